@@ -1,0 +1,37 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>Something visible on a canvas: a picture, a text.</summary>
+public abstract class Graphic : Component
+{
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Opacity apart from the colour, as cross-fades change it.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Touches on its rectangle end here instead of reaching what lies below.</summary>
+    public bool TakesTouches { get; set; } = true;
+
+    /// <summary>
+    /// Paints the view. The canvas is in units of the view, with (0, 0) at its upper left corner and y downwards;
+    /// <paramref name="opacity"/> is that of the groups above, <see cref="Alpha"/> included.
+    /// </summary>
+    public abstract void Paint(SKCanvas canvas, Vector2 size, float opacity);
+
+    /// <summary>Whether a point of the rectangle, from its lower left corner, counts as the graphic.</summary>
+    public virtual bool IsHit(Vector2 point) => true;
+}
+
+/// <summary>Opacity and touch for an object and everything below it.</summary>
+public sealed class CanvasGroup : Component
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Controls below can be used.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Graphics below take touches; otherwise touches go through them.</summary>
+    public bool TakesTouches { get; set; } = true;
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>A clock that only moves when it is told to.</summary>
+public sealed class ManualClock : Clock
+{
+    DateTime utcNow = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+    TimeSpan monotonic;
+
+    public override DateTime UtcNow => utcNow;
+    public override TimeSpan Monotonic => monotonic;
+    public override TimeZoneInfo Zone => TimeZoneInfo.Utc;
+
+    public void Advance(TimeSpan time)
+    {
+        utcNow += time;
+        monotonic += time;
+    }
+
+    /// <summary>Sets the date, as a player may; the monotonic time does not notice.</summary>
+    public void SetDate(DateTime utc) => utcNow = utc;
+}
+
+/// <summary>Runs the game without a window: for tests, for pictures of screens, for measuring.</summary>
+public sealed class HeadlessHost : IDisposable
+{
+    public HeadlessHost(int width = 1280, int height = 720)
+    {
+        Loop.Reset();
+        Time.Clock = Clock;
+        Device.Platform = new Platform();
+        Screen.Resize(width, height);
+    }
+
+    public ManualClock Clock { get; } = new();
+
+    public void Dispose() => Loop.Reset();
+
+    /// <summary>Lets so many seconds pass; one step if nothing is said.</summary>
+    public void Step(double seconds = Time.Step)
+    {
+        for (var steps = Math.Max(1, Math.Round(seconds * 60)); steps > 0; steps--)
+        {
+            Clock.Advance(TimeSpan.FromSeconds(1) / 60);
+            Loop.Step();
+        }
+    }
+
+    public void Open(string scene)
+    {
+        Scenes.Load(scene);
+        Step();
+        Step();
+    }
+
+    public void Press(Vector2 position)
+    {
+        Input.PostMouseMove(position);
+        Input.PostMouseButton(MouseButton.Left, down: true);
+        Step();
+    }
+
+    public void MoveTo(Vector2 position)
+    {
+        Input.PostMouseMove(position);
+        Step();
+    }
+
+    public void Release()
+    {
+        Input.PostMouseButton(MouseButton.Left, down: false);
+        Step();
+    }
+
+    public void Tap(Vector2 position)
+    {
+        Press(position);
+        Release();
+    }
+
+    /// <summary>Taps the middle of an object, by its name or path.</summary>
+    public void Tap(string path) => Tap(CenterOf(Scenes.Find(path) ?? throw new ArgumentException($"There is no active '{path}'.")));
+
+    public void Drag(Vector2 from, Vector2 to, int steps = 6)
+    {
+        Press(from);
+        for (var i = 1; i <= steps; i++) MoveTo(Vector2.Lerp(from, to, i / (float)steps));
+        Release();
+    }
+
+    public void Push(Key key)
+    {
+        Input.PostKey(key, down: true);
+        Step();
+        Input.PostKey(key, down: false);
+        Step();
+    }
+
+    public void Type(string text)
+    {
+        Input.PostText(text);
+        Step();
+    }
+
+    public void TurnWheel(float notches)
+    {
+        Input.PostWheel(new Vector2(0, notches));
+        Step();
+    }
+
+    /// <summary>The screen as it looks now.</summary>
+    public SKBitmap Picture()
+    {
+        var bitmap = new SKBitmap(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        Layouts.Update();
+        Painter.Paint(canvas);
+        return bitmap;
+    }
+
+    public static Vector2 CenterOf(Node view)
+    {
+        var center = Vector3.Transform(new Vector3(view.Box.Rect.Center, 0), view.ToWorld);
+        return new Vector2(center.X, center.Y);
+    }
+}

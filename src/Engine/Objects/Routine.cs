@@ -1,0 +1,169 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// A sequence of steps that runs on the main thread and may wait between them. It yields null (go on in the next frame), a
+/// <see cref="Wait"/>, another routine or iterator (go on when it has ended) or a background task.
+/// </summary>
+public sealed class Routine
+{
+    // An iterator that yields an iterator waits for it: the innermost one runs.
+    readonly Stack<IEnumerator> steps = new(1);
+    object? waitingFor;
+    double due;
+    int since;
+
+    internal Routine(string name, IEnumerator first)
+    {
+        Name = name;
+        steps.Push(first);
+    }
+
+    public string Name { get; }
+
+    public bool IsRunning => steps.Count > 0;
+
+    public void Stop() => steps.Clear();
+
+    /// <summary>Goes on if what it waits for has come.</summary>
+    internal void Resume(bool endOfFrame)
+    {
+        if (IsReady(endOfFrame)) Advance();
+    }
+
+    internal void Advance()
+    {
+        try
+        {
+            while (steps.TryPeek(out var current))
+            {
+                waitingFor = null;
+                if (current.MoveNext())
+                {
+                    if (!steps.Contains(current)) return; // it stopped itself
+                    if (current.Current is IEnumerator inner)
+                    {
+                        steps.Push(inner);
+                        continue;
+                    }
+                    WaitFor(current.Current);
+                    return;
+                }
+                if (steps.TryPeek(out var top) && top == current) steps.Pop();
+            }
+        }
+        catch (Exception error)
+        {
+            Stop();
+            Log.Error(error, $"routine {Name}");
+        }
+    }
+
+    void WaitFor(object? awaited)
+    {
+        waitingFor = awaited is null or Wait or Routine or Task ? awaited : throw new InvalidOperationException($"cannot wait for {awaited}");
+        since = Time.Frame;
+        if (awaited is Wait wait) due = Time.SinceStart + wait.Duration;
+    }
+
+    bool IsReady(bool endOfFrame) => waitingFor switch
+    {
+        Wait { AtEndOfFrame: true } => endOfFrame,
+        _ when endOfFrame || since == Time.Frame => false,
+        // Half a step of tolerance: n seconds are the same number of frames wherever they begin.
+        Wait { Condition: null } => Time.SinceStart >= due - Time.Step / 2,
+        Wait wait => wait.Condition!(),
+        Routine other => !other.IsRunning,
+        Task task => task.IsCompleted,
+        _ => true,
+    };
+}
+
+/// <summary>What a routine can wait for besides the next frame.</summary>
+public sealed class Wait
+{
+    Wait() { }
+
+    internal float Duration { get; private init; }
+    internal bool AtEndOfFrame { get; private init; }
+    internal Func<bool>? Condition { get; private init; }
+
+    /// <summary>After the frame has been drawn.</summary>
+    public static Wait EndOfFrame { get; } = new() { AtEndOfFrame = true };
+
+    /// <summary>Seconds of game time; 0 is the next frame.</summary>
+    public static Wait Seconds(float seconds) => new() { Duration = seconds };
+
+    /// <summary>Asked once a frame.</summary>
+    public static Wait Until(Func<bool> condition) => new() { Condition = condition };
+}
+
+public abstract partial class Component
+{
+    List<Routine>? routines;
+
+    /// <summary>
+    /// Runs the first step at once and the others in later frames, until the iterator ends or this component goes away.
+    /// The routine is named after the method that made the iterator.
+    /// </summary>
+    public Routine StartRoutine(IEnumerator steps, [CallerArgumentExpression(nameof(steps))] string call = "")
+    {
+        var routine = new Routine(MethodName(call), steps);
+        (routines ??= []).RemoveAll(static r => !r.IsRunning);
+        routines.Add(routine);
+        routine.Advance();
+        if (routine.IsRunning) Loop.Routines.Add(routine);
+        return routine;
+    }
+
+    /// <summary>Stops all routines and timers of this name.</summary>
+    public void StopRoutine(string name)
+    {
+        foreach (var routine in routines ?? [])
+            if (routine.Name == name) routine.Stop();
+    }
+
+    public void StopRoutines()
+    {
+        foreach (var routine in routines ?? []) routine.Stop();
+        routines = null;
+    }
+
+    public bool IsRunning(string name) => routines?.Exists(r => r.IsRunning && r.Name == name) ?? false;
+
+    /// <summary>Calls <paramref name="action"/> again and again: first after a delay (0 is the next frame), then every period.</summary>
+    public Routine Repeat(Action action, float delay, float period, [CallerArgumentExpression(nameof(action))] string name = "")
+    {
+        return StartRoutine(Calls(), name);
+
+        IEnumerator Calls()
+        {
+            for (var wait = Wait.Seconds(delay); ; wait = Wait.Seconds(period))
+            {
+                yield return wait;
+                Guard(_ => action());
+            }
+        }
+    }
+
+    public Routine After(float delay, Action action)
+    {
+        return StartRoutine(Call(), nameof(After));
+
+        IEnumerator Call()
+        {
+            yield return Wait.Seconds(delay);
+            action();
+        }
+    }
+
+    /// <summary>"UIKit.FadeIn(view, 0.25f)" is the routine FadeIn.</summary>
+    static string MethodName(string call)
+    {
+        var end = call.IndexOf('(');
+        if (end < 0) end = call.Length;
+        return call[(call.LastIndexOf('.', end - 1) + 1)..end];
+    }
+}

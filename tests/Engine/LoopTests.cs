@@ -1,0 +1,222 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class LoopTests : IDisposable
+{
+    static readonly List<string> seen = [];
+    readonly HeadlessHost host = new();
+
+    public LoopTests() => seen.Clear();
+
+    public void Dispose() => host.Dispose();
+
+    sealed class Witness : Component
+    {
+        public string Field = "unset";
+        protected override void OnCreate() => seen.Add("create " + Node.Name);
+        protected override void OnEnable() => seen.Add("enable " + Node.Name);
+        protected override void OnStart() => seen.Add("start " + Node.Name + " " + Field);
+        protected override void OnFrame() => seen.Add("frame " + Node.Name);
+        protected override void OnLateFrame() => seen.Add("late " + Node.Name);
+        protected override void OnDisable() => seen.Add("disable " + Node.Name);
+        protected override void OnDestroy() => seen.Add("destroy " + Node.Name);
+    }
+
+    sealed class Plain : Component;
+
+    sealed class Broken : Component
+    {
+        protected override void OnFrame() => throw new InvalidOperationException("oh");
+    }
+
+    [Fact]
+    public void A_component_goes_through_its_life_in_order()
+    {
+        var node = new Node("a");
+        node.Add<Witness>().Field = "set";
+        host.Step();
+        node.Active = false;
+        host.Step();
+        node.Active = true;
+        node.Destroy();
+        Assert.Same(node, Scenes.Find("a"));
+        host.Step();
+
+        Assert.Null(Scenes.Find("a"));
+        Assert.False(node.Exists());
+        Assert.Equal(["create a", "enable a", "start a set", "frame a", "late a", "disable a", "enable a", "frame a", "late a", "disable a", "destroy a"], seen);
+    }
+
+    [Fact]
+    public void A_failing_component_does_not_stop_the_frame()
+    {
+        var errors = new List<string>();
+        void Listen(LogLevel level, string text) => errors.Add(text);
+        Log.Written += Listen;
+        new Node("bad").Add<Broken>();
+        new Node("good").Add<Witness>();
+        host.Step();
+        Log.Written -= Listen;
+
+        Assert.Contains("frame good", seen);
+        Assert.Contains("'bad'", Assert.Single(errors));
+    }
+
+    [Fact]
+    public void Routines_wait_for_what_they_yield()
+    {
+        var owner = new Node("owner").Add<Plain>();
+        var open = false;
+        var work = new TaskCompletionSource();
+        owner.StartRoutine(Steps());
+        Assert.Equal(["begun"], seen);
+
+        for (var frame = 1; frame <= 12; frame++)
+        {
+            seen.Add(frame.ToString());
+            if (frame == 9) open = true;
+            if (frame == 11) work.SetResult();
+            host.Step();
+        }
+        Assert.Equal(["begun", "1", "next frame", "2", "3", "4", "5", "6", "0.1 s", "inner", "7", "after inner", "end of frame", "8", "9", "open", "10", "11", "worked", "12"],
+            seen);
+
+        IEnumerator Steps()
+        {
+            seen.Add("begun");
+            yield return null;
+            seen.Add("next frame");
+            yield return Wait.Seconds(5 / 60f);
+            seen.Add("0.1 s");
+            yield return Inner();
+            seen.Add("after inner");
+            yield return Wait.EndOfFrame;
+            seen.Add("end of frame");
+            yield return Wait.Until(() => open);
+            seen.Add("open");
+            yield return work.Task;
+            seen.Add("worked");
+        }
+
+        IEnumerator Inner()
+        {
+            seen.Add("inner");
+            yield return null;
+        }
+    }
+
+    [Fact]
+    public void Routines_and_timers_end_by_name_with_their_owner_or_by_their_own_fault()
+    {
+        var owner = new Node("owner").Add<Plain>();
+        owner.StartRoutine(Forever());
+        owner.StartRoutine(Forever());
+        owner.StartRoutine(Failing());
+        Assert.True(owner.IsRunning(nameof(Forever)));
+        Assert.False(owner.IsRunning(nameof(Failing)));
+        owner.StopRoutine(nameof(Forever));
+        Assert.False(owner.IsRunning(nameof(Forever)));
+
+        owner.Repeat(Tick, delay: 0, period: 2);
+        Assert.Empty(seen);
+        host.Step(6);
+        Assert.Equal(["tick", "tick", "tick"], seen);
+        owner.Node.Destroy();
+        host.Step(6);
+        Assert.Equal(3, seen.Count);
+
+        void Tick()
+        {
+            seen.Add("tick");
+            throw new InvalidOperationException("a timer survives this");
+        }
+
+        IEnumerator Forever()
+        {
+            while (true) yield return null;
+        }
+
+        IEnumerator Failing()
+        {
+            yield return Array.Empty<int>().First();
+        }
+    }
+
+    sealed class Pair : Scene
+    {
+        public override void Build()
+        {
+            new Node("first").Add<Witness>();
+            new Node("second").Add<Witness>();
+        }
+    }
+
+    [Fact]
+    public void A_scene_changes_at_the_end_of_the_frame_and_keeps_what_survives()
+    {
+        Scenes.Add("Pair", () => new Pair());
+        new Node("old");
+        new Node("kept") { SurvivesSceneChanges = true };
+        Scenes.Load("Pair");
+        Assert.NotNull(Scenes.Find("old"));
+        host.Step();
+        Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
+        host.Step();
+        Assert.Equal(["create first", "enable first", "create second", "enable second", "start first unset", "start second unset"], seen[..6]);
+    }
+
+    [Fact]
+    public void Paths_lead_through_active_objects_only()
+    {
+        var canvas = new Node("Canvas");
+        var hidden = new Node("SafeArea", canvas) { Active = false };
+        new Node("button", hidden);
+        var shown = new Node("SafeArea", canvas);
+        var button = new Node("button", shown);
+
+        Assert.Same(button, Scenes.Find("Canvas/SafeArea/button"));
+        Assert.Same(button, Scenes.Find("button"));
+        Assert.Null(Scenes.Find("Canvas/button"));
+        Assert.Same(hidden.Children[0], canvas.Find("button"));
+    }
+
+    [Fact]
+    public void Rectangles_follow_their_anchors_and_canvases_the_screen()
+    {
+        var canvas = new Node("Canvas").Add<Canvas>();
+        Assert.Equal(new Vector2(720, 405), canvas.Node.Box.Size);
+        var view = Node.View("view", canvas.Node);
+        view.Box.PlaceFromTopLeft(10, 20, 100, 50);
+        Assert.Equal(new Rect(10, 405 - 70, 100, 50), view.Box.InParent);
+        var inner = Node.View("inner", view);
+        inner.Box.Fill();
+        Assert.Equal(new Vector2(100, 50), inner.Box.Size);
+        view.Box.SizeDelta = new Vector2(200, 50);
+        Assert.Equal(new Vector2(200, 50), inner.Box.Size);
+
+        // On a canvas the world is measured in pixels.
+        Near(new Vector3(10, 405 - 20, 0) * 1280 / 720, view.Position);
+        Screen.Resize(1920, 1080);
+        Near(new Vector3(10, 405 - 20, 0) * 1920 / 720, view.Position);
+
+        inner.SetParent(canvas.Node, keepPlace: true);
+        Near(new Vector3(110, 405 - 45, 0) * 1920 / 720, inner.Position);
+        view.Box.PlaceFromBottomLeft(10, 20, 100, 50);
+        Assert.Equal(new Rect(10, 20, 100, 50), view.Box.InParent);
+    }
+
+    [Theory]
+    [InlineData(0, 100, 0)]
+    [InlineData(350, 20, 45)]
+    [InlineData(30, 270, 180)]
+    public void Angles_survive_the_way_there_and_back(float x, float y, float z)
+    {
+        var node = new Node("turned", new Node("parent") { LocalAngles = new Vector3(10, 20, 30) }) { WorldAngles = new Vector3(x, y, z) };
+        Near(new Vector3(x, y, z), node.WorldAngles);
+    }
+
+    static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"expected {expected}, got {actual}");
+}

@@ -1,0 +1,2 @@
+// The engine is one running game in one process: tests take turns.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
