@@ -123,7 +123,7 @@ public sealed class LoopTests : IDisposable
         Assert.Empty(seen);
         host.Step(6);
         Assert.Equal(["tick", "tick", "tick"], seen);
-        owner.Node.Destroy();
+        owner.Node.DestroyNow();
         host.Step(6);
         Assert.Equal(3, seen.Count);
 
