@@ -6,10 +6,30 @@ namespace Verdanova.Engine;
 /// <summary>Something visible on a canvas: a picture, a text.</summary>
 public abstract class Graphic : Component
 {
+    float fadeFrom = 1, fadeTo = 1;
+    double fadeStart, fadeEnd;
+
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Opacity apart from the colour, as cross-fades change it.</summary>
-    public float Alpha { get; set; } = 1;
+    public float Alpha
+    {
+        get
+        {
+            if (Time.SinceStart >= fadeEnd) return fadeTo;
+            return float.Lerp(fadeFrom, fadeTo, (float)((Time.SinceStart - fadeStart) / (fadeEnd - fadeStart)));
+        }
+        set => FadeTo(value, 0);
+    }
+
+    /// <summary>Changes <see cref="Alpha"/> evenly over so many seconds.</summary>
+    public void FadeTo(float alpha, float seconds)
+    {
+        fadeFrom = Alpha;
+        fadeTo = alpha;
+        fadeStart = Time.SinceStart;
+        fadeEnd = fadeStart + seconds;
+    }
 
     /// <summary>Touches on its rectangle end here instead of reaching what lies below.</summary>
     public bool TakesTouches { get; set; } = true;

@@ -1,0 +1,75 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>How an image fills its view with its sprite.</summary>
+public enum ImageStyle
+{
+    /// <summary>Stretched over the view.</summary>
+    Simple,
+
+    /// <summary>Stretched, but the sprite's <see cref="Sprite.Borders"/> keep their width.</summary>
+    Sliced,
+
+    /// <summary>Repeated from the upper left corner at the sprite's own size.</summary>
+    Tiled,
+
+    /// <summary>Shown in part: <see cref="Image.FillAmount"/> towards <see cref="Image.FillDirection"/>.</summary>
+    Filled,
+}
+
+/// <summary>Where a filled image grows to: along a line, or around its middle from the top.</summary>
+public enum FillDirection { Right, Left, Up, Down, Clockwise, Counterclockwise }
+
+/// <summary>A sprite, or a plain rectangle where there is none, in the colour of the image.</summary>
+public class Image : Graphic, ILayoutElement
+{
+    Sprite? sprite;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value) return;
+            sprite = value;
+            Node.MarkLayout();
+        }
+    }
+
+    public ImageStyle Style { get; set; }
+    public FillDirection FillDirection { get; set; }
+
+    /// <summary>From 0 (nothing) to 1 (all).</summary>
+    public float FillAmount { get; set; } = 1;
+
+    /// <summary>The sprite keeps its shape, in the middle of the view.</summary>
+    public bool KeepsAspect { get; set; }
+
+    /// <summary>The radii that the corners of the view are cut off with.</summary>
+    public Corners Corners { get; set; }
+
+    /// <summary>Where the sprite is less opaque than this, touches go through.</summary>
+    public float AlphaThreshold { get; set; }
+
+    /// <summary>Draws the view through a shader instead.</summary>
+    public Material? Material { get; set; }
+
+    public float PreferredWidth => sprite?.Size.X ?? -1;
+    public float PreferredHeight => sprite?.Size.Y ?? -1;
+
+    /// <summary>Gives the view the size of the sprite.</summary>
+    public void SetNaturalSize()
+    {
+        if (sprite == null) return;
+        Node.Box.AnchorMax = Node.Box.AnchorMin;
+        Node.Box.SizeDelta = sprite.Size;
+    }
+
+    public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
+    {
+        using var paint = new SKPaint { IsAntialias = true, ColorF = Color.WithAlpha(Color.A * opacity) };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+}
