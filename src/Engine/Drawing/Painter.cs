@@ -6,15 +6,17 @@ namespace Verdanova.Engine;
 /// <summary>Draws the whole picture: the stage, then the canvases in the order of their objects.</summary>
 public static class Painter
 {
+    /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
     public static void Paint(SKCanvas canvas)
     {
+        var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
         foreach (var root in Scenes.RootList)
-            if (root.IsActive && root.Get<Canvas>() != null) Paint(canvas, root, 1);
-        canvas.ResetMatrix();
+            if (root.IsActive && root.Get<Canvas>() != null) Paint(canvas, root, 1, corner);
+        canvas.SetMatrix(corner);
     }
 
-    static void Paint(SKCanvas canvas, Node node, float opacity)
+    static void Paint(SKCanvas canvas, Node node, float opacity, SKMatrix corner)
     {
         if (!node.IsActive || !node.HasBox) return;
         if (node.Get<CanvasGroup>() is { } group) opacity *= group.Alpha;
@@ -22,10 +24,10 @@ public static class Painter
         foreach (var component in node.Components)
             if (component is Graphic { IsWorking: true } graphic)
             {
-                canvas.SetMatrix(ToPixels(node));
+                canvas.SetMatrix(corner.PreConcat(ToPixels(node)));
                 graphic.Paint(canvas, node.Box.Size, opacity * graphic.Alpha);
             }
-        foreach (var child in node.Children) Paint(canvas, child, opacity);
+        foreach (var child in node.Children) Paint(canvas, child, opacity, corner);
     }
 
     /// <summary>From a view's own units, y downwards from its upper left corner, to pixels of the picture, y downwards.</summary>
