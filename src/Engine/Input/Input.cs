@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Verdanova.Engine;
 
@@ -6,8 +7,11 @@ public enum MouseButton { Left, Right, Middle }
 
 public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
 
-/// <summary>A finger on the screen.</summary>
-public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, Vector2 Delta);
+/// <summary>A finger on the screen. It is listed once more in the step in which it leaves.</summary>
+public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, Vector2 Delta)
+{
+    public bool IsDown => Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
+}
 
 /// <summary>The keys that the game knows by name; what is typed arrives as text.</summary>
 public enum Key
@@ -20,24 +24,89 @@ public enum Key
 }
 
 /// <summary>
+/// A key going down, or repeating while it is held, or a piece of typed text (then the key is none). Control is also the
+/// Command key, where there is one.
+/// </summary>
+public readonly record struct Stroke(Key Key, string Text, bool Shift, bool Control, bool Alt);
+
+/// <summary>
 /// What the player's hands do in this step. Positions are pixels of the picture from its lower left corner. The window posts
 /// what happens as it happens; a step sees what has come since the last one.
 /// </summary>
-public static class Input
+public static partial class Input
 {
+    static readonly Switches buttons = new(3), keys = new(Enum.GetValues<Key>().Length);
+    static readonly List<Touch> touches = [];
+    static readonly List<Stroke> strokes = [];
+
+    /// <summary>Where the mouse is, or the first finger if one has touched since the mouse last moved.</summary>
     public static Vector2 MousePosition { get; private set; }
 
-    public static void PostMouseMove(Vector2 position) => MousePosition = position;
-    public static void PostMouseButton(MouseButton button, bool down) { }
-    public static void PostWheel(Vector2 notches) { }
-    public static void PostKey(Key key, bool down) { }
-    public static void PostText(string text) { }
+    /// <summary>Notches since the last step: y grows away from the player, x to the right.</summary>
+    public static Vector2 Wheel { get; private set; }
 
-    /// <summary>The text that an input method is still composing.</summary>
-    public static void PostComposition(string text, int caret) { }
+    /// <summary>The fingers, in the order in which they came down.</summary>
+    public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(touches);
 
-    public static void PostTouch(int id, TouchPhase phase, Vector2 position) { }
+    /// <summary>Keys and typed text in the order in which they came.</summary>
+    public static ReadOnlySpan<Stroke> Strokes => CollectionsMarshal.AsSpan(strokes);
 
-    internal static void BeginStep() { }
-    internal static void Reset() { }
+    /// <summary>The text that an input method is still composing, and the caret in it.</summary>
+    public static (string Text, int Caret) Composition { get; private set; } = ("", 0);
+
+    /// <summary>Without it, fingers that come down while another one is there do not count.</summary>
+    public static bool MultiTouch { get; set; } = true;
+
+    /// <summary>A mouse hovers, a finger does not.</summary>
+    internal static bool IsHovering { get; private set; }
+
+    public static bool IsHeld(MouseButton button) => buttons.IsOn((int)button);
+    public static bool WasPressed(MouseButton button) => buttons.WentOn((int)button);
+    public static bool WasReleased(MouseButton button) => buttons.WentOff((int)button);
+
+    public static bool IsHeld(Key key) => keys.IsOn((int)key);
+    public static bool WasPressed(Key key) => keys.WentOn((int)key);
+    public static bool WasReleased(Key key) => keys.WentOff((int)key);
+
+    /// <summary>Whoever has answered a key keeps it from everybody else until it is pressed anew.</summary>
+    public static void Consume(Key key) => keys.Mute((int)key);
+
+    /// <summary>Things that are on or off and change at most once a step, so that no change is missed.</summary>
+    sealed class Switches(int count)
+    {
+        readonly bool[] on = new bool[count], changed = new bool[count], muted = new bool[count];
+
+        public bool HaveChanged { get; private set; }
+
+        public bool IsOn(int i) => on[i] && !muted[i];
+        public bool WentOn(int i) => changed[i] && on[i] && !muted[i];
+        public bool WentOff(int i) => changed[i] && !on[i] && !muted[i];
+
+        /// <summary>False when the change has to wait for the next step.</summary>
+        public bool TrySet(int i, bool value)
+        {
+            if (on[i] == value) return true;
+            if (changed[i]) return false;
+            on[i] = value;
+            changed[i] = HaveChanged = true;
+            if (value) muted[i] = false;
+            return true;
+        }
+
+        public void Mute(int i) => muted[i] = true;
+
+        public void BeginStep()
+        {
+            if (HaveChanged) Array.Clear(changed);
+            HaveChanged = false;
+        }
+
+        public void Reset()
+        {
+            Array.Clear(on);
+            Array.Clear(muted);
+            HaveChanged = true;
+            BeginStep();
+        }
+    }
 }

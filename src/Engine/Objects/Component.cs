@@ -84,11 +84,13 @@ public abstract partial class Component
     internal void Quit() => Guard(static c => c.OnQuit());
 
     /// <summary>One failing component must not take the frame with it.</summary>
-    internal void Guard(Action<Component> step)
+    internal void Guard(Action<Component> step) => Guard(static (component, step) => step(component), step);
+
+    internal void Guard<T>(Action<Component, T> step, T argument)
     {
         try
         {
-            step(this);
+            step(this, argument);
         }
         catch (Exception error)
         {

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Verdanova.Engine;
+
+public static partial class Input
+{
+    enum Kind { MouseMove, MouseButton, Wheel, Key, Text, Composition, Touch }
+
+    readonly record struct Event(Kind Kind, int Id = 0, int State = 0, Vector2 Position = default, string Text = "");
+
+    static readonly Queue<Event> events = new();
+
+    public static void PostMouseMove(Vector2 position) => events.Enqueue(new(Kind.MouseMove, Position: position));
+    public static void PostMouseButton(MouseButton button, bool down) => events.Enqueue(new(Kind.MouseButton, (int)button, down ? 1 : 0));
+    public static void PostWheel(Vector2 notches) => events.Enqueue(new(Kind.Wheel, Position: notches));
+
+    /// <summary>A key that is posted as down while it is down repeats.</summary>
+    public static void PostKey(Key key, bool down) => events.Enqueue(new(Kind.Key, (int)key, down ? 1 : 0));
+
+    public static void PostText(string text) => events.Enqueue(new(Kind.Text, Text: text));
+
+    /// <summary>The text that an input method is still composing; empty when it is done.</summary>
+    public static void PostComposition(string text, int caret) => events.Enqueue(new(Kind.Composition, State: caret, Text: text));
+
+    public static void PostTouch(int id, TouchPhase phase, Vector2 position) => events.Enqueue(new(Kind.Touch, id, (int)phase, position));
+
+    internal static void BeginStep()
+    {
+        buttons.BeginStep();
+        keys.BeginStep();
+        strokes.Clear();
+        Wheel = Vector2.Zero;
+        touches.RemoveAll(static t => !t.IsDown);
+        for (var i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Phase = i == 0 || MultiTouch ? TouchPhase.Stationary : TouchPhase.Canceled, Delta = Vector2.Zero };
+
+        // What would hide an earlier event of this step waits for the next one, and so does all that came after it.
+        while (events.TryPeek(out var next) && TryApply(next)) events.Dequeue();
+    }
+
+    internal static void Reset()
+    {
+        events.Clear();
+        buttons.Reset();
+        keys.Reset();
+        touches.Clear();
+        strokes.Clear();
+        Wheel = MousePosition = Vector2.Zero;
+        Composition = ("", 0);
+        IsHovering = false;
+        MultiTouch = true;
+    }
+
+    static bool TryApply(in Event e)
+    {
+        switch (e.Kind)
+        {
+            // Some systems repeat a finger's doings as a mouse's.
+            case Kind.MouseMove or Kind.MouseButton when touches.Count > 0 && !buttons.IsOn((int)MouseButton.Left):
+                return true;
+            case Kind.MouseMove:
+                if (buttons.HaveChanged) return false; // a press is where the mouse was then
+                MousePosition = e.Position;
+                IsHovering = true;
+                return true;
+            case Kind.MouseButton:
+                return buttons.TrySet(e.Id, e.State != 0);
+            case Kind.Wheel:
+                Wheel += e.Position;
+                return true;
+            case Kind.Key:
+                if (!keys.TrySet(e.Id, e.State != 0)) return false;
+                if (e.State != 0) AddStroke((Key)e.Id, "");
+                return true;
+            case Kind.Text:
+                AddStroke(Key.None, e.Text);
+                return true;
+            case Kind.Composition:
+                Composition = (e.Text, e.State);
+                return true;
+            default:
+                return TryTouch(e.Id, (TouchPhase)e.State, e.Position);
+        }
+    }
+
+    static void AddStroke(Key key, string text) =>
+        strokes.Add(new(key, text, IsHeld(Key.Shift), IsHeld(Key.Control) || IsHeld(Key.Command), IsHeld(Key.Alt)));
+
+    static bool TryTouch(int id, TouchPhase phase, Vector2 position)
+    {
+        var i = 0;
+        while (i < touches.Count && touches[i].Id != id) i++;
+        if (i == touches.Count)
+        {
+            if (phase != TouchPhase.Began) return true;
+            if (i > 0 && !MultiTouch) return touches[0].IsDown;
+            touches.Add(new(id, phase, position, Vector2.Zero));
+        }
+        else
+        {
+            var last = touches[i];
+            if (last.Phase != TouchPhase.Stationary && (last.Phase, phase) != (TouchPhase.Moved, TouchPhase.Moved)) return false;
+            touches[i] = new(id, phase, position, last.Delta + position - last.Position);
+        }
+        if (i == 0) MousePosition = position;
+        IsHovering = false;
+        return true;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Verdanova.Engine;
+
+public static partial class Pointer
+{
+    /// <summary>One finger, or the mouse with its left button.</summary>
+    sealed class Press
+    {
+        // A hand is never quite still: inches that it may move in a tap, and what makes two taps a double one.
+        const float MouseSlack = 0.06f, FingerSlack = 0.1f, TapDistance = 0.15f, TapPause = 0.4f;
+
+        // Whom the press may be for, found when it begins.
+        readonly List<Component> pressed = [], dragged = [], tapped = [], released = [];
+        double since = double.NegativeInfinity;
+
+        public PointerEvent Event { get; } = new();
+        public bool IsDown { get; private set; }
+        public int? Finger { get; set; }
+
+        public void MoveTo(Vector2 position)
+        {
+            Event.Delta = position - Event.Position;
+            Event.Position = position;
+            if (!IsDown) return;
+            for (var i = dragged.Count - 1; i >= 0; i--)
+                if (!dragged[i].IsWorking) StopDrag(i);
+
+            var begins = !Event.IsDrag && dragged.Count > 0 && HasMoved(Event.IsFinger ? FingerSlack : MouseSlack);
+            Event.IsDrag |= begins;
+            // A drag ends the press of everything but the object that is dragged.
+            for (var i = pressed.Count - 1; i >= 0; i--)
+                if (!pressed[i].IsWorking || begins && pressed[i].Node != dragged[0].Node) StopPress(i);
+            if (begins) Tell(dragged, Event, static (c, e) => ((ITakesDrag)c).DragBegan(e));
+            if (Event.IsDrag && Event.Delta != Vector2.Zero) Tell(dragged, Event, static (c, e) => ((ITakesDrag)c).Dragged(e));
+        }
+
+        public void Begin(Graphic? target)
+        {
+            var follows = Time.SinceStart - since < TapPause && !HasMoved(TapDistance);
+            since = Time.SinceStart;
+            IsDown = true;
+            Event.Taps = follows ? Event.Taps + 1 : 1;
+            Event.IsFinger = Finger != null;
+            Event.Delta = Vector2.Zero;
+            Event.IsDrag = false;
+            Event.PressPosition = Event.Position;
+            Event.Target = target;
+            Gather<ITakesPress>(target?.Node, pressed);
+            Gather<ITakesDrag>(target?.Node, dragged);
+            Gather<ITakesTap>(target?.Node, tapped);
+            Tell(pressed, Event, static (c, e) => ((ITakesPress)c).PointerDown(e));
+        }
+
+        public void End(bool mayTap = true)
+        {
+            if (!IsDown) return;
+            IsDown = false;
+            while (pressed.Count > 0) StopPress(pressed.Count - 1);
+            while (dragged.Count > 0) StopDrag(dragged.Count - 1);
+            if (!mayTap || Event.IsDrag || tapped.Count == 0) return;
+
+            // The tap counts when it ends where it began, with nothing new in between.
+            var end = Gather<ITakesTap>(TopmostAt(Event.Position)?.Node, released);
+            foreach (var component in tapped)
+                if (component.IsWorking && component.Node == end) Tell(component, Event, static (c, e) => ((ITakesTap)c).Tapped(e));
+        }
+
+        public void Forget()
+        {
+            IsDown = false;
+            since = double.NegativeInfinity;
+            pressed.Clear();
+            dragged.Clear();
+            tapped.Clear();
+        }
+
+        void StopPress(int i)
+        {
+            var component = pressed[i];
+            pressed.RemoveAt(i);
+            Tell(component, Event, static (c, e) => ((ITakesPress)c).PointerUp(e));
+        }
+
+        void StopDrag(int i)
+        {
+            var component = dragged[i];
+            dragged.RemoveAt(i);
+            if (Event.IsDrag) Tell(component, Event, static (c, e) => ((ITakesDrag)c).DragEnded(e));
+        }
+
+        bool HasMoved(float inches) => Vector2.Distance(Event.Position, Event.PressPosition) > inches * Screen.Dpi;
+    }
+}
