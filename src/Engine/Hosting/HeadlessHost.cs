@@ -90,11 +90,21 @@ public sealed class HeadlessHost : IDisposable
         Release();
     }
 
-    public void Push(Key key)
+    /// <summary>A finger comes down, moves or leaves.</summary>
+    public void Touch(int finger, TouchPhase phase, Vector2 position)
     {
+        Input.PostTouch(finger, phase, position);
+        Step();
+    }
+
+    /// <summary>Presses and releases a key while others, such as Shift, are held.</summary>
+    public void Push(Key key, params ReadOnlySpan<Key> with)
+    {
+        foreach (var held in with) Input.PostKey(held, down: true);
         Input.PostKey(key, down: true);
         Step();
         Input.PostKey(key, down: false);
+        foreach (var held in with) Input.PostKey(held, down: false);
         Step();
     }
 

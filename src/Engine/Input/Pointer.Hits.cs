@@ -44,7 +44,8 @@ public static partial class Pointer
     static bool Find(Node node, Vector2 point, List<Graphic> found, bool all)
     {
         if (!node.IsActive || !node.HasBox || node.Get<CanvasGroup>() is { IsWorking: true, TakesTouches: false }) return false;
-        for (var i = node.Children.Count - 1; i >= 0; i--)
+        var firstShown = node.Get<Clip>() is { IsWorking: true } clip && !clip.Shows(point) ? node.Children.Count : 0;
+        for (var i = node.Children.Count - 1; i >= firstShown; i--)
             if (Find(node.Children[i], point, found, all)) return true;
         for (var i = node.Components.Count - 1; i >= 0; i--)
             if (node.Components[i] is Graphic { IsWorking: true, TakesTouches: true } graphic && IsHit(graphic, point))

@@ -27,7 +27,11 @@ public static partial class Pointer
                 if (!dragged[i].IsWorking) StopDrag(i);
 
             var begins = !Event.IsDrag && dragged.Count > 0 && HasMoved(Event.IsFinger ? FingerSlack : MouseSlack);
-            Event.IsDrag |= begins;
+            if (begins)
+            {
+                Event.IsDrag = true;
+                since = double.NegativeInfinity;
+            }
             // A drag ends the press of everything but the object that is dragged.
             for (var i = pressed.Count - 1; i >= 0; i--)
                 if (!pressed[i].IsWorking || begins && pressed[i].Node != dragged[0].Node) StopPress(i);
