@@ -2,10 +2,30 @@ namespace Verdanova.Engine;
 
 public enum LogLevel { Debug, Info, Warning, Error }
 
-/// <summary>What the game says about itself. Whoever wants to read it (the console, a file, a test) listens.</summary>
+public readonly record struct LogLine(DateTime Time, LogLevel Level, string Text)
+{
+    public override string ToString() => $"{Time:yyyy-MM-dd HH:mm:ss.fff} {Level}: {Text}";
+}
+
+/// <summary>
+/// What the game says about itself, from any thread. Whoever wants to read it (the console, a file, a test) listens; the
+/// last lines are kept for reports.
+/// </summary>
 public static class Log
 {
+    const int Kept = 500;
+    static readonly Queue<LogLine> recent = new(Kept);
+    [ThreadStatic] static bool isTelling;
+
     public static event Action<LogLevel, string>? Written;
+
+    public static LogLine[] Recent
+    {
+        get
+        {
+            lock (recent) return [.. recent];
+        }
+    }
 
     public static void Debug(string text) => Write(LogLevel.Debug, text);
     public static void Info(string text) => Write(LogLevel.Info, text);
@@ -13,5 +33,26 @@ public static class Log
     public static void Error(string text) => Write(LogLevel.Error, text);
     public static void Error(Exception error, string where) => Write(LogLevel.Error, $"{where}: {error}");
 
-    static void Write(LogLevel level, string text) => Written?.Invoke(level, text);
+    static void Write(LogLevel level, string text)
+    {
+        lock (recent)
+        {
+            if (recent.Count == Kept) recent.Dequeue();
+            recent.Enqueue(new LogLine(Time.UtcNow, level, text));
+        }
+        if (isTelling) return; // a listener has something to say itself
+        isTelling = true;
+        try
+        {
+            Written?.Invoke(level, text);
+        }
+        catch (Exception error)
+        {
+            Error(error, "A listener to the log failed");
+        }
+        finally
+        {
+            isTelling = false;
+        }
+    }
 }

@@ -28,15 +28,21 @@ public sealed class HeadlessHost : IDisposable
 {
     public HeadlessHost(int width = 1280, int height = 720)
     {
+        Culture.UseInvariant();
         Loop.Reset();
         Time.Clock = Clock;
         Device.Platform = new Platform();
+        Chance.Shared.Seed(1);
         Screen.Resize(width, height);
     }
 
     public ManualClock Clock { get; } = new();
 
-    public void Dispose() => Loop.Reset();
+    public void Dispose()
+    {
+        Loop.Reset();
+        Device.Platform.Dispose();
+    }
 
     /// <summary>Lets so many seconds pass; one step if nothing is said.</summary>
     public void Step(double seconds = Time.Step)

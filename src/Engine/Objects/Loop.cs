@@ -29,7 +29,11 @@ public static class Loop
     public static void Focus(bool focused) => Tell(focused ? static c => c.Focus(true) : static c => c.Focus(false));
 
     /// <summary>The window is closing: the last chance to save.</summary>
-    public static void Quit() => Tell(static c => c.Quit());
+    public static void Quit()
+    {
+        Tell(static c => c.Quit());
+        Device.Settings.Save();
+    }
 
     /// <summary>Ends everything, so that another game can begin in this process.</summary>
     public static void Reset()

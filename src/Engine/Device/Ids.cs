@@ -1,0 +1,14 @@
+using System.Security.Cryptography;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// Names for what the game creates, never given twice. They come from the system's own randomness: <see cref="Chance"/> is
+/// re-seeded and would repeat them.
+/// </summary>
+public static class Ids
+{
+    const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+
+    public static string New(int length = 32) => RandomNumberGenerator.GetString(Letters, length);
+}

@@ -1,0 +1,60 @@
+namespace Verdanova.Engine;
+
+/// <summary>Writes the log to a file. A full file becomes the old one, so that two at most lie on the disk.</summary>
+public sealed class LogFile : IDisposable
+{
+    readonly Lock writing = new();
+    readonly string path;
+    readonly long limit;
+    StreamWriter? writer;
+
+    public LogFile(string path, long limit = 1 << 20)
+    {
+        (this.path, this.limit) = (path, limit);
+        Open(FileMode.Append);
+        Log.Written += Write;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        lock (writing)
+        {
+            writer?.Dispose();
+            writer = null;
+        }
+    }
+
+    void Write(LogLevel level, string text)
+    {
+        lock (writing)
+            try
+            {
+                if (writer?.BaseStream.Length >= limit)
+                {
+                    writer.Dispose();
+                    File.Move(path, path + ".old", overwrite: true);
+                    Open(FileMode.Create);
+                }
+                writer?.WriteLine(new LogLine(Time.UtcNow, level, text));
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                writer = null; // the game goes on without
+            }
+    }
+
+    void Open(FileMode mode)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            writer = new StreamWriter(new FileStream(path, mode, FileAccess.Write, FileShare.Read | FileShare.Delete)) { AutoFlush = true };
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            writer = null;
+            Log.Error(error, "The log cannot be kept in a file");
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+
+namespace Verdanova.Engine;
+
+/// <summary>The player's own machine, as far as it can be asked without a window.</summary>
+public class SystemPlatform : Platform
+{
+    const int OnlineIsFreshFor = 3000;
+    long? onlineAsked;
+    bool online;
+
+    public SystemPlatform() : base(PlayersFolder()) { }
+
+    public override string Language => CultureInfo.InstalledUICulture.Name;
+
+    /// <summary>Asking the system takes a while, and screens ask often.</summary>
+    public override bool IsOnline
+    {
+        get
+        {
+            var now = Environment.TickCount64;
+            if (now - onlineAsked < OnlineIsFreshFor) return online;
+            onlineAsked = now;
+            try
+            {
+                online = NetworkInterface.GetIsNetworkAvailable();
+            }
+            catch (NetworkInformationException)
+            {
+                online = true; // nobody knows: let the request find out
+            }
+            return online;
+        }
+    }
+
+    static string PlayersFolder()
+    {
+        var folder = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        return Path.Combine(folder == "" ? Path.GetTempPath() : folder, "Verdanova"); // an account without a home
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class DeviceTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c d", "https://example.org/a?b=c%20d")]
+    [InlineData("http://example.org", "http://example.org/")]
+    [InlineData("mailto:help@example.org?subject=Mars", "mailto:help@example.org?subject=Mars")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("/etc/passwd", null)]
+    [InlineData("example.org/token-4711", null)]
+    [InlineData("javascript:alert('token-4711')", null)]
+    [InlineData("", null)]
+    public void Only_web_pages_and_letters_are_opened(string address, string? opened)
+    {
+        Device.OpenUrl(address);
+        Assert.Equal(opened, Device.Platform.OpenedUrl?.AbsoluteUri);
+        Assert.DoesNotContain(Log.Recent, line => line.Text.Contains("4711"));
+    }
+
+    [Theory]
+    [InlineData("pt-BR", "pt")]
+    [InlineData("zh-TW", "zh-Hant")]
+    [InlineData("zh-HK", "zh-Hant")]
+    [InlineData("zh-CN", "zh-Hans")]
+    [InlineData("zh", "zh-Hans")]
+    [InlineData("", "en")]
+    [InlineData("no such language", "en")]
+    public void The_system_language_is_told_without_its_country(string tag, string language)
+    {
+        Device.Platform.Language = tag;
+        Assert.Equal(language, Device.Language);
+    }
+
+    [Fact]
+    public void Every_thread_computes_without_a_country()
+    {
+        var seen = new List<string>();
+        var thread = new Thread(() => seen.Add($"{1234.5} {CultureInfo.CurrentCulture.Name}"));
+        thread.Start();
+        thread.Join();
+        Assert.Equal(["1234.5 "], seen);
+        Assert.Equal("1.234,5", 1234.5.ToString("N1", CultureInfo.GetCultureInfo("de"))); // the full data is there
+    }
+
+    [Fact]
+    public void A_test_host_leaves_nothing_behind()
+    {
+        var folder = Device.DataFolder;
+        Device.Settings.Set("a", 1);
+        Loop.Quit();
+        Assert.True(File.Exists(Path.Combine(folder, "settings.json")));
+        host.Dispose();
+        Assert.False(Directory.Exists(folder));
+    }
+}

@@ -1,0 +1,44 @@
+namespace Verdanova.Engine.Tests;
+
+public sealed class LogTests
+{
+    [Fact]
+    public void The_last_lines_are_kept()
+    {
+        for (var i = 0; i < 2000; i++) Log.Debug($"line {i}");
+        Log.Warning("last");
+        Assert.InRange(Log.Recent.Length, 100, 1000);
+        Assert.Equal((LogLevel.Debug, "line 1999"), (Log.Recent[^2].Level, Log.Recent[^2].Text));
+        Assert.Equal((LogLevel.Warning, "last"), (Log.Recent[^1].Level, Log.Recent[^1].Text));
+    }
+
+    [Fact]
+    public void A_listener_may_fail_or_write_itself()
+    {
+        void Listen(LogLevel level, string text)
+        {
+            Log.Info("heard " + text);
+            throw new InvalidOperationException("deaf");
+        }
+        Log.Written += Listen;
+        Log.Info("a word");
+        Log.Written -= Listen;
+        Assert.Equal("a word", Log.Recent[^3].Text);
+        Assert.Equal("heard a word", Log.Recent[^2].Text);
+        Assert.Contains("deaf", Log.Recent[^1].Text);
+    }
+
+    [Fact]
+    public void The_file_does_not_grow_for_ever()
+    {
+        var folder = Directory.CreateTempSubdirectory("verdanova-log-").FullName;
+        var path = Path.Combine(folder, "logs", "game.log");
+        using (new LogFile(path, limit: 1000))
+            for (var i = 0; i < 100; i++) Log.Info($"line {i:000}");
+        Log.Info("not for the file");
+        Assert.EndsWith("Info: line 099", File.ReadAllText(path).TrimEnd());
+        Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(path)!).Length);
+        Assert.All(Directory.GetFiles(Path.GetDirectoryName(path)!), file => Assert.InRange(new FileInfo(file).Length, 1, 1100));
+        Directory.Delete(folder, recursive: true);
+    }
+}
