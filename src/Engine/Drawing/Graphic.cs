@@ -11,6 +11,9 @@ public abstract class Graphic : Component
 
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>What a control colours its graphic with on top of the graphic's own colour.</summary>
+    public Color Tint { get; set; } = Color.White;
+
     /// <summary>Opacity apart from the colour, as cross-fades change it.</summary>
     public float Alpha
     {
@@ -39,6 +42,13 @@ public abstract class Graphic : Component
     /// <paramref name="opacity"/> is that of the groups above, <see cref="Alpha"/> included.
     /// </summary>
     public abstract void Paint(SKCanvas canvas, Vector2 size, float opacity);
+
+    /// <summary>The colour to paint with: its own, tinted, with the opacity that <see cref="Paint"/> is given.</summary>
+    protected Color Shade(float opacity)
+    {
+        var shade = Color * Tint;
+        return shade.WithAlpha(shade.A * opacity);
+    }
 
     /// <summary>Whether a point of the rectangle, from its lower left corner, counts as the graphic.</summary>
     public virtual bool IsHit(Vector2 point) => true;

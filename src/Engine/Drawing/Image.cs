@@ -69,7 +69,7 @@ public class Image : Graphic, ILayoutElement
 
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
-        using var paint = new SKPaint { IsAntialias = true, ColorF = Color.WithAlpha(Color.A * opacity) };
+        using var paint = new SKPaint { IsAntialias = true, ColorF = Shade(opacity) };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
     }
 }

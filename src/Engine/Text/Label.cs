@@ -73,7 +73,7 @@ public class Label : Graphic, ILayoutElement
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
         using var pen = Pen();
-        using var paint = new SKPaint { IsAntialias = true, ColorF = Color.WithAlpha(Color.A * opacity) };
+        using var paint = new SKPaint { IsAntialias = true, ColorF = Shade(opacity) };
         var (column, row) = ((int)alignment % 3, (int)alignment / 3);
         var y = (size.Y - PreferredHeight) * row / 2 + pen.Size * 0.96f;
         foreach (var line in Lines)
