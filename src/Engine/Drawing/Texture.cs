@@ -1,19 +1,177 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Verdanova.Engine;
 
-/// <summary>A picture made of pixels that code can read and write. Row 0 is the bottom row.</summary>
+/// <summary>
+/// A picture made of pixels that code can read and write: of four bytes each, or of one where only a level of grey is needed.
+/// Row 0 is the bottom row; places outside count from the opposite edge.
+/// </summary>
 public sealed class Texture
 {
-    readonly uint[] pixels;
+    const int LargestSide = 8192;
 
-    public Texture(int width, int height)
+    // The top row comes first, as Skia wants it, in an array that never moves: Skia draws from it without a copy.
+    readonly byte[] memory;
+    readonly SKImageInfo info;
+    SKImage? image;
+
+    public Texture(int width, int height, bool gray = false)
     {
-        Width = width;
-        Height = height;
-        pixels = new uint[width * height];
+        info = new SKImageInfo(width, height, gray ? SKColorType.Gray8 : SKColorType.Bgra8888, gray ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
+        memory = GC.AllocateArray<byte>(info.BytesSize, pinned: true);
     }
 
-    public int Width { get; }
-    public int Height { get; }
+    public int Width => info.Width;
+    public int Height => info.Height;
+    public bool IsGray => info.ColorType == SKColorType.Gray8;
+
+    /// <summary>What canvases draw. It is another one after every change.</summary>
+    public SKImage Image => image ??= MakeImage();
+
+    public SKColor this[int x, int y]
+    {
+        get => IsGray ? Gray(memory[Index(x, y)]) : Colors[Index(x, y)];
+        set
+        {
+            if (IsGray) memory[Index(x, y)] = value.Red;
+            else Colors[Index(x, y)] = value;
+            image = null;
+        }
+    }
+
+    Span<SKColor> Colors => MemoryMarshal.Cast<byte, SKColor>(memory.AsSpan());
+
+    /// <summary>All pixels, row by row from the bottom.</summary>
+    public SKColor[] GetPixels()
+    {
+        var pixels = new SKColor[Width * Height];
+        for (var y = 0; y < Height; y++)
+        {
+            var row = pixels.AsSpan(y * Width, Width);
+            if (!IsGray) Colors.Slice(RowStart(y), Width).CopyTo(row);
+            else
+                for (var x = 0; x < Width; x++) row[x] = Gray(memory[RowStart(y) + x]);
+        }
+        return pixels;
+    }
+
+    public void SetPixels(ReadOnlySpan<SKColor> pixels)
+    {
+        CheckCount(pixels.Length);
+        for (var y = 0; y < Height; y++)
+        {
+            var row = pixels.Slice(y * Width, Width);
+            if (!IsGray) row.CopyTo(Colors.Slice(RowStart(y), Width));
+            else
+                for (var x = 0; x < Width; x++) memory[RowStart(y) + x] = row[x].Red;
+        }
+        image = null;
+    }
+
+    /// <summary>The red byte, which is the level of grey, of all pixels, row by row from the bottom.</summary>
+    public byte[] GetLevels()
+    {
+        var levels = new byte[Width * Height];
+        for (var y = 0; y < Height; y++)
+        {
+            var row = levels.AsSpan(y * Width, Width);
+            if (IsGray) memory.AsSpan(RowStart(y), Width).CopyTo(row);
+            else
+                for (var x = 0; x < Width; x++) row[x] = Colors[RowStart(y) + x].Red;
+        }
+        return levels;
+    }
+
+    public void SetLevels(ReadOnlySpan<byte> levels)
+    {
+        CheckCount(levels.Length);
+        for (var y = 0; y < Height; y++)
+        {
+            var row = levels.Slice(y * Width, Width);
+            if (IsGray) row.CopyTo(memory.AsSpan(RowStart(y), Width));
+            else
+                for (var x = 0; x < Width; x++) Colors[RowStart(y) + x] = Gray(row[x]);
+        }
+        image = null;
+    }
+
+    /// <summary>A block of the picture; where it would reach over an edge it is moved inside.</summary>
+    public Texture Crop(int x, int y, int width, int height)
+    {
+        if (width > Width || height > Height) throw new ArgumentException($"There are no {width} x {height} pixels in {Width} x {Height}.");
+        x = Math.Clamp(x, 0, Width - width);
+        y = Math.Clamp(y, 0, Height - height);
+        var block = new Texture(width, height, IsGray);
+        for (var row = 0; row < height; row++)
+            Bytes(RowStart(y + row) + x, width).CopyTo(block.Bytes(block.RowStart(row), width));
+        return block;
+    }
+
+    /// <summary>The mean of each byte, cut to a whole number.</summary>
+    public SKColor Average()
+    {
+        // Single precision, pixel by pixel: elevations are read with it and must not change between releases.
+        float red = 0, green = 0, blue = 0, alpha = 0;
+        for (var y = 0; y < Height; y++)
+            for (var x = 0; x < Width; x++)
+            {
+                var pixel = this[x, y];
+                red += pixel.Red;
+                green += pixel.Green;
+                blue += pixel.Blue;
+                alpha += pixel.Alpha;
+            }
+        float count = Width * Height;
+        return new SKColor((byte)(red / count), (byte)(green / count), (byte)(blue / count), (byte)(alpha / count));
+    }
+
+    /// <summary>None, with a line in the log, for what is no picture or an absurdly large one.</summary>
+    public static Texture? FromPng(ReadOnlySpan<byte> png)
+    {
+        using var data = SKData.CreateCopy(png);
+        using var codec = SKCodec.Create(data);
+        if (codec == null) return Refuse("it is damaged or none");
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        if (Math.Max(width, height) > LargestSide) return Refuse($"{width} x {height} pixels are too many");
+        var texture = new Texture(width, height, codec.Info.ColorType == SKColorType.Gray8);
+        return codec.GetPixels(texture.info, texture.Address) == SKCodecResult.Success ? texture : Refuse("it is incomplete");
+
+        static Texture? Refuse(string reason)
+        {
+            Log.Warning($"A picture cannot be read: {reason}.");
+            return null;
+        }
+    }
+
+    public byte[] ToPng()
+    {
+        using var pixels = new SKPixmap(info, Address);
+        using var png = pixels.Encode(SKEncodedImageFormat.Png, 100)!;
+        return png.ToArray();
+    }
+
+    nint Address => Marshal.UnsafeAddrOfPinnedArrayElement(memory, 0);
+
+    int RowStart(int y) => (Height - 1 - y) * Width;
+
+    int Index(int x, int y) => RowStart(Wrap(y, Height)) + Wrap(x, Width);
+
+    Span<byte> Bytes(int firstPixel, int count) => memory.AsSpan(firstPixel * info.BytesPerPixel, count * info.BytesPerPixel);
+
+    SKImage MakeImage()
+    {
+        using var pixels = new SKPixmap(info, Address);
+        // Skia may hold on to the image for longer than anybody here does, so the image holds on to the memory.
+        return SKImage.FromPixels(pixels, static (_, _) => { }, memory);
+    }
+
+    void CheckCount(int count)
+    {
+        if (count != Width * Height) throw new ArgumentException($"{Width} x {Height} pixels are not {count}.");
+    }
+
+    static SKColor Gray(byte level) => new(level, level, level);
+
+    static int Wrap(int place, int size) => (uint)place < (uint)size ? place : (place % size + size) % size;
 }

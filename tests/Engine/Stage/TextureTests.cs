@@ -1,0 +1,85 @@
+using SkiaSharp;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class TextureTests
+{
+    /// <summary>Every pixel tells its place: red is the column, green the row from the bottom.</summary>
+    static Texture Chart(int width, int height, bool gray = false)
+    {
+        var texture = new Texture(width, height, gray);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++) texture[x, y] = new SKColor((byte)x, (byte)y, 7, (byte)(x % 2 == 0 ? 255 : 9));
+        return texture;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pixels_survive_arrays_and_files(bool gray)
+    {
+        var texture = Chart(5, 3, gray);
+        var copy = new Texture(5, 3, gray);
+        copy.SetPixels(texture.GetPixels());
+        var levels = new Texture(5, 3, gray: true);
+        levels.SetLevels(texture.GetLevels());
+        var read = Texture.FromPng(texture.ToPng())!;
+
+        Assert.Equal(gray, read.IsGray);
+        Assert.Equal(texture.GetPixels(), copy.GetPixels());
+        Assert.Equal(texture.GetPixels(), read.GetPixels());
+        Assert.Equal(texture.GetLevels(), levels.GetLevels());
+        Assert.Equal(texture[3, 0], texture.GetPixels()[3]);
+        Assert.Equal(texture[4, 2], texture[-1, 5]);
+    }
+
+    [Theory]
+    [InlineData(-2, 5, 0, 5)]
+    [InlineData(99, 0, 97, 0)]
+    [InlineData(10, 98, 10, 97)]
+    public void A_block_is_cut_from_inside_the_picture(int x, int y, int column, int row)
+    {
+        var block = Chart(100, 100).Crop(x, y, 3, 3);
+        Assert.Equal(new SKColor((byte)column, (byte)row, 7, (byte)(column % 2 == 0 ? 255 : 9)), block[0, 0]);
+        Assert.Equal((byte)(row + 2), block[0, 2].Green);
+    }
+
+    [Fact]
+    public void The_average_is_cut_to_whole_numbers()
+    {
+        var texture = new Texture(3, 3);
+        texture[1, 2] = new SKColor(17, 18, 8, 255);
+        Assert.Equal(new SKColor(1, 2, 0, 28), texture.Average());
+    }
+
+    [Fact]
+    public void The_image_is_upright_and_follows_changes()
+    {
+        var texture = new Texture(2, 2);
+        texture[0, 0] = SKColors.Red;
+        var before = texture.Image;
+        Assert.Same(before, texture.Image);
+        texture[1, 1] = SKColors.Lime;
+
+        using var drawn = SKBitmap.FromImage(texture.Image);
+        Assert.NotSame(before, texture.Image);
+        Assert.Equal(SKColors.Red, drawn.GetPixel(0, 1));
+        Assert.Equal(SKColors.Lime, drawn.GetPixel(1, 0));
+    }
+
+    [Fact]
+    public void What_is_no_picture_or_too_large_gives_none_and_one_line()
+    {
+        var lines = new List<string>();
+        void Listen(LogLevel level, string text) => lines.Add(text);
+        Log.Written += Listen;
+        var png = Chart(50, 40).ToPng();
+        Assert.Null(Texture.FromPng([1, 2, 3]));
+        Assert.Null(Texture.FromPng(png.AsSpan(0, png.Length / 2)));
+        // The width stands at byte 16 of the file; a wrong checksum must not matter, the size is refused or the file is.
+        png[16] = 1;
+        Assert.Null(Texture.FromPng(png));
+        Log.Written -= Listen;
+        Assert.Equal(3, lines.Count);
+    }
+}
