@@ -38,6 +38,12 @@ public class Image : Graphic, ILayoutElement
         }
     }
 
+    /// <summary>Drawn in place of <see cref="Sprite"/>, as a button's image is while it is pressed.</summary>
+    public Sprite? StateSprite { get; set; }
+
+    /// <summary>The sprite to draw.</summary>
+    protected Sprite? ShownSprite => StateSprite ?? sprite;
+
     public ImageStyle Style { get; set; }
     public FillDirection FillDirection { get; set; }
 
