@@ -4,6 +4,8 @@ public sealed partial class Node
 {
     public IReadOnlyList<Component> Components => components;
 
+    internal List<Component> ComponentList => components;
+
     /// <summary>Gives the object a new component, whose "created" and "enabled" steps run inside this call.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 

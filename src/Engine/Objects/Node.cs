@@ -34,6 +34,9 @@ public sealed partial class Node
     /// <summary>In drawing order: the last child is drawn on top and is touched first.</summary>
     public IReadOnlyList<Node> Children => children;
 
+    /// <summary>The same for the engine's loops of every frame, which allocate nothing over a list.</summary>
+    internal List<Node> ChildList => children;
+
     /// <summary>The object and everything below it stay when another scene is loaded. Counts on root objects only.</summary>
     public bool SurvivesSceneChanges { get; set; }
 
