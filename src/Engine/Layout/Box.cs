@@ -92,6 +92,31 @@ public sealed class Box
     /// <summary>Places the rectangle by its lower left corner, measured from the parent's, y upwards.</summary>
     public void PlaceFromBottomLeft(float x, float y, float width, float height) => Place(Vector2.Zero, x, y, width, height);
 
+    /// <summary>Sets the size along one axis, whatever the anchors are; false when it has that size already.</summary>
+    internal bool Resize(int axis, float size)
+    {
+        var delta = sizeDelta;
+        delta[axis] = size - ParentSize[axis] * (anchorMax - anchorMin)[axis];
+        var changes = delta != sizeDelta;
+        SizeDelta = delta;
+        return changes;
+    }
+
+    /// <summary>Places the rectangle along one axis, measured from the parent's upper left corner.</summary>
+    internal void Place(int axis, float start, float size)
+    {
+        var (min, max, place, delta) = (anchorMin, anchorMax, position, sizeDelta);
+        min[axis] = max[axis] = axis;
+        place[axis] = axis == 0 ? start + size * pivot.X : -start - size * (1 - pivot.Y);
+        delta[axis] = size;
+        if (max != anchorMax || min != anchorMin || delta != sizeDelta)
+        {
+            (anchorMin, anchorMax, sizeDelta) = (min, max, delta);
+            node.MarkResized();
+        }
+        Position = place;
+    }
+
     void Place(Vector2 corner, float x, float y, float width, float height)
     {
         AnchorMin = AnchorMax = Pivot = corner;

@@ -8,4 +8,12 @@ public interface ILayoutElement
 
     /// <summary>The height at the width that the view has now; negative when there is no wish.</summary>
     float PreferredHeight { get; }
+
+    /// <summary>What it must have even where room is short.</summary>
+    float MinWidth => 0;
+    float MinHeight => 0;
+
+    /// <summary>Its share of the room that is left over, relative to the shares of the others.</summary>
+    float FlexibleWidth => 0;
+    float FlexibleHeight => 0;
 }

@@ -46,7 +46,6 @@ public static class Loop
         Scenes.Reset();
         Input.Reset();
         Pointer.Reset();
-        Layouts.Reset();
     }
 
     internal static void DestroyLater(object doomedOne) => doomed.Add(doomedOne);
