@@ -3,7 +3,12 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>Where something lies in a larger rectangle.</summary>
-public enum Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
+public enum Alignment
+{
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+}
 
 /// <summary>The two directions of the screen; their numbers are those of a vector's parts.</summary>
 public enum Axis { Horizontal, Vertical }
