@@ -6,33 +6,21 @@ namespace Verdanova.Engine;
 /// <summary>Something visible on a canvas: a picture, a text.</summary>
 public abstract class Graphic : Component
 {
-    float fadeFrom = 1, fadeTo = 1;
-    double fadeStart, fadeEnd;
+    Fade tint = new(Color.White), alpha = new(Color.White);
 
     public Color Color { get; set; } = Color.White;
 
     /// <summary>What a control colours its graphic with on top of the graphic's own colour.</summary>
-    public Color Tint { get; set; } = Color.White;
+    public Color Tint { get => tint.Now; set => TintTo(value, 0); }
 
     /// <summary>Opacity apart from the colour, as cross-fades change it.</summary>
-    public float Alpha
-    {
-        get
-        {
-            if (Time.SinceStart >= fadeEnd) return fadeTo;
-            return float.Lerp(fadeFrom, fadeTo, (float)((Time.SinceStart - fadeStart) / (fadeEnd - fadeStart)));
-        }
-        set => FadeTo(value, 0);
-    }
+    public float Alpha { get => alpha.Now.A; set => FadeTo(value, 0); }
+
+    /// <summary>Changes <see cref="Tint"/> evenly over so many seconds.</summary>
+    public void TintTo(Color color, float seconds) => tint = tint.Towards(color, seconds);
 
     /// <summary>Changes <see cref="Alpha"/> evenly over so many seconds.</summary>
-    public void FadeTo(float alpha, float seconds)
-    {
-        fadeFrom = Alpha;
-        fadeTo = alpha;
-        fadeStart = Time.SinceStart;
-        fadeEnd = fadeStart + seconds;
-    }
+    public void FadeTo(float value, float seconds) => alpha = alpha.Towards(Color.White.WithAlpha(value), seconds);
 
     /// <summary>Touches on its rectangle end here instead of reaching what lies below.</summary>
     public bool TakesTouches { get; set; } = true;
@@ -54,13 +42,32 @@ public abstract class Graphic : Component
     public virtual bool IsHit(Vector2 point) => true;
 }
 
+/// <summary>A colour on its way to another one, in game time.</summary>
+readonly record struct Fade(Color From, Color To, double Start, double End)
+{
+    public Fade(Color color) : this(color, color, 0, 0) { }
+
+    public Color Now => Time.SinceStart >= End ? To : Color.Lerp(From, To, (float)((Time.SinceStart - Start) / (End - Start)));
+
+    public Fade Towards(Color to, float seconds) => new(Now, to, Time.SinceStart, Time.SinceStart + seconds);
+}
+
 /// <summary>Opacity and touch for an object and everything below it.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
     /// <summary>Controls below can be used.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var control in Node.GetAllBelow<Control>()) control.ShowState();
+        }
+    } = true;
 
     /// <summary>Graphics below take touches; otherwise touches go through them.</summary>
     public bool TakesTouches { get; set; } = true;

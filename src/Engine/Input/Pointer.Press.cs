@@ -53,6 +53,7 @@ public static partial class Pointer
             Gather<ITakesPress>(target?.Node, pressed);
             Gather<ITakesDrag>(target?.Node, dragged);
             Gather<ITakesTap>(target?.Node, tapped);
+            Keyboard.Press(target);
             Tell(pressed, Event, static (c, e) => ((ITakesPress)c).PointerDown(e));
         }
 

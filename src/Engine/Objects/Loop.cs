@@ -15,6 +15,7 @@ public static class Loop
         Input.BeginStep();
         StartNew();
         Pointer.Step();
+        Keyboard.Step();
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());

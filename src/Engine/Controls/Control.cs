@@ -1,0 +1,175 @@
+namespace Verdanova.Engine;
+
+public enum ControlState { Normal, Highlighted, Pressed, Selected, Disabled }
+
+/// <summary>How a control shows its state: it colours its target, swaps the target's sprite, or leaves it alone.</summary>
+public enum Transition { None, Tint, Sprites }
+
+/// <summary>The colours that a target is tinted with.</summary>
+public sealed record Tints
+{
+    public static readonly Tints Default = new();
+
+    public Color Normal { get; init; } = Color.White;
+    public Color Highlighted { get; init; } = Color.FromBytes(245, 245, 245);
+    public Color Pressed { get; init; } = Color.FromBytes(200, 200, 200);
+    public Color Selected { get; init; } = Color.FromBytes(245, 245, 245);
+    public Color Disabled { get; init; } = Color.FromBytes(200, 200, 200, 128);
+    public float Multiplier { get; init; } = 1;
+    public float FadeTime { get; init; } = 0.1f;
+
+    internal Color Of(ControlState state)
+    {
+        var tint = state switch
+        {
+            ControlState.Highlighted => Highlighted,
+            ControlState.Pressed => Pressed,
+            ControlState.Selected => Selected,
+            ControlState.Disabled => Disabled,
+            _ => Normal,
+        };
+        return new(tint.R * Multiplier, tint.G * Multiplier, tint.B * Multiplier, tint.A * Multiplier);
+    }
+}
+
+/// <summary>The sprites that a target shows instead of its own; where there is none, it keeps its own.</summary>
+public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = null, Sprite? Selected = null, Sprite? Disabled = null)
+{
+    internal Sprite? Of(ControlState state) => state switch
+    {
+        ControlState.Highlighted => Highlighted,
+        ControlState.Pressed => Pressed,
+        ControlState.Selected => Selected,
+        ControlState.Disabled => Disabled,
+        _ => null,
+    };
+}
+
+/// <summary>Something that the player uses: it takes presses and taps, and shows what state it is in.</summary>
+public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
+{
+    bool interactable = true, isOver, isDown;
+    Transition transition = Transition.Tint;
+    Graphic? target;
+    Tints tints = Tints.Default;
+    StateSprites sprites = new();
+
+    /// <summary>The control's own switch; the groups above it can switch it off too.</summary>
+    public bool Interactable { get => interactable; set => Set(ref interactable, value); }
+
+    /// <summary>Whether the player can use it now.</summary>
+    public bool IsInteractable
+    {
+        get
+        {
+            if (!interactable || !IsWorking) return false;
+            for (var node = Node; node != null; node = node.Parent)
+                if (node.Get<CanvasGroup>() is { IsWorking: true, Interactable: false }) return false;
+            return true;
+        }
+    }
+
+    public Transition Transition { get => transition; set => Set(ref transition, value); }
+
+    /// <summary>What shows the state. The graphic that is on the object when the control comes, unless another is named.</summary>
+    public Graphic? Target { get => target; set => Set(ref target, value); }
+
+    public Tints Tints { get => tints; set => Set(ref tints, value); }
+    public StateSprites Sprites { get => sprites; set => Set(ref sprites, value); }
+
+    /// <summary>Can be reached with the Tab key and keeps the keyboard after a tap.</summary>
+    public bool TakesFocus { get; set; }
+
+    public bool HasFocus => Keyboard.Focus == this;
+
+    public ControlState State { get; private set; }
+
+    protected override void OnCreate() => target = Node.Get<Graphic>();
+
+    protected override void OnEnable() => ShowState(atOnce: true);
+
+    protected override void OnDisable()
+    {
+        isOver = isDown = false;
+        if (HasFocus) Keyboard.Focus = null;
+    }
+
+    /// <summary>What a tap does, or Enter and Space while the control has the focus.</summary>
+    public void Tap()
+    {
+        if (IsInteractable) OnTap();
+    }
+
+    protected virtual void OnTap() { }
+
+    /// <summary>The keyboard speaks to this control now (true) or to it no longer.</summary>
+    protected internal virtual void OnFocused(bool focused) { }
+
+    /// <summary>True when the control has answered the key, which nobody else sees then.</summary>
+    protected internal virtual bool OnStroke(in Stroke stroke)
+    {
+        if (stroke.Key is not (Key.Enter or Key.Space)) return false;
+        Tap();
+        return true;
+    }
+
+    public virtual void PointerDown(PointerEvent e)
+    {
+        isDown = true;
+        isOver |= e.IsFinger;
+        ShowState();
+    }
+
+    public virtual void PointerUp(PointerEvent e)
+    {
+        isDown = false;
+        isOver &= !e.IsFinger;
+        ShowState();
+    }
+
+    public void PointerEntered(PointerEvent e)
+    {
+        isOver = true;
+        ShowState();
+    }
+
+    public void PointerLeft(PointerEvent e)
+    {
+        isOver = false;
+        ShowState();
+    }
+
+    void ITakesTap.Tapped(PointerEvent e) => Tap();
+
+    internal void ShowState(bool atOnce = false)
+    {
+        var state = !IsInteractable ? ControlState.Disabled
+            : isDown && isOver ? ControlState.Pressed
+            : HasFocus ? ControlState.Selected
+            : isOver ? ControlState.Highlighted
+            : ControlState.Normal;
+        if (state == State && !atOnce) return;
+        State = state;
+        if (!target.Exists()) return;
+        if (transition == Transition.Tint) target.TintTo(tints.Of(state), atOnce ? 0 : tints.FadeTime);
+        else if (transition == Transition.Sprites && target is Image image) image.StateSprite = sprites.Of(state);
+    }
+
+    /// <summary>Calls everybody who listens, in their order; one that fails doesn't keep the others from it.</summary>
+    protected void Raise(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard(static (_, listener) => listener(), listener);
+    }
+
+    protected void Raise<T>(Action<T>? listeners, T value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(static (_, call) => call.listener(call.value), (listener, value));
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (IsWorking) ShowState(atOnce: true);
+    }
+}

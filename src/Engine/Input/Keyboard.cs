@@ -1,0 +1,52 @@
+namespace Verdanova.Engine;
+
+/// <summary>Knows which control the keyboard speaks to, and hands it what is typed before anybody else can answer it.</summary>
+public static class Keyboard
+{
+    static Control? focus;
+
+    public static Control? Focus
+    {
+        get => focus;
+        set
+        {
+            if (focus == value) return;
+            var last = focus;
+            focus = value;
+            Tell(last, focused: false);
+            Tell(value, focused: true);
+        }
+    }
+
+    internal static void Step()
+    {
+        foreach (ref readonly var stroke in Input.Strokes)
+            if (focus?.OnStroke(stroke) == true) Input.Consume(stroke.Key);
+            else if (stroke.Key == Key.Tab) Move(stroke.Shift ? -1 : 1);
+    }
+
+    /// <summary>A press gives the focus to the control that it is on, or takes it away.</summary>
+    internal static void Press(Graphic? target) => Focus = target?.Node.GetAbove<Control>() is { TakesFocus: true, IsInteractable: true } control ? control : null;
+
+    static void Tell(Control? control, bool focused)
+    {
+        if (!control.Exists()) return;
+        control.Guard(static (c, focused) => ((Control)c).OnFocused(focused), focused);
+        control.ShowState();
+    }
+
+    static void Move(int step)
+    {
+        var controls = Scenes.All<Control>().FindAll(static c => c.TakesFocus && c.IsInteractable && IsReachable(c));
+        if (controls.Count == 0) return;
+        var now = focus == null ? -1 : controls.IndexOf(focus);
+        Focus = controls[now < 0 ? step < 0 ? controls.Count - 1 : 0 : (now + step + controls.Count) % controls.Count];
+    }
+
+    /// <summary>What a popup covers or a list has scrolled away cannot be used with the keyboard either.</summary>
+    static bool IsReachable(Control control)
+    {
+        var center = System.Numerics.Vector3.Transform(new(control.Node.Box.Rect.Center, 0), control.Node.ToWorld);
+        return Pointer.TopmostAt(new(center.X, center.Y))?.Node.GetAbove<Control>() == control;
+    }
+}
