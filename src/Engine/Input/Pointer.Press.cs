@@ -29,6 +29,8 @@ public static partial class Pointer
             var begins = !Event.IsDrag && dragged.Count > 0 && HasMoved(Event.IsFinger ? FingerSlack : MouseSlack);
             if (begins)
             {
+                var nearest = dragged[0].Node;
+                if (!Find<ITakesDrag>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e))) Gather<ITakesDrag>(nearest, dragged);
                 Event.IsDrag = true;
                 since = double.NegativeInfinity;
             }
@@ -50,8 +52,14 @@ public static partial class Pointer
             Event.IsDrag = false;
             Event.PressPosition = Event.Position;
             Event.Target = target;
-            Gather<ITakesPress>(target?.Node, pressed);
             Gather<ITakesDrag>(target?.Node, dragged);
+            foreach (var component in dragged) Event.IsDrag |= ((ITakesDrag)component).CatchesPress(Event);
+            if (Event.IsDrag)
+            {
+                Tell(dragged, Event, static (c, e) => ((ITakesDrag)c).DragBegan(e));
+                return;
+            }
+            Gather<ITakesPress>(target?.Node, pressed);
             Gather<ITakesTap>(target?.Node, tapped);
             Keyboard.Press(target);
             Tell(pressed, Event, static (c, e) => ((ITakesPress)c).PointerDown(e));

@@ -47,6 +47,12 @@ public interface ITakesTap
 
 public interface ITakesDrag
 {
+    /// <summary>Wants a drag this way from where it was pressed. Otherwise it goes to an object further out that does, if there is one.</summary>
+    bool WantsDrag(PointerEvent e) => true;
+
+    /// <summary>A press here is a drag before it has moved: what flies by is caught, and nothing on it is pressed or tapped.</summary>
+    bool CatchesPress(PointerEvent e) => false;
+
     void DragBegan(PointerEvent e);
 
     /// <summary>It has moved; the first time in the step in which the drag began.</summary>
@@ -64,6 +70,9 @@ public interface ITakesHover
 
 public interface ITakesWheel
 {
+    /// <summary>Has something to turn this way. Otherwise an object further out gets the wheel, if one has.</summary>
+    bool WantsWheel(PointerEvent e) => true;
+
     void WheelTurned(PointerEvent e);
 }
 
@@ -96,7 +105,7 @@ public static partial class Pointer
         if (Input.WasReleased(MouseButton.Left)) mouse.End();
         if (Input.Wheel == Vector2.Zero) return;
         mouse.Event.Wheel = Input.Wheel;
-        Gather<ITakesWheel>(top?.Node, wheeled);
+        if (!Find<ITakesWheel>(top?.Node, wheeled, mouse.Event, static (t, e) => t.WantsWheel(e))) Gather<ITakesWheel>(top?.Node, wheeled);
         Tell(wheeled, mouse.Event, static (c, e) => ((ITakesWheel)c).WheelTurned(e));
     }
 
@@ -159,6 +168,18 @@ public static partial class Pointer
             if (takers.Count > 0) return node;
         }
         return null;
+    }
+
+    /// <summary>Like <see cref="Gather"/>, but for the nearest object whose takers all want what happens.</summary>
+    static bool Find<T>(Node? from, List<Component> takers, PointerEvent e, Func<T, PointerEvent, bool> wants) where T : class
+    {
+        for (var node = Gather<T>(from, takers); node != null; node = Gather<T>(node.Parent, takers))
+        {
+            var all = true;
+            foreach (var taker in takers) all &= wants((T)(object)taker, e);
+            if (all) return true;
+        }
+        return false;
     }
 
     static void Tell(List<Component> takers, PointerEvent e, Action<Component, PointerEvent> call)
