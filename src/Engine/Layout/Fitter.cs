@@ -45,7 +45,12 @@ public sealed class AspectFitter : Fitter
 
     internal override void FitOutside(int axis)
     {
-        if (Mode < AspectMode.FitInParent || Node.Parent is not { HasBox: true } parent) return;
+        if (Mode < AspectMode.FitInParent)
+        {
+            FitInside(axis); // the parent may have set the size that the other one follows
+            return;
+        }
+        if (Node.Parent is not { HasBox: true } parent) return;
         // Stretched views hear of the parent's changes.
         if (Node.Box.AnchorMin != Vector2.Zero || Node.Box.AnchorMax != Vector2.One) Node.Box.Fill();
         var room = parent.Box.Size;

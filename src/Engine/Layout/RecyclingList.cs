@@ -138,6 +138,8 @@ public class RecyclingList : Component
     {
         scroll = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"The list '{Node.Name}' has no scroll view.");
         layout = Node.GetBelow<StackLayout>(includeInactive: true);
+        // The list knows how long the content is.
+        if (scroll.Content?.Get<ContentFitter>() is { } fitter) fitter.Enabled = false;
         before = Node.View("TopContentPlaceHolder", scroll.Content).Add<LayoutElement>();
         after = Node.View("BottomContentPlaceHolder", scroll.Content).Add<LayoutElement>();
         store = Node.View("ReusableCells", Node);

@@ -15,10 +15,10 @@ readonly record struct ScrollRange(float First, float Last, float View)
 /// <summary>How content moves along one axis: held by a finger, thrown, turned by the wheel or springing back from an edge.</summary>
 sealed class ScrollMotion
 {
-    // Units a second that nobody sees; the speed that is left after a second; what the wheel moves in the first step.
-    const float Slow = 5, Slide = 0.135f, WheelShare = 0.25f;
+    // Units a second that nobody sees; the part of the speed that is left after a second; of the wheel's way, that is made in a step.
+    const float Slow = 5, Slide = 0.135f, Glide = 0.25f;
 
-    float grip, last, wheel;
+    float grip, last, wheel, wheelShare;
 
     public float Velocity { get; set; }
     public bool IsHeld { get; private set; }
@@ -48,9 +48,10 @@ sealed class ScrollMotion
     }
 
     /// <summary>The wheel asks for a movement that is made in the next steps.</summary>
-    public void Turn(float distance)
+    public void Turn(float distance, bool glides)
     {
         Velocity = 0;
+        wheelShare = glides ? Glide : 1;
         wheel = MathF.Sign(wheel) == -MathF.Sign(distance) ? distance : wheel + distance;
     }
 
@@ -68,7 +69,7 @@ sealed class ScrollMotion
         if (beyond != 0) return range.Keep(offset) + Spring(beyond, elasticity);
         if (wheel != 0)
         {
-            var part = MathF.Abs(wheel) < 1 ? wheel : wheel * WheelShare;
+            var part = MathF.Abs(wheel) < 1 ? wheel : wheel * wheelShare;
             var next = range.Keep(offset + part);
             wheel = next == offset ? 0 : wheel - part;
             return next;

@@ -7,7 +7,7 @@ namespace Verdanova.Engine;
 /// whoever builds one clips there. Offsets are how far the content has been scrolled: x to the right, y down, (0, 0) at its
 /// upper left corner.
 /// </summary>
-public class ScrollView : Component, ITakesPress, ITakesDrag, ITakesWheel
+public class ScrollView : Component, ITakesDrag, ITakesWheel
 {
     readonly ScrollMotion[] motions = [new(), new()];
     Vector2 grip;
@@ -77,24 +77,60 @@ public class ScrollView : Component, ITakesPress, ITakesDrag, ITakesWheel
     Vector2 ViewSize => Viewport.Box.Size;
     Vector2 Scale => new(Content!.LocalScale.X, Content.LocalScale.Y);
 
+    /// <summary>Furnishes a view so that it scrolls one way: a clipped window, the content with its layout, and a bar.</summary>
+    public static ScrollView On(Node view, Axis along)
+    {
+        var window = Node.View("Viewport", view);
+        window.Box.Fill();
+        window.Add<ClipRect>();
+        window.Add<Image>().Color = Color.Clear; // so that the gaps between the contents can be dragged too
+        var content = Node.View("Content", window);
+        content.Box.Fill();
+        content.Box.Pivot = new Vector2(0, 1);
+        var fitter = content.Add<ContentFitter>();
+        if (along == Axis.Vertical)
+        {
+            content.Box.AnchorMin = new Vector2(0, 1);
+            content.Add<VerticalLayout>();
+            fitter.FitsHeight = true;
+        }
+        else
+        {
+            content.Box.AnchorMax = new Vector2(0, 1);
+            content.Add<HorizontalLayout>();
+            fitter.FitsWidth = true;
+        }
+        var scroll = view.Add<ScrollView>();
+        scroll.Content = content;
+        scroll.Vertical = along == Axis.Vertical;
+        scroll.Horizontal = along == Axis.Horizontal;
+        ScrollBar.On(scroll, along);
+        return scroll;
+    }
+
     public void Stop()
     {
         foreach (var motion in motions) motion.Stop();
     }
 
-    public virtual void PointerDown(PointerEvent e) => Stop();
+    public virtual bool WantsDrag(PointerEvent e)
+    {
+        var way = Vector2.Abs(e.Position - e.PressPosition);
+        return CanScroll(way.X > way.Y ? 0 : 1);
+    }
 
-    public virtual void PointerUp(PointerEvent e) { }
+    public virtual bool CatchesPress(PointerEvent e) => Velocity.Length() > 20;
 
     public virtual void DragBegan(PointerEvent e)
     {
-        grip = PlaceOf(e);
+        // What was pressed stays under the finger.
+        grip = Pointer.PlaceOn(Viewport, e.PressPosition);
         for (var axis = 0; axis < 2; axis++) motions[axis].Hold(Offset[axis], RangeOf(axis));
     }
 
     public virtual void Dragged(PointerEvent e)
     {
-        var way = (grip - PlaceOf(e)) * new Vector2(1, -1);
+        var way = (grip - e.PositionOn(Viewport)) * new Vector2(1, -1);
         var offset = Offset;
         for (var axis = 0; axis < 2; axis++)
             if (Scrolls(axis)) offset[axis] = motions[axis].Drag(way[axis], RangeOf(axis), Elastic);
@@ -106,13 +142,17 @@ public class ScrollView : Component, ITakesPress, ITakesDrag, ITakesWheel
         foreach (var motion in motions) motion.Release(Inertia);
     }
 
+    public virtual bool WantsWheel(PointerEvent e) => e.Wheel.X != 0 && CanScroll(0) || e.Wheel.Y != 0 && CanScroll(1);
+
     public virtual void WheelTurned(PointerEvent e)
     {
         var way = new Vector2(e.Wheel.X, -e.Wheel.Y) * WheelStep;
-        // The one wheel of a mouse turns what there is to turn.
-        if (!Vertical && way.X == 0) way = new Vector2(way.Y, 0);
+        // The one wheel of a mouse turns whatever there is to turn.
+        if (!CanScroll(1) && way.X == 0) way = new Vector2(way.Y, 0);
+        // A wheel jumps from notch to notch; a trackpad's many small steps are smooth already.
+        var glides = e.Wheel == Vector2.Round(e.Wheel);
         for (var axis = 0; axis < 2; axis++)
-            if (Scrolls(axis) && way[axis] != 0) motions[axis].Turn(way[axis]);
+            if (Scrolls(axis) && way[axis] != 0) motions[axis].Turn(way[axis], glides);
     }
 
     protected override void OnFrame()
@@ -138,6 +178,8 @@ public class ScrollView : Component, ITakesPress, ITakesDrag, ITakesWheel
         foreach (var motion in motions) motion.Release(inertia: false);
     }
 
+    bool CanScroll(int axis) => Scrolls(axis) && ScrollableSize[axis] > 0;
+
     bool Scrolls(int axis) => axis == 0 ? Horizontal : Vertical;
 
     void MoveTo(Vector2 offset)
@@ -153,11 +195,5 @@ public class ScrollView : Component, ITakesPress, ITakesDrag, ITakesWheel
         var pivot = Content!.Box.Pivot;
         var first = Math.Min(length, 0) * (axis == 0 ? pivot.X : 1 - pivot.Y);
         return new ScrollRange(first, Math.Max(length, first), ViewSize[axis]);
-    }
-
-    Vector2 PlaceOf(PointerEvent e)
-    {
-        var place = Viewport.FromWorld(new Vector3(e.Position, 0));
-        return new Vector2(place.X, place.Y);
     }
 }

@@ -1,0 +1,187 @@
+using System.Numerics;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class LayoutTests : IDisposable
+{
+    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly Node panel = Node.View("panel", new Node("Canvas").Add<Canvas>().Node);
+
+    public LayoutTests() => panel.Box.PlaceFromTopLeft(0, 0, 300, 200);
+
+    public void Dispose() => host.Dispose();
+
+    /// <summary>A text that is this long in one line and breaks into lines 10 high.</summary>
+    sealed class Words(float length) : Component, ILayoutElement
+    {
+        public float Length { get; set; } = length;
+        public float PreferredWidth => Length;
+        public float PreferredHeight => MathF.Ceiling(Length / Node.Box.Width) * 10;
+    }
+
+    static Node Child(Node parent, float width, float height)
+    {
+        var child = Node.View("child", parent);
+        child.Box.SizeDelta = new Vector2(width, height);
+        return child;
+    }
+
+    /// <summary>The rectangles of all children, measured from the upper left: "x y width height".</summary>
+    static string Places(Node parent) => string.Join(", ", parent.Children.Where(c => c.Active).Select(c =>
+    {
+        var rect = c.Box.InParent;
+        return FormattableString.Invariant($"{rect.X:0.#} {parent.Box.Height - rect.Top:0.#} {rect.Width:0.#} {rect.Height:0.#}");
+    }));
+
+    public static TheoryData<string, Action<HorizontalLayout>> Rows => new()
+    {
+        // Three views wish 20, 40 and 60 in width; all are 30 high.
+        { "0 0 80 200, 80 0 100 200, 180 0 120 200", _ => { } },
+        { "0 0 20 200, 20 0 40 200, 60 0 60 200", row => row.ExpandsWidth = false },
+        { "90 85 20 30, 110 85 40 30, 150 85 60 30", row => { row.ExpandsWidth = row.ExpandsHeight = false; row.Alignment = Alignment.MiddleCenter; } },
+        { "170 170 20 30, 195 170 40 30, 240 170 60 30", row => { row.ExpandsWidth = row.ExpandsHeight = false; row.Alignment = Alignment.LowerRight; row.Spacing = 5; } },
+        { "110 8 20 186, 65 8 40 186, 0 8 60 186", row => { row.ExpandsWidth = false; row.Padding = new(0, 2, 8, 6); row.Spacing = 5; row.Reversed = true; } },
+        // Those that keep their size lie in their share of the room.
+        { "25 0 10 10, 125 0 10 10, 225 0 10 10", row => { row.DrivesWidth = row.DrivesHeight = false; row.Alignment = Alignment.UpperCenter; row.Padding = new(-20, 20, 0, 0); } },
+        // Where room is short, all give way alike, down to the smallest size that they can have.
+        { "0 0 10 200, 10 0 20 200, 30 0 30 200", row => row.Padding = new(0, 240, 0, 0) },
+        { "0 0 10 200, 10 0 10 200, 20 0 10 200", row => { row.Padding = new(0, 290, 0, 0); foreach (var c in row.Node.Children) c.Get<LayoutElement>()!.MinWidth = 10; } },
+        // Room that is left over goes to those that are flexible.
+        { "0 0 20 200, 20 0 220 200, 240 0 60 200", row => { row.ExpandsWidth = false; row.Node.Children[1].Get<LayoutElement>()!.FlexibleWidth = 1; } },
+        { "0 0 20 200, 45 0 60 200", row => { row.ExpandsWidth = false; row.Spacing = 25; row.Node.Children[1].Active = false; } },
+        { "0 0 20 200, 145 95 10 10, 20 0 60 200", row => { row.ExpandsWidth = false; row.Node.Children[1].Get<LayoutElement>()!.Ignored = true; } },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rows))]
+    public void A_row_shares_its_width_among_its_children(string places, Action<HorizontalLayout> change)
+    {
+        var row = panel.Add<HorizontalLayout>();
+        foreach (var width in new[] { 20, 40, 60 })
+        {
+            var element = Child(panel, 10, 10).Add<LayoutElement>();
+            element.PreferredWidth = width;
+            element.PreferredHeight = 30;
+        }
+        change(row);
+        host.Step();
+        Assert.Equal(places, Places(panel));
+    }
+
+    [Fact]
+    public void Columns_grow_with_texts_that_break_at_the_width_they_get()
+    {
+        var column = Child(panel, 100, 0);
+        column.Add<VerticalLayout>().Spacing = 5;
+        column.Add<ContentFitter>().FitsHeight = true;
+        var words = (Words)Child(column, 0, 0).Add(new Words(250));
+        Child(column, 0, 0).Add(new Words(50));
+        host.Step();
+        Assert.Equal("0 0 100 30, 0 35 100 10", Places(column));
+        Assert.Equal(45, column.Box.Height);
+
+        // A change far inside is seen in the same frame, a width from outside too.
+        words.Length = 420;
+        words.Node.MarkLayout();
+        column.Box.SizeDelta = new Vector2(200, 0);
+        host.Step();
+        Assert.Equal("0 0 200 30, 0 35 200 10", Places(column));
+
+        // What changed while nobody saw it is arranged when it appears.
+        panel.Active = false;
+        words.Length = 50;
+        words.Node.MarkLayout();
+        host.Step();
+        panel.Active = true;
+        host.Step();
+        Assert.Equal("0 0 200 10, 0 15 200 10", Places(column));
+    }
+
+    [Fact]
+    public void A_group_that_drives_nothing_follows_labels_that_fit_their_texts()
+    {
+        var group = panel.Add<HorizontalLayout>();
+        group.DrivesWidth = group.DrivesHeight = group.ExpandsWidth = false;
+        group.Alignment = Alignment.MiddleCenter;
+        var icon = Child(panel, 30, 20);
+        var label = Child(panel, 500, 25);
+        label.Add<ContentFitter>().FitsWidth = true;
+        var words = (Words)label.Add(new Words(70));
+        Layouts.Rebuild(panel);
+        Assert.Equal("100 90 30 20, 130 87.5 70 25", Places(panel));
+
+        words.Length = 170;
+        label.MarkLayout();
+        Layouts.Rebuild(panel);
+        Assert.Equal(50, icon.Box.InParent.X);
+    }
+
+    [Theory]
+    [InlineData(Alignment.UpperLeft, 0, "0 10 90 40, 100 10 90 40, 200 10 90 40, 0 60 90 40")]
+    [InlineData(Alignment.UpperCenter, 0, "5 10 90 40, 105 10 90 40, 205 10 90 40, 5 60 90 40")]
+    [InlineData(Alignment.LowerRight, 2, "110 110 90 40, 210 110 90 40, 110 160 90 40, 210 160 90 40")]
+    public void A_grid_breaks_its_rows(Alignment alignment, int columns, string places)
+    {
+        var grid = panel.Add<GridLayout>();
+        (grid.CellSize, grid.Spacing, grid.Padding, grid.Alignment, grid.Columns) = (new(90, 40), new(10), new(0, 0, 10, 0), alignment, columns);
+        for (var i = 0; i < 4; i++) Child(panel, 1, 1);
+        host.Step();
+        Assert.Equal(places, Places(panel));
+        Assert.Equal(100, grid.PreferredHeight);
+    }
+
+    [Theory]
+    [InlineData(AspectMode.WidthControlsHeight, 50, 25)]
+    [InlineData(AspectMode.HeightControlsWidth, 80, 40)]
+    [InlineData(AspectMode.FitInParent, 300, 150)]
+    [InlineData(AspectMode.EnvelopeParent, 400, 200)]
+    public void Proportions_are_kept_from_the_moment_that_they_are_set(AspectMode mode, float width, float height)
+    {
+        var picture = Child(panel, 50, 40);
+        var fitter = picture.Add<AspectFitter>();
+        fitter.Ratio = 2;
+        fitter.Mode = mode;
+        Assert.Equal(new Vector2(width, height), picture.Box.Size);
+
+        panel.Box.SizeDelta *= 2;
+        host.Step();
+        Assert.Equal(new Vector2(width, height) * (mode < AspectMode.FitInParent ? 1 : 2), picture.Box.Size);
+    }
+
+    [Fact]
+    public void A_width_that_follows_a_driven_height_moves_the_neighbours()
+    {
+        var row = panel.Add<HorizontalLayout>();
+        row.DrivesWidth = row.ExpandsWidth = false;
+        var square = Child(panel, 10, 10);
+        square.Add<AspectFitter>().Mode = AspectMode.HeightControlsWidth;
+        Child(panel, 20, 20);
+        host.Step();
+        Assert.Equal("0 0 200 200, 200 0 20 200", Places(panel));
+    }
+
+    [Fact]
+    public void Neither_frames_without_a_change_nor_changes_allocate()
+    {
+        panel.Add<VerticalLayout>();
+        var words = (Words)Child(panel, 0, 0).Add(new Words(250));
+        Assert.Equal(0, Allocated(static _ => { }));
+        Assert.Equal(0, Allocated(static words =>
+        {
+            words.Length++;
+            words.Node.MarkLayout();
+        }));
+
+        long Allocated(Action<Words> change)
+        {
+            Layouts.Update();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++)
+            {
+                change(words);
+                Layouts.Update();
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class RecyclingListTests : IDisposable
+{
+    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
+    readonly List<string> seen = [];
+
+    public void Dispose() => host.Dispose();
+
+    class Row : ListCell;
+
+    sealed class Header : Row;
+
+    sealed class Once : ListCell
+    {
+        public override string Kind => "";
+    }
+
+    sealed class Rows(RecyclingList list, List<string> seen) : IListSource
+    {
+        public int Number { get; set; }
+        public Func<int, float> Size { get; set; } = static _ => 44;
+        public Func<int, Type> Kind { get; set; } = static _ => typeof(Row);
+        public int Made { get; private set; }
+
+        public int Count
+        {
+            get
+            {
+                seen.Add("count");
+                return Number;
+            }
+        }
+
+        public float SizeOf(int row)
+        {
+            seen.Add("size " + row);
+            return Size(row);
+        }
+
+        public ListCell CellFor(int row)
+        {
+            seen.Add("cell " + row);
+            if (list.Reuse(Kind(row).Name) is { } cell) return cell;
+            return (ListCell)Node.View($"cell {Made++}").Add((Component)Activator.CreateInstance(Kind(row))!);
+        }
+    }
+
+    /// <summary>A list 100 high or wide.</summary>
+    (RecyclingList, Rows) Make(int number, float spacing = 0, Axis along = Axis.Vertical)
+    {
+        var view = Node.View("list", canvas);
+        view.Box.PlaceFromTopLeft(0, 0, 100, 100);
+        ScrollView.On(view, along).Content!.Get<StackLayout>()!.Spacing = spacing;
+        var list = view.Add<RecyclingList>();
+        var rows = new Rows(list, seen) { Number = number };
+        list.Source = rows;
+        return (list, rows);
+    }
+
+    static Node Content(RecyclingList list) => list.Node.Get<ScrollView>()!.Content!;
+
+    /// <summary>Every cell in view lies where its row is, and only those in view have one.</summary>
+    static void CheckPlaces(RecyclingList list, Rows rows, Axis along = Axis.Vertical)
+    {
+        var layout = Content(list).Get<StackLayout>()!;
+        var place = layout.Padding.Before[(int)along] - list.Offset;
+        for (var row = 0; row < rows.Number; row++)
+        {
+            var size = rows.Size(row);
+            var cell = list.CellAt(row);
+            // Both ends count as in view; so does a row of which only the gap before it is.
+            if (place + size > 0.01f && place < 99.99f) Assert.NotNull(cell);
+            if (cell != null)
+            {
+                var rect = cell.Node.Box.InParent;
+                var start = along == Axis.Vertical ? Content(list).Box.Height - rect.Top : rect.X;
+                Assert.Equal((place + list.Offset, size), (start, along == Axis.Vertical ? rect.Height : rect.Width));
+                Assert.Equal(100, along == Axis.Vertical ? rect.Width : rect.Height);
+            }
+            place += size + layout.Spacing;
+        }
+        Assert.InRange(list.ShownRows.Count, 1, 8);
+    }
+
+    [Fact]
+    public void A_reload_asks_for_the_count_the_sizes_and_the_cells_in_view()
+    {
+        var (list, _) = Make(5, spacing: 2);
+        list.CellShown += (row, shown) => seen.Add($"{row} {shown}");
+        host.Step();
+        Assert.Equal(["count", "size 0", "size 1", "size 2", "size 3", "size 4", "cell 0", "0 True", "cell 1", "1 True", "cell 2", "2 True"], seen);
+        Assert.Equal(new RowRange(0, 3), list.ShownRows);
+        Assert.Equal(5 * 44 + 4 * 2, Content(list).Box.Height);
+        Assert.Equal((44, 90), (list.EndOf(0), list.EndOf(1)));
+        foreach (var (distance, row) in new[] { (-5, 0), (0, 0), (44, 0), (45, 1), (90, 1), (91, 2), (10000, 4) }) Assert.Equal(row, list.RowAt(distance));
+
+        seen.Clear();
+        list.Reload();
+        Assert.Equal(["0 False", "1 False", "2 False"], seen.Where(s => s.EndsWith("False")));
+        Assert.Equal("cell 0", list.CellAt(0)!.Node.Name); // hidden first, used first
+    }
+
+    [Fact]
+    public void An_empty_list_fills_itself_when_there_are_rows()
+    {
+        var (list, rows) = Make(0);
+        host.Step(0.05);
+        Assert.Equal(["count", "count", "count"], seen);
+        list.Offset = 50;
+        Assert.Equal((true, 0), (list.IsEmpty, list.Offset));
+        rows.Number = 3;
+        host.Step();
+        Assert.False(list.IsEmpty);
+        CheckPlaces(list, rows);
+    }
+
+    [Theory]
+    [InlineData(Axis.Vertical)]
+    [InlineData(Axis.Horizontal)]
+    public void Rows_lie_where_they_belong_however_the_list_is_scrolled(Axis along)
+    {
+        var (list, rows) = Make(500, spacing: 3, along);
+        Content(list).Get<StackLayout>()!.Padding = along == Axis.Vertical ? new(0, 0, 30, 20) : new(30, 20, 0, 0);
+        rows.Size = static row => 20 + row * 7 % 31;
+        var chance = new Random(1);
+        for (var i = 0; i < 200; i++)
+        {
+            var offset = i % 10 == 0 ? chance.Next(20000) : list.Offset + chance.Next(-60, 60);
+            list.Offset = Math.Clamp(offset, 0, Math.Max(list.ScrollableSize, 0));
+            host.Step();
+            CheckPlaces(list, rows, along);
+            var content = Content(list).Children;
+            Assert.Equal(Enumerable.Range(list.ShownRows.From, list.ShownRows.Count).Select(row => list.CellAt(row)!.Node), content.Skip(1).SkipLast(1));
+        }
+        Assert.InRange(rows.Made, 4, 9);
+    }
+
+    [Fact]
+    public void Cells_come_back_for_rows_of_their_kind()
+    {
+        var (list, rows) = Make(100);
+        rows.Kind = static row => row % 5 == 0 ? typeof(Header) : row % 5 == 1 ? typeof(Once) : typeof(Row);
+        for (list.Offset = 0; list.Offset < 4000; list.Offset += 37)
+        {
+            host.Step();
+            for (var row = list.ShownRows.From; row <= list.ShownRows.Last; row++) Assert.IsType(rows.Kind(row), list.CellAt(row));
+        }
+        Assert.InRange(rows.Made, 4 + 17, 4 + 20); // a new one only for those that are used once
+    }
+
+    [Fact]
+    public void A_row_that_grows_moves_the_rows_after_it()
+    {
+        var (list, rows) = Make(50, spacing: 4);
+        host.Step();
+        rows.Size = static row => row == 1 ? 70 : 44;
+        list.Resized(1);
+        host.Step();
+        CheckPlaces(list, rows);
+        Assert.Equal(new RowRange(0, 2), list.ShownRows);
+        Assert.Equal(50 * 44 + 49 * 4 + 26, Content(list).Box.Height);
+    }
+
+    [Fact]
+    public void The_offset_ends_where_the_last_row_begins()
+    {
+        var (list, _) = Make(50);
+        host.Step();
+        list.Offset = 1e6f;
+        Assert.Equal(49 * 44, list.Offset);
+        list.Offset = -5;
+        Assert.Equal(0, list.Offset);
+    }
+
+    [Fact]
+    public void Steady_scrolling_allocates_next_to_nothing()
+    {
+        var view = Node.View("list", canvas);
+        view.Box.PlaceFromTopLeft(0, 0, 100, 100);
+        ScrollView.On(view, Axis.Vertical);
+        var list = view.Add<RecyclingList>();
+        list.Source = new Plain(list);
+        host.Step();
+        Scroll(200);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll(1000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000 * 100);
+
+        void Scroll(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                list.Offset += 30;
+                host.Step();
+            }
+        }
+    }
+
+    sealed class Plain(RecyclingList list) : IListSource
+    {
+        public int Count => 10_000;
+        public float SizeOf(int row) => 44;
+        public ListCell CellFor(int row) => list.Reuse(nameof(Row)) ?? Node.View("cell").Add<Row>();
+    }
+}
