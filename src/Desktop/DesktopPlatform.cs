@@ -1,0 +1,40 @@
+using System.Runtime.InteropServices;
+using SDL;
+using Verdanova.Engine;
+using static SDL.SDL3;
+
+namespace Verdanova.Desktop;
+
+/// <summary>What the player's machine can do, through its window.</summary>
+sealed unsafe class DesktopPlatform : Platform
+{
+    public Window? Window { get; set; }
+
+    public override string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public override string Language
+    {
+        get
+        {
+            using var wanted = SDL_GetPreferredLocales();
+            if (wanted is not { Count: > 0 }) return "en";
+            var (language, country) = (Text(wanted[0].language), Text(wanted[0].country));
+            return country == null ? language ?? "en" : $"{language}-{country}";
+
+            static string? Text(byte* utf8) => Marshal.PtrToStringUTF8((nint)utf8);
+        }
+    }
+
+    public override void OpenUrl(Uri address)
+    {
+        if (!SDL_OpenURL(address.AbsoluteUri)) Log.Warning($"No browser opens: {SDL_GetError()}");
+    }
+
+    public override void BeginTextInput(Rect place) => Window?.BeginTextInput(place);
+    public override void EndTextInput() => Window?.EndTextInput();
+    public override void Quit() => Window?.Close();
+}

@@ -1,0 +1,68 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Verdanova.Desktop;
+
+sealed unsafe class GlSurface : Surface
+{
+    const uint Rgba8 = 0x8058;
+
+    readonly SDL_GLContextState* context;
+    readonly GRContext painter;
+    readonly delegate* unmanaged<int> resetStatus;
+
+    GlSurface(SDL_Window* window, SDL_GLContextState* context, GRContext painter) : base(window)
+    {
+        this.context = context;
+        this.painter = painter;
+        resetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus");
+        // Every second picture of a display with 120 Hz, every fourth with 240: the game has no more to show.
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var interval = mode == null ? 1 : Math.Max(1, (int)(mode->refresh_rate + 1) / 60);
+        if (!SDL_GL_SetSwapInterval(interval)) SDL_GL_SetSwapInterval(1);
+    }
+
+    /// <summary>Says what kind of OpenGL the next window is to have.</summary>
+    public static void Ask()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+    }
+
+    public static GlSurface? TryCreate(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context == null) return null;
+        using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
+        if (functions != null && GRContext.CreateGl(functions) is { } painter) return new GlSurface(window, context, painter);
+        SDL_GL_DestroyContext(context);
+        return null;
+    }
+
+    public override bool Show()
+    {
+        painter.Flush();
+        return SDL_GL_SwapWindow(Window) && !painter.IsAbandoned && (resetStatus == null || resetStatus() == 0);
+    }
+
+    public override void Dispose()
+    {
+        painter.AbandonContext(releaseResources: true);
+        painter.Dispose();
+        SDL_GL_DestroyContext(context);
+        base.Dispose();
+    }
+
+    protected override SKSurface CreateTarget()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Window, &width, &height);
+        using var framebuffer = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        return SKSurface.Create(painter, framebuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new InvalidOperationException("OpenGL takes no picture of this size.");
+    }
+}

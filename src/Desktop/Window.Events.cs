@@ -1,0 +1,90 @@
+using System.Numerics;
+using SDL;
+using Verdanova.Engine;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
+
+namespace Verdanova.Desktop;
+
+sealed unsafe partial class Window
+{
+    /// <summary>Text is typed into this place of the picture: input methods show their suggestions beside it.</summary>
+    public void BeginTextInput(Rect place)
+    {
+        var area = new SDL_Rect
+        {
+            x = (int)((picture.X + place.X) / density),
+            y = (int)((picture.Y + picture.Height - place.Top) / density),
+            w = (int)(place.Width / density),
+            h = (int)(place.Height / density),
+        };
+        SDL_SetTextInputArea(Handle, &area, 0);
+        if (!SDL_TextInputActive(Handle)) SDL_StartTextInput(Handle);
+    }
+
+    public void EndTextInput() => SDL_StopTextInput(Handle);
+
+    void TakeEvents()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e)) Take(e);
+    }
+
+    void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EVENT_QUIT: Close(); break;
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: Fit(); break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED: Loop.Focus(true); break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST: Loop.Focus(false); break;
+
+            case SDL_EVENT_MOUSE_MOTION: Input.PostMouseMove(ToPicture(e.motion.x, e.motion.y)); break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP: TakeButton(e.button); break;
+            case SDL_EVENT_MOUSE_WHEEL: Input.PostWheel(new Vector2(e.wheel.x, e.wheel.y)); break;
+
+            case SDL_EVENT_FINGER_DOWN: TakeFinger(e.tfinger, TouchPhase.Began); break;
+            case SDL_EVENT_FINGER_MOTION: TakeFinger(e.tfinger, TouchPhase.Moved); break;
+            case SDL_EVENT_FINGER_UP: TakeFinger(e.tfinger, TouchPhase.Ended); break;
+            case SDL_EVENT_FINGER_CANCELED: TakeFinger(e.tfinger, TouchPhase.Canceled); break;
+
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: TakeKey(e.key); break;
+            case SDL_EVENT_TEXT_INPUT: Input.PostText(e.text.GetText() ?? ""); break;
+            case SDL_EVENT_TEXT_EDITING: Input.PostComposition(e.edit.GetText() ?? "", Math.Max(0, e.edit.start)); break;
+        }
+    }
+
+    void TakeButton(SDL_MouseButtonEvent e)
+    {
+        MouseButton? button = e.Button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => MouseButton.Left,
+            SDLButton.SDL_BUTTON_RIGHT => MouseButton.Right,
+            SDLButton.SDL_BUTTON_MIDDLE => MouseButton.Middle,
+            _ => null,
+        };
+        if (button == null) return;
+        Input.PostMouseMove(ToPicture(e.x, e.y));
+        Input.PostMouseButton(button.Value, e.down);
+    }
+
+    void TakeFinger(SDL_TouchFingerEvent e, TouchPhase phase)
+    {
+        // Fingers on a trackpad move the mouse; only those on the picture are touches.
+        if (SDL_GetTouchDeviceType(e.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) return;
+        int width, height;
+        SDL_GetWindowSize(Handle, &width, &height);
+        Input.PostTouch((int)e.fingerID, phase, ToPicture(e.x * width, e.y * height));
+    }
+
+    void TakeKey(SDL_KeyboardEvent e)
+    {
+        var key = Keys.Of(e.key);
+        var isFullScreenKey = key == Key.F11 || key == Key.Enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        if (!isFullScreenKey) Input.PostKey(key, e.down);
+        else if (e.down && !e.repeat) ToggleFullScreen();
+    }
+
+    /// <summary>From the window's units, y downwards, to pixels of the picture, y upwards.</summary>
+    Vector2 ToPicture(float x, float y) => new(x * density - picture.X, picture.Y + picture.Height - y * density);
+}

@@ -1,0 +1,112 @@
+using System.Diagnostics;
+using SDL;
+using SkiaSharp;
+using Verdanova.Engine;
+using static SDL.SDL3;
+
+namespace Verdanova.Desktop;
+
+/// <summary>The game's window: shows the picture, keeps the pace, takes what the player's hands do.</summary>
+sealed unsafe partial class Window : IDisposable
+{
+    const SDL_WindowFlags Flags = (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY);
+    const SDL_WindowFlags Unseen = (SDL_WindowFlags)(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_OCCLUDED);
+
+    readonly Action paint;
+    Surface surface;
+    Pace pace;
+    long then = Stopwatch.GetTimestamp();
+    (int X, int Y, int Width, int Height) picture;
+    float density = 1;
+    volatile bool ended;
+    bool lostGl;
+
+    public Window()
+    {
+        paint = Paint;
+        surface = Open();
+    }
+
+    public SDL_Window* Handle => surface.Window;
+
+    /// <summary>After the first picture, for what can wait until then.</summary>
+    public event Action? Opened;
+
+    public void Run()
+    {
+        while (!ended)
+        {
+            TakeEvents();
+            Advance();
+        }
+    }
+
+    /// <summary>Ends <see cref="Run"/>; from any thread.</summary>
+    public void Close() => ended = true;
+
+    public void Dispose() => surface.Dispose();
+
+    Surface Open()
+    {
+        surface = Surface.Open("Verdanova", 1280, 720, Flags, mayUseGl: !lostGl);
+        Icon.Set(Handle);
+        Fit();
+        return surface;
+    }
+
+    void Advance()
+    {
+        var now = Stopwatch.GetTimestamp();
+        var due = pace.Due((now - then) / (Time.Step * Stopwatch.Frequency));
+        then = now;
+        var isSeen = (SDL_GetWindowFlags(Handle) & Unseen) == 0;
+        if (due == 0)
+        {
+            // Nobody waits for an unseen window's next step: it takes several at once, and the processor can sleep.
+            if (isSeen) SDL_DelayPrecise((ulong)(pace.Left * Time.Step * 1e9));
+            else SDL_WaitEventTimeout(null, 100);
+            return;
+        }
+        for (; due > 1; due--) Loop.Step();
+        Loop.Step(isSeen ? paint : null);
+        if (isSeen) Show();
+    }
+
+    void Paint()
+    {
+        var canvas = surface.Target.Canvas;
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.Translate(picture.X, picture.Y);
+        canvas.ClipRect(new SKRect(0, 0, picture.Width, picture.Height));
+        Painter.Paint(canvas);
+        canvas.Restore();
+    }
+
+    void Show()
+    {
+        if (!surface.Show())
+        {
+            Log.Warning("The graphics device was lost; the window opens anew.");
+            surface.Dispose();
+            surface = Open();
+            lostGl = true; // once more, and the game goes on without it
+        }
+        Opened?.Invoke();
+        Opened = null;
+    }
+
+    /// <summary>Fits the picture into the window.</summary>
+    void Fit()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        surface.Resize();
+        picture = Screen.FitInto(width, height);
+        density = SDL_GetWindowPixelDensity(Handle);
+        Screen.Dpi = 96 * SDL_GetWindowDisplayScale(Handle);
+        Screen.Resize(picture.Width, picture.Height);
+    }
+
+    void ToggleFullScreen() => SDL_SetWindowFullscreen(Handle, (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+}

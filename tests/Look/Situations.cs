@@ -1,0 +1,32 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+/// <summary>
+/// States of the game that are worth a look. Each public method here that takes a host is one: it brings the game there in a
+/// few lines. <c>./look</c> draws it, and the tests walk through it. One file for each screen.
+/// </summary>
+public static partial class Situations
+{
+    /// <summary>By name: CityWithOutposts is "city-with-outposts".</summary>
+    public static IReadOnlyDictionary<string, Action<HeadlessHost>> All { get; } = typeof(Situations)
+        .GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
+        .Where(method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(HeadlessHost))
+        .OrderBy(method => method.Name, StringComparer.Ordinal)
+        .ToDictionary(method => WordStart().Replace(method.Name, "-$0").ToLowerInvariant(), method => method.CreateDelegate<Action<HeadlessHost>>());
+
+    /// <summary>A game in one of these states.</summary>
+    public static HeadlessHost Enter(string name, int width = 1280, int height = 720)
+    {
+        var host = new HeadlessHost(width, height);
+        GameScenes.AddAll();
+        All[name](host);
+        return host;
+    }
+
+    [GeneratedRegex("(?<!^)[A-Z]")]
+    private static partial Regex WordStart();
+}
