@@ -150,6 +150,7 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
             : ControlState.Normal;
         if (state == State && !atOnce) return;
         State = state;
+        if (state == ControlState.Disabled && HasFocus) Keyboard.Focus = null;
         if (!target.Exists()) return;
         if (transition == Transition.Tint) target.TintTo(tints.Of(state), atOnce ? 0 : tints.FadeTime);
         else if (transition == Transition.Sprites && target is Image image) image.StateSprite = sprites.Of(state);

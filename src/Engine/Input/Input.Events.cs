@@ -83,8 +83,12 @@ public static partial class Input
         }
     }
 
-    static void AddStroke(Key key, string text) =>
-        strokes.Add(new(key, text, IsHeld(Key.Shift), IsHeld(Key.Control) || IsHeld(Key.Command), IsHeld(Key.Alt)));
+    static void AddStroke(Key key, string text)
+    {
+        strokes.Add(new(key, text, IsDown(Key.Shift), IsDown(Key.Control) || IsDown(Key.Command), IsDown(Key.Alt)));
+
+        static bool IsDown(Key key) => keys.IsDown((int)key);
+    }
 
     static bool TryTouch(int id, TouchPhase phase, Vector2 position)
     {

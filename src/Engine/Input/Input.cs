@@ -78,6 +78,7 @@ public static partial class Input
 
         public bool HaveChanged { get; private set; }
 
+        public bool IsDown(int i) => on[i];
         public bool IsOn(int i) => on[i] && !muted[i];
         public bool WentOn(int i) => changed[i] && on[i] && !muted[i];
         public bool WentOff(int i) => changed[i] && !on[i] && !muted[i];
