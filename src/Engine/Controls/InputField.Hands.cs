@@ -17,6 +17,9 @@ public partial class InputField
         else SelectAll();
     }
 
+    /// <summary>The mouse selects; a finger scrolls the list that the field is in.</summary>
+    public bool WantsDrag(PointerEvent e) => !e.IsFinger;
+
     public void DragBegan(PointerEvent e) { }
 
     public void Dragged(PointerEvent e)

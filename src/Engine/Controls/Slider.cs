@@ -50,6 +50,13 @@ public class Slider : Control, ITakesDrag
         Follow(e);
     }
 
+    /// <summary>A finger that goes across the slider scrolls the list that it is in.</summary>
+    public bool WantsDrag(PointerEvent e)
+    {
+        var way = Vector2.Abs(e.Position - e.PressPosition);
+        return !e.IsFinger || isVertical == way.Y > way.X;
+    }
+
     public void DragBegan(PointerEvent e) { }
     public void Dragged(PointerEvent e) => Follow(e);
     public void DragEnded(PointerEvent e) { }

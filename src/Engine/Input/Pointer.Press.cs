@@ -30,7 +30,12 @@ public static partial class Pointer
             if (begins)
             {
                 var nearest = dragged[0].Node;
-                if (!Find<ITakesDrag>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e))) Gather<ITakesDrag>(nearest, dragged);
+                begins = Find<ITakesDrag>(nearest, dragged, Event, static (t, e) => t.WantsDrag(e));
+                // What nobody wants goes on as a press; it may still turn another way.
+                if (!begins) Gather<ITakesDrag>(nearest, dragged);
+            }
+            if (begins)
+            {
                 Event.IsDrag = true;
                 since = double.NegativeInfinity;
             }

@@ -47,7 +47,10 @@ public interface ITakesTap
 
 public interface ITakesDrag
 {
-    /// <summary>Wants a drag this way from where it was pressed. Otherwise it goes to an object further out that does, if there is one.</summary>
+    /// <summary>
+    /// Wants a drag this way from where it was pressed. Otherwise an object further out that does gets it; if there is none, the
+    /// press stays one.
+    /// </summary>
     bool WantsDrag(PointerEvent e) => true;
 
     /// <summary>A press here is a drag before it has moved: what flies by is caught, and nothing on it is pressed or tapped.</summary>

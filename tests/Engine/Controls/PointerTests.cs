@@ -127,6 +127,25 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["down plain", "up plain", "tap plain", "down plain", "up plain"], seen);
     }
 
+    sealed class Scrolls : Witness, ITakesDrag
+    {
+        public bool WantsDrag(PointerEvent e) => MathF.Abs(e.Position.Y - e.PressPosition.Y) > 30;
+        public void DragBegan(PointerEvent e) => See("begin");
+        public void Dragged(PointerEvent e) { }
+        public void DragEnded(PointerEvent e) => See("end");
+    }
+
+    [Fact]
+    public void A_drag_that_nobody_wants_stays_a_press_until_somebody_does()
+    {
+        var list = Panel("list", 0, 0, 300);
+        list.Add<Scrolls>();
+        Panel("row", 0, 0, 100, list).Add<Taps>();
+        host.Drag(new Vector2(10, 50), new Vector2(90, 50));
+        host.Drag(new Vector2(10, 50), new Vector2(50, 95));
+        Assert.Equal(["down row", "up row", "tap row", "down row", "up row", "begin list", "end list"], seen);
+    }
+
     public static TheoryData<string, Action<Node>> Ends => new()
     {
         { "hidden", node => node.Active = false },
