@@ -47,6 +47,7 @@ public static class Loop
         Scenes.Reset();
         Input.Reset();
         Pointer.Reset();
+        Mixer.Reset();
     }
 
     internal static void DestroyLater(object doomedOne) => doomed.Add(doomedOne);

@@ -12,7 +12,21 @@ public sealed class Sound(float length, Func<Samples> begin)
 {
     public const float Endless = float.PositiveInfinity;
 
+    internal static readonly Samples Silence = static stereo => stereo.Clear();
+
     public float Length => length;
 
-    internal Samples Begin() => begin();
+    /// <summary>A sound that fails is silent: the button that wanted it must work all the same.</summary>
+    internal Samples Begin()
+    {
+        try
+        {
+            return begin();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "A sound could not begin");
+            return Silence;
+        }
+    }
 }

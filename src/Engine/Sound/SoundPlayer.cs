@@ -1,32 +1,111 @@
 namespace Verdanova.Engine;
 
-/// <summary>Plays one sound at a time. Its time is the game's, whether or not there is a device to hear it on.</summary>
+/// <summary>
+/// Plays one sound at a time, and ends with its object. It keeps the game's time whether or not a device takes the samples:
+/// on a machine without sound the music changes at the same moments.
+/// </summary>
 public sealed class SoundPlayer : Component
 {
-    /// <summary>A sound has played to its end; not called for one that was stopped or that loops.</summary>
+    /// <summary>How far the device may be behind at the end and still play the rest.</summary>
+    const double Delay = 0.25;
+
+    Voice? voice;
+    double elapsed;
+
+    /// <summary>The sound has played to its end; not called for one that was stopped or that loops.</summary>
     public event Action? Finished;
 
+    /// <summary>What <see cref="Play"/> plays next.</summary>
     public Sound? Sound { get; set; }
 
     /// <summary>From 0 to 1.</summary>
-    public float Volume { get; set; } = 1;
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value > 0 ? Math.Min(value, 1) : 0;
+            Tell();
+        }
+    } = 1;
 
-    public bool Mute { get; set; }
-    public bool Loop { get; set; }
+    public bool Mute
+    {
+        get;
+        set
+        {
+            field = value;
+            Tell();
+        }
+    }
+
+    public bool Loop
+    {
+        get;
+        set
+        {
+            field = value;
+            Tell();
+        }
+    }
+
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds since the sound began.</summary>
-    public float Time { get; private set; }
+    /// <summary>Seconds since the beginning, all rounds of a loop together.</summary>
+    public double Position => Math.Max(elapsed, voice?.Played ?? 0);
 
     /// <summary>Plays the sound from its beginning.</summary>
-    public void Play() => IsPlaying = Sound != null;
+    public void Play()
+    {
+        Stop();
+        if (Sound == null || !IsWorking) return;
+        voice = new Voice(Sound);
+        IsPlaying = true;
+        Tell();
+        Mixer.Add(voice);
+    }
 
-    public void Pause() => IsPlaying = false;
+    public void Pause()
+    {
+        IsPlaying = false;
+        Tell();
+    }
 
     /// <summary>Goes on after a pause.</summary>
-    public void Resume() => IsPlaying = Sound != null;
+    public void Resume()
+    {
+        IsPlaying = voice != null;
+        Tell();
+    }
 
-    public void Stop() => IsPlaying = false;
+    public void Stop()
+    {
+        if (voice != null) voice.IsStopped = true;
+        voice = null;
+        IsPlaying = false;
+        elapsed = 0;
+    }
 
-    protected override void OnFrame() => Finished?.Invoke();
+    protected override void OnFrame()
+    {
+        if (!IsPlaying) return;
+        elapsed += Time.Step;
+        if (Loop) voice!.PrepareLoop();
+        else if (Position >= voice!.Length)
+        {
+            if (voice.Played > voice.Length - Delay) voice = null; // the device is about to take the rest
+            Stop();
+            Finished?.Invoke();
+        }
+    }
+
+    protected override void OnDisable() => Stop();
+
+    void Tell()
+    {
+        if (voice == null) return;
+        voice.Volume = Mute ? 0 : Volume;
+        voice.IsPaused = !IsPlaying;
+        voice.IsLooping = Loop;
+    }
 }

@@ -1,0 +1,39 @@
+namespace Verdanova.Engine;
+
+/// <summary>
+/// A smooth response curve through points given from left to right. It neither overshoots them nor goes on beyond them: left
+/// and right of the points it stays level.
+/// </summary>
+public sealed class Curve
+{
+    readonly (float X, float Y)[] points;
+    readonly float[] slopes;
+
+    public Curve(params (float X, float Y)[] points)
+    {
+        if (points.Length == 0) throw new ArgumentException("A curve needs points.");
+        for (var i = 1; i < points.Length; i++)
+            if (!(points[i].X > points[i - 1].X)) throw new ArgumentException("A curve's points go from left to right.");
+        this.points = points;
+        slopes = new float[points.Length];
+        // At a peak the curve is level, elsewhere it rises by the harmonic mean of its neighbourhood: so it cannot overshoot.
+        for (var i = 1; i < points.Length - 1; i++)
+            if (Rise(i - 1) * Rise(i) is var product and > 0) slopes[i] = 2 * product / (Rise(i - 1) + Rise(i));
+    }
+
+    public float At(float x)
+    {
+        if (!(x > points[0].X)) return points[0].Y;
+        var right = 1;
+        while (right < points.Length && points[right].X < x) right++;
+        if (right == points.Length) return points[^1].Y;
+
+        var (a, b) = (points[right - 1], points[right]);
+        var width = b.X - a.X;
+        var t = (x - a.X) / width;
+        var bend = (1 - t) * slopes[right - 1] - t * slopes[right];
+        return a.Y + (b.Y - a.Y) * t * t * (3 - 2 * t) + t * (1 - t) * width * bend;
+    }
+
+    float Rise(int i) => (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
+}

@@ -1,0 +1,135 @@
+namespace Verdanova.Engine.Tests;
+
+/// <summary>A tap and a piece of music, as the game makes them from the parts of the synthesiser.</summary>
+static class Pieces
+{
+    /// <summary>A drop on glass.</summary>
+    public static readonly Sound Tap = new(0.25f, static () =>
+    {
+        var (body, ring) = (new Phase(), new Phase());
+        var (loudness, shimmer) = (new Envelope(0.002f, 0.12f), new Envelope(0.001f, 0.04f));
+        var age = 0;
+        return stereo =>
+        {
+            for (var i = 0; i < stereo.Length; i += 2)
+            {
+                var isStruck = age++ < 0.002f * Mixer.SampleRate;
+                var fall = shimmer.Next(isStruck ? 1 : 0);
+                var sound = Synth.Sine(body.Next(760 + 240 * fall)) * loudness.Next(isStruck ? 1 : 0) + 0.25f * Synth.Sine(ring.Next(2280)) * fall;
+                stereo[i] = stereo[i + 1] = 0.22f * sound;
+            }
+        };
+    });
+
+    /// <summary>Slow chords over a deep tone, a few bells, all in a very large room.</summary>
+    public static readonly Sound Drift = new(Sound.Endless, static () => new Drifting(seed: 5).Fill);
+
+    sealed class Drifting(int seed)
+    {
+        const float ChordTime = 14;
+
+        // Semitones from A4; each chord shares notes with the next.
+        static readonly float[][] chords = [[-12, -5, 0, 4, 7], [-15, -8, 0, 4, 9], [-10, -3, 2, 4, 9], [-17, -5, -1, 2, 7]];
+        static readonly float[] scale = [-5, -3, 0, 2, 4, 7, 9, 12];
+
+        readonly Chance chance = new(seed);
+        readonly Reverb room = new(9, 0.35f);
+        readonly Note[] notes = [.. Enumerable.Range(0, 10).Select(i => new Note(i))];
+        readonly Bell[] bells = [new(), new(), new()];
+        Filter softLeft = new(900), softRight = new(900), wind = new(900, 0.7f);
+        Phase deep, breath, gusts = new(0.75f);
+        Envelope deepPitch = new(3, 3) { Level = Synth.Pitch(-24) }, beginning = new(6, 1);
+        long age;
+        long nextBell = 9 * Mixer.SampleRate;
+        int chord = -1, bell;
+        float root;
+
+        public void Fill(Span<float> stereo)
+        {
+            for (var i = 0; i < stereo.Length; i += 2, age++)
+            {
+                if (age % (long)(ChordTime * Mixer.SampleRate) == 0) NextChord();
+                if (age == nextBell) Strike();
+
+                var (left, right) = (0f, 0f);
+                foreach (var note in notes)
+                {
+                    var sound = note.Next();
+                    left += sound * (1 - note.Place);
+                    right += sound * note.Place;
+                }
+                var swell = 0.8f + 0.2f * Synth.Sine(breath.Next(0.07f));
+                (left, right) = (softLeft.Low(left) * swell, softRight.Low(right) * swell);
+
+                foreach (var struck in bells)
+                {
+                    var sound = struck.Next();
+                    left += sound * (1 - struck.Place);
+                    right += sound * struck.Place;
+                }
+                var gust = 1 + Synth.Sine(gusts.Next(0.031f));
+                var air = wind.Band(chance.Float(-1, 1)) * gust * gust * 0.003f;
+                var echo = room.Next(left + air, right - air);
+                var bass = 0.05f * Synth.Sine(deep.Next(deepPitch.Next(root))) * swell;
+                var level = beginning.Next(1);
+                stereo[i] = (0.5f * left + 0.25f * echo.Left + bass) * level;
+                stereo[i + 1] = (0.5f * right + 0.25f * echo.Right + bass) * level;
+            }
+        }
+
+        void NextChord()
+        {
+            chord = (chord + 1) % chords.Length;
+            root = Synth.Pitch(chords[chord][0] - 12);
+            // Half of the notes take the new chord while the other half lets the old one fade.
+            for (var i = 0; i < notes.Length; i++)
+                if (i / 5 == chord % 2) notes[i].Begin(Synth.Pitch(chords[chord][i % 5]), chance.Float(0.998f, 1.002f));
+                else notes[i].IsHeld = false;
+        }
+
+        void Strike()
+        {
+            bells[bell].Strike(Synth.Pitch(scale[chance.Integer(0, scale.Length)]), chance.Float(0.2f, 0.8f), chance.Float(0.3f, 1));
+            bell = (bell + 1) % bells.Length;
+            nextBell = age + (long)(chance.Float(2.5f, 9) * Mixer.SampleRate);
+        }
+    }
+
+    sealed class Note(int number)
+    {
+        Phase one = new(number * 0.37f), two = new(number * 0.61f);
+        Envelope loudness = new(7, 9);
+        float pitch = 220, detune = 1;
+
+        public readonly float Place = 0.15f + 0.7f * (number * 3 % 5) / 4;
+        public bool IsHeld;
+
+        public void Begin(float newPitch, float newDetune) => (pitch, detune, IsHeld) = (newPitch, newDetune, true);
+
+        public float Next() =>
+            (Synth.Triangle(one.Next(pitch)) + Synth.Triangle(two.Next(pitch * detune))) * loudness.Next(IsHeld ? 0.09f : 0);
+    }
+
+    sealed class Bell
+    {
+        Phase tone, over;
+        Envelope loudness = new(0.01f, 4), colour = new(0.005f, 1.2f);
+        float pitch = 440, strength;
+        int struck;
+
+        public float Place { get; private set; } = 0.5f;
+
+        public void Strike(float newPitch, float place, float newStrength)
+        {
+            (pitch, Place, strength) = (newPitch, place, newStrength);
+            struck = Mixer.SampleRate / 50;
+        }
+
+        public float Next()
+        {
+            var goal = struck-- > 0 ? strength : 0;
+            var shimmer = 0.3f * colour.Next(goal) * Synth.Sine(over.Next(pitch * 3.01f));
+            return Synth.Sine(tone.Next(pitch) + shimmer) * loudness.Next(goal) * 0.1f;
+        }
+    }
+}

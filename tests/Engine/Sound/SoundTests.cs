@@ -1,0 +1,211 @@
+namespace Verdanova.Engine.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+    readonly SoundPlayer player = new Node("player").Add<SoundPlayer>();
+
+    public void Dispose() => host.Dispose();
+
+    static Sound Level(float level, float length = Sound.Endless) => new(length, () => stereo => stereo.Fill(level));
+
+    static float[] Hear(double seconds)
+    {
+        var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
+        // As a device does it: in pieces of its own size.
+        for (var i = 0; i < samples.Length; i += 1366) Mixer.Read(samples.AsSpan(i, Math.Min(1366, samples.Length - i)));
+        return samples;
+    }
+
+    void Play(Sound sound)
+    {
+        player.Sound = sound;
+        player.Play();
+    }
+
+    static float LargestStep(float[] samples) => Enumerable.Range(2, samples.Length - 2).Max(i => Math.Abs(samples[i] - samples[i - 2]));
+
+    [Fact]
+    public void Nothing_that_a_player_is_told_makes_a_click()
+    {
+        Assert.All(Hear(0.1), sample => Assert.Equal(0, sample));
+        Play(Level(0.5f));
+        var heard = new List<float>(Hear(0.1));
+        Assert.Equal(0.5f, heard[^1], 1e-6f);
+        foreach (var (change, level) in new (Action, float)[]
+        {
+            (() => player.Volume = 0.5f, 0.25f), (() => player.Mute = true, 0), (() => player.Mute = false, 0.25f), (player.Pause, 0),
+            (player.Resume, 0.25f), (player.Play, 0.25f), (player.Stop, 0), (player.Play, 0.25f), (() => player.Node.Active = false, 0),
+        })
+        {
+            change();
+            heard.AddRange(Hear(0.1));
+            Assert.Equal(level, heard[^1], 1e-6f);
+        }
+        Assert.InRange(LargestStep([.. heard]), 0, 0.01f);
+    }
+
+    [Fact]
+    public void Without_a_device_the_music_goes_on_in_silence()
+    {
+        var finished = 0;
+        player.Finished += () =>
+        {
+            finished++;
+            player.Play();
+        };
+        Play(Level(0.5f, length: 3));
+        host.Step(2.9);
+        Assert.True(player.IsPlaying);
+        Assert.Equal(2.9, player.Position, 0.001);
+        host.Step(0.2);
+        Assert.Equal(1, finished);
+        host.Step(300);
+        Assert.Equal(101, finished);
+        player.Stop();
+
+        // A device that turns up now hears only what is new.
+        Assert.All(Hear(0.1), sample => Assert.Equal(0, sample));
+        Play(Level(0.3f));
+        Assert.Equal(0.3f, Hear(0.1)[^1], 1e-6f);
+    }
+
+    [Fact]
+    public void With_a_device_a_sound_ends_when_it_has_been_heard()
+    {
+        var finished = false;
+        player.Finished += () => finished = true;
+        Play(Level(0.5f, length: 1));
+        Assert.Equal(0.5f, Hear(0.9)[^1], 1e-6f); // the game stood still for a moment
+        host.Step();
+        Assert.Equal(0.9, player.Position, 0.001);
+        var end = Hear(0.2);
+        host.Step();
+        Assert.True(finished);
+        Assert.False(player.IsPlaying);
+        Assert.Equal(0, end[^1]);
+        Assert.InRange(LargestStep(end), 0, 0.01f);
+
+        // The game is a little ahead of the device, as usual: the rest is heard all the same.
+        player.Play();
+        Hear(0.9);
+        host.Step(1);
+        Assert.False(player.IsPlaying);
+        Assert.Equal(0.5f, Hear(0.05)[^1], 1e-6f);
+    }
+
+    [Fact]
+    public void A_pause_loses_nothing_and_a_loop_begins_anew()
+    {
+        var begun = 0;
+        player.Loop = true;
+        Play(new Sound(1, () =>
+        {
+            var place = begun++ * 0f;
+            return stereo =>
+            {
+                for (var i = 0; i < stereo.Length; i += 2) stereo[i] = stereo[i + 1] = 0.5f * place++ / Mixer.SampleRate;
+            };
+        }));
+        host.Step();
+        Assert.Equal(0.25f, Hear(0.5)[^1], 1e-4f);
+        player.Pause();
+        Hear(3);
+        host.Step(3);
+        player.Resume();
+        Assert.Equal(0.3f, Hear(0.095)[^1], 1e-4f); // the fade of 5 ms was played too
+        Assert.Equal(0.05f, Hear(0.5)[^1], 1e-4f);
+        host.Step();
+        Assert.Equal(1.1, player.Position, 1e-3);
+        Assert.True(player.IsPlaying);
+    }
+
+    [Fact]
+    public void A_broken_sound_silences_only_itself()
+    {
+        Play(Level(0.3f));
+        foreach (var broken in new Func<Samples>[]
+        {
+            () => throw new InvalidOperationException("not begun"), () => _ => throw new InvalidOperationException("broken"),
+            () => stereo => stereo.Fill(float.NaN),
+        })
+        {
+            var other = new Node("broken").Add<SoundPlayer>();
+            other.Sound = new Sound(2, broken);
+            other.Play();
+        }
+        Assert.Equal(0.3f, Hear(0.1)[^1], 1e-6f);
+        Assert.Contains(Log.Recent, line => line.Text.Contains("not begun"));
+        Assert.Contains(Log.Recent, line => line.Text.Contains("broken"));
+    }
+
+    [Fact]
+    public void Loud_sounds_together_stay_below_full_level()
+    {
+        for (var i = 0; i < 40; i++)
+        {
+            var one = new Node("loud").Add<SoundPlayer>();
+            one.Sound = Level(0.5f);
+            one.Play();
+            var heard = Hear(0.05)[^1];
+            Assert.InRange(heard, i == 0 ? 0.4999f : 0.7f, 0.9999f);
+        }
+    }
+
+    [Fact]
+    public void Listening_allocates_nothing()
+    {
+        Play(Pieces.Drift);
+        var buffer = new float[2048];
+        for (var i = 0; i < 50; i++) Mixer.Read(buffer);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++) Mixer.Read(buffer);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Theory]
+    [InlineData(nameof(Pieces.Tap), 0.25, 0.15, 0.3, 0.05)]
+    [InlineData(nameof(Pieces.Drift), 30, 0.2, 0.6, 0.05)]
+    public void Sounds_of_the_synthesiser_are_gentle(string name, double length, float least, float loudest, float largestStep)
+    {
+        Play(name == nameof(Pieces.Tap) ? Pieces.Tap : Pieces.Drift);
+        var heard = Hear(length);
+        Assert.InRange(heard.Max(Math.Abs), least, loudest);
+        Assert.InRange(LargestStep(heard), 0, largestStep);
+        Assert.InRange(heard.Average(), -0.001f, 0.001f);
+    }
+
+    [Fact]
+    public void Filters_part_high_from_low()
+    {
+        foreach (var (pitch, low, band, high) in new[] { (100, 1f, 0.1f, 0.01f), (1000, 0.5f, 0.5f, 0.5f), (10000, 0.01f, 0.1f, 1f) })
+        {
+            var (phase, lows, bands, highs) = (new Phase(), new Filter(1000), new Filter(1000), new Filter(1000));
+            var loudest = (Low: 0f, Band: 0f, High: 0f);
+            for (var i = 0; i < 4800; i++)
+            {
+                var sample = Synth.Sine(phase.Next(pitch));
+                var heard = (lows.Low(sample), bands.Band(sample), highs.High(sample));
+                if (i > 2400) loudest = (Math.Max(loudest.Low, heard.Item1), Math.Max(loudest.Band, heard.Item2), Math.Max(loudest.High, heard.Item3));
+            }
+            Assert.Equal(low, loudest.Low, 0.03f);
+            Assert.Equal(band, loudest.Band, 0.03f);
+            Assert.Equal(high, loudest.High, 0.03f);
+        }
+    }
+
+    [Fact]
+    public void An_echo_fades_in_the_time_that_it_was_given()
+    {
+        var room = new Reverb(time: 2, brightness: 1);
+        var energy = new double[3];
+        for (var i = 0; i < 2.5 * Mixer.SampleRate; i++)
+        {
+            var (left, right) = room.Next(i < 48 ? 1 : 0, i < 48 ? 1 : 0);
+            if (i / (Mixer.SampleRate / 4) is var quarter && quarter % 4 == 1) energy[quarter / 4] += left * left + right * right;
+        }
+        // 60 decibels in 2 seconds.
+        Assert.InRange(10 * Math.Log10(energy[0] / energy[1]), 27, 33);
+        Assert.InRange(10 * Math.Log10(energy[1] / energy[2]), 27, 33);
+    }
+}
