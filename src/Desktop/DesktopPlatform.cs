@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Verdanova.Desktop;
 
 /// <summary>What the player's machine can do, through its window.</summary>
-sealed unsafe class DesktopPlatform : Platform
+sealed unsafe class DesktopPlatform : SystemPlatform
 {
     public Window? Window { get; set; }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
 using SDL;
 using Verdanova.Desktop;
@@ -7,8 +6,8 @@ using Verdanova.Engine;
 using Verdanova.Game;
 using static SDL.SDL3;
 
-CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
+Culture.UseInvariant();
+Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
 
 // A press is a touch or a click, never both.
 foreach (var hint in new[] { "SDL_TOUCH_MOUSE_EVENTS", "SDL_MOUSE_TOUCH_EVENTS", "SDL_PEN_TOUCH_EVENTS" }) SDL_SetHint(hint, "0");
@@ -19,8 +18,8 @@ if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
     return 1;
 }
 
-var platform = new DesktopPlatform();
-using var log = new LogFile(platform.DataFolder);
+using var platform = new DesktopPlatform();
+using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Device.Platform = platform;
 using var window = platform.Window = new Window();
 window.Opened += () =>
