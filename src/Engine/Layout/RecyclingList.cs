@@ -69,10 +69,7 @@ public class RecyclingList : Component
         get => scroll.Offset[Axis];
         set
         {
-            if (IsEmpty) return;
-            var offset = scroll.Offset;
-            offset[Axis] = Math.Clamp(value, 0, StartOf(sizes.Length - 1));
-            scroll.Offset = offset;
+            if (!IsEmpty) ScrollTo(Math.Clamp(value, 0, StartOf(sizes.Length - 1)));
         }
     }
 
@@ -119,7 +116,7 @@ public class RecyclingList : Component
         needsReload = IsEmpty = sizes.Length == 0;
         Clear();
         for (var row = 0; row < sizes.Length; row++) sizes[row] = Ask(row);
-        scroll.Content!.Box.Resize(Axis, (IsEmpty ? 0 : SumTo(sizes.Length - 1)) + layout.Padding.Sum[Axis]);
+        SetContentSize((IsEmpty ? 0 : SumTo(sizes.Length - 1)) + layout.Padding.Sum[Axis]);
         if (!IsEmpty) Fill(RowsInView());
     }
 
@@ -130,7 +127,7 @@ public class RecyclingList : Component
         sizes[row] = Ask(row);
         summed = Math.Min(summed, row - 1);
         if (CellAt(row) is { } cell) SetSize(cell, row);
-        scroll.Content!.Box.Resize(Axis, ContentSize + sizes[row] - old);
+        SetContentSize(ContentSize + sizes[row] - old);
         needsRefresh = true;
     }
 
@@ -177,6 +174,21 @@ public class RecyclingList : Component
         var end = start + Node.Box.Size[Axis] - Math.Max(padding - Offset, 0);
         var first = RowAt(start);
         return new RowRange(first, RowAt(end) - first + 1);
+    }
+
+    void SetContentSize(float size)
+    {
+        var shrinks = size < ContentSize;
+        scroll.Content!.Box.Resize(Axis, size);
+        // Nobody wants to fly back over rows that are gone.
+        if (shrinks && Offset > ScrollableSize) ScrollTo(Math.Max(ScrollableSize, 0));
+    }
+
+    void ScrollTo(float place)
+    {
+        var offset = scroll.Offset;
+        offset[Axis] = place;
+        scroll.Offset = offset;
     }
 
     void Clear()

@@ -19,9 +19,9 @@ sealed class ScrollMotion
     const float Slow = 5, Slide = 0.135f, Glide = 0.25f;
 
     float grip, last, wheel, wheelShare;
+    bool held;
 
     public float Velocity { get; set; }
-    public bool IsHeld { get; private set; }
 
     public void Stop() => Velocity = wheel = 0;
 
@@ -29,7 +29,7 @@ sealed class ScrollMotion
     public void Hold(float offset, ScrollRange range)
     {
         Stop();
-        IsHeld = true;
+        held = true;
         last = offset;
         grip = range.Keep(offset) + range.Loosen(offset - range.Keep(offset));
     }
@@ -43,7 +43,7 @@ sealed class ScrollMotion
 
     public void Release(bool inertia)
     {
-        IsHeld = false;
+        held = false;
         if (!inertia) Velocity = 0;
     }
 
@@ -59,7 +59,7 @@ sealed class ScrollMotion
     public float Step(float offset, ScrollRange range, float elasticity)
     {
         var beyond = offset - range.Keep(offset);
-        if (IsHeld)
+        if (held)
         {
             // The speed of the throw is that of the last moments, not of the last one alone: events come unevenly.
             Velocity = float.Lerp(Velocity, (offset - last) / Time.Step, 0.4f);

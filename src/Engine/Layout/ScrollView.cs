@@ -10,6 +10,7 @@ namespace Verdanova.Engine;
 public class ScrollView : Component, ITakesDrag, ITakesWheel
 {
     readonly ScrollMotion[] motions = [new(), new()];
+    PointerEvent? holder; // of several fingers, the one that moves the content
     Vector2 grip;
     (Vector2 Offset, Vector2 Content, Vector2 View) told;
 
@@ -121,15 +122,13 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
 
     public virtual bool CatchesPress(PointerEvent e) => Velocity.Length() > 20;
 
-    public virtual void DragBegan(PointerEvent e)
-    {
-        // What was pressed stays under the finger.
-        grip = Pointer.PlaceOn(Viewport, e.PressPosition);
-        for (var axis = 0; axis < 2; axis++) motions[axis].Hold(Offset[axis], RangeOf(axis));
-    }
+    /// <summary>What was pressed stays under the finger.</summary>
+    public virtual void DragBegan(PointerEvent e) => Hold(e, e.PressPosition);
 
     public virtual void Dragged(PointerEvent e)
     {
+        Hold(e, e.Position); // in case the finger that held the content has left it to this one
+        if (holder != e) return;
         var way = (grip - e.PositionOn(Viewport)) * new Vector2(1, -1);
         var offset = Offset;
         for (var axis = 0; axis < 2; axis++)
@@ -139,7 +138,7 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
 
     public virtual void DragEnded(PointerEvent e)
     {
-        foreach (var motion in motions) motion.Release(Inertia);
+        if (holder == e) Release(Inertia);
     }
 
     public virtual bool WantsWheel(PointerEvent e) => e.Wheel.X != 0 && CanScroll(0) || e.Wheel.Y != 0 && CanScroll(1);
@@ -175,7 +174,21 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
     protected override void OnDisable()
     {
         Stop();
-        foreach (var motion in motions) motion.Release(inertia: false);
+        Release(inertia: false);
+    }
+
+    void Hold(PointerEvent e, Vector2 point)
+    {
+        if (holder != null || !Content.Exists()) return;
+        holder = e;
+        grip = Pointer.PlaceOn(Viewport, point);
+        for (var axis = 0; axis < 2; axis++) motions[axis].Hold(Offset[axis], RangeOf(axis));
+    }
+
+    void Release(bool inertia)
+    {
+        holder = null;
+        foreach (var motion in motions) motion.Release(inertia);
     }
 
     bool CanScroll(int axis) => Scrolls(axis) && ScrollableSize[axis] > 0;

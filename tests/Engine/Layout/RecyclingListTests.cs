@@ -118,6 +118,24 @@ public sealed class RecyclingListTests : IDisposable
         CheckPlaces(list, rows);
     }
 
+    [Fact]
+    public void A_list_that_gets_shorter_shows_what_is_left()
+    {
+        var (list, rows) = Make(100);
+        host.Step();
+        list.Offset = 4000;
+        host.Step();
+        rows.Number = 5;
+        list.Reload();
+        host.Step();
+        Assert.Equal(5 * 44 - 100, list.Offset);
+        CheckPlaces(list, rows);
+        rows.Number = 0;
+        list.Reload();
+        host.Step();
+        Assert.Equal((0, 0), (list.Offset, list.ShownRows.Count));
+    }
+
     [Theory]
     [InlineData(Axis.Vertical)]
     [InlineData(Axis.Horizontal)]

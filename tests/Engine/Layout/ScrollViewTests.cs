@@ -86,6 +86,23 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_fingers_one_moves_the_content()
+    {
+        var scroll = Make(200, 2000);
+        host.Touch(1, TouchPhase.Began, At(50, 150));
+        host.Touch(1, TouchPhase.Moved, At(50, 130));
+        host.Touch(2, TouchPhase.Began, At(150, 100));
+        host.Touch(2, TouchPhase.Moved, At(150, 50));
+        host.Touch(1, TouchPhase.Moved, At(50, 120));
+        Assert.Equal(30, scroll.Offset.Y);
+        host.Touch(1, TouchPhase.Ended, At(50, 120));
+        host.Touch(2, TouchPhase.Moved, At(150, 40));
+        var taken = scroll.Offset.Y;
+        host.Touch(2, TouchPhase.Moved, At(150, 20));
+        Assert.Equal(taken + 20, scroll.Offset.Y, 0.01);
+    }
+
+    [Fact]
     public void Edges_give_way_and_spring_back_without_swinging()
     {
         var scroll = Make(200, 500);
