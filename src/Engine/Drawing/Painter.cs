@@ -6,6 +6,8 @@ namespace Verdanova.Engine;
 /// <summary>Draws the whole picture: the stage, then the canvases in the order of their objects.</summary>
 public static class Painter
 {
+    static Painter() => NativeHeap.Keep(megabytes: 64);
+
     /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
     public static void Paint(SKCanvas canvas)
     {
