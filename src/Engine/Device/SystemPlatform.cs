@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
 
 namespace Verdanova.Engine;
@@ -11,8 +10,6 @@ public class SystemPlatform : Platform
     bool online;
 
     public SystemPlatform() : base(PlayersFolder()) { }
-
-    public override string Language => CultureInfo.InstalledUICulture.Name;
 
     /// <summary>Asking the system takes a while, and screens ask often.</summary>
     public override bool IsOnline
