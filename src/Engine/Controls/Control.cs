@@ -84,6 +84,8 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
 
     public ControlState State { get; private set; }
 
+    public event Action<ControlState>? StateChanged;
+
     protected override void OnCreate() => target = Node.Get<Graphic>();
 
     protected override void OnEnable() => ShowState(atOnce: true);
@@ -149,7 +151,9 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
             : isOver ? ControlState.Highlighted
             : ControlState.Normal;
         if (state == State && !atOnce) return;
+        var changes = state != State;
         State = state;
+        if (changes) Raise(StateChanged, state);
         if (state == ControlState.Disabled && HasFocus) Keyboard.Focus = null;
         if (!target.Exists()) return;
         if (transition == Transition.Tint) target.TintTo(tints.Of(state), atOnce ? 0 : tints.FadeTime);

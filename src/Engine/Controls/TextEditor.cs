@@ -58,11 +58,11 @@ sealed class TextEditor
     /// <summary>Deletes what is selected or, if nothing is, up to an index.</summary>
     public void DeleteTo(int index)
     {
-        if (From == To) Caret = index;
-        if (From == To) return;
-        Remember(Math.Abs(Caret - Anchor) == 1 ? Edit.Deleting : Edit.None);
-        var from = From;
-        Text = Text.Remove(from, To - from);
+        var isOne = From == To;
+        var (from, to) = isOne ? (Math.Min(index, Caret), Math.Max(index, Caret)) : (From, To);
+        if (from == to) return;
+        Remember(isOne && to - from == 1 ? Edit.Deleting : Edit.None);
+        Text = Text.Remove(from, to - from);
         Anchor = Caret = from;
     }
 

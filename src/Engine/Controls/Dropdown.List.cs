@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Verdanova.Engine;
+
+public partial class Dropdown
+{
+    const float Gap = 3, Padding = 3;
+
+    /// <summary>Part of the open list: while it is pressed, the keyboard still speaks to the dropdown.</summary>
+    sealed class Row : Button
+    {
+        public Row() => TakesFocus = true;
+
+        public Dropdown Owner { get; set; } = null!;
+
+        protected internal override bool OnStroke(in Stroke stroke) => Owner.OnStroke(stroke);
+    }
+
+    /// <summary>Lies over the whole canvas, so that a tap beside the list closes it and does nothing else.</summary>
+    Node MakeList()
+    {
+        var canvas = Node;
+        while (canvas.Parent != null) canvas = canvas.Parent;
+        var screen = Node.View("DropdownList", canvas);
+        screen.Box.Fill();
+        screen.Add<Image>().Color = Color.Clear;
+        var outside = screen.Add<Row>();
+        outside.Owner = this;
+        outside.Tapped += Close;
+
+        // Below the button, or above it where there is more room.
+        var own = Node.Box.Rect;
+        var (low, high) = (PlaceOn(canvas, new(own.X, own.Y)), PlaceOn(canvas, new(own.Right, own.Top)));
+        var row = high.Y - low.Y;
+        var (below, above, wanted) = (low.Y - 2 * Gap, canvas.Box.Height - high.Y - 2 * Gap, options.Count * row + 2 * Padding);
+        var isBelow = wanted <= below || below >= above;
+        var height = Math.Min(wanted, isBelow ? below : above);
+        var panel = Glass.Panel("List", screen);
+        panel.Box.PlaceFromBottomLeft(low.X, isBelow ? low.Y - Gap - height : high.Y + Gap, high.X - low.X, height);
+
+        var scroll = ScrollView.On(panel, Axis.Vertical);
+        scroll.Viewport.Box.OffsetMin = new Vector2(Padding);
+        scroll.Viewport.Box.OffsetMax = new Vector2(-Padding);
+        for (var i = 0; i < options.Count; i++) AddRow(scroll.Content!, i, row);
+        Layouts.Rebuild(screen);
+        var window = height - 2 * Padding;
+        scroll.Offset = new Vector2(0, Math.Clamp(selected * row - (window - row) / 2, 0, Math.Max(0, options.Count * row - window)));
+        return screen;
+    }
+
+    void AddRow(Node content, int index, float height)
+    {
+        var view = Node.View("Row", content);
+        view.Add<LayoutElement>().PreferredHeight = height;
+        view.Add<Image>().Color = Glass.Line;
+        var row = view.Add<Row>();
+        row.Owner = this;
+        row.Tints = new()
+        {
+            Normal = Color.White.WithAlpha(index == selected ? 0.2f : 0),
+            Highlighted = Color.White.WithAlpha(0.3f),
+            Pressed = Color.White.WithAlpha(0.5f),
+            Selected = Color.White.WithAlpha(0.4f),
+        };
+        row.Tapped += () =>
+        {
+            Close();
+            Selected = index;
+        };
+        var label = Glass.Label(view, options[index]);
+        label.Alignment = TextAlignment.MiddleLeft;
+        if (caption.Exists()) (label.Font, label.Size) = (caption.Font, caption.FittedSize * height / Node.Box.Height);
+        label.Node.Box.OffsetMin = new Vector2(Glass.Inset - Padding, 0);
+    }
+
+    Vector2 PlaceOn(Node canvas, Vector2 corner)
+    {
+        var place = canvas.FromWorld(Vector3.Transform(new(corner, 0), Node.ToWorld));
+        return new Vector2(place.X - canvas.Box.Rect.X, place.Y - canvas.Box.Rect.Y);
+    }
+}

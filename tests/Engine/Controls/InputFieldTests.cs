@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class InputFieldTests : IDisposable
+{
+    readonly HeadlessHost host = new(720, 405); // a unit is a pixel
+    readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
+    readonly InputField field;
+    readonly List<string> seen = [];
+
+    public InputFieldTests()
+    {
+        field = Glass.InputField(canvas, "Name");
+        field.Node.Box.PlaceFromBottomLeft(100, 100, 200, 30);
+        host.Step();
+        host.Tap("InputField");
+    }
+
+    public void Dispose() => host.Dispose();
+
+    // ^ is Control, + is Shift; what has no name is typed.
+    void Do(string strokes)
+    {
+        foreach (var stroke in strokes.Split(' '))
+        {
+            var held = new List<Key>();
+            if (stroke.Contains('^')) held.Add(Key.Control);
+            if (stroke.Contains('+')) held.Add(Key.Shift);
+            var name = stroke.TrimStart('^', '+');
+            if (Enum.TryParse<Key>(name, out var key) && (name.Length > 1 || held.Count > 0)) host.Push(key, [.. held]);
+            else host.Type(name.Replace('_', ' '));
+        }
+    }
+
+    [Theory]
+    [InlineData("New_Earth", "New Earth|")]
+    [InlineData("New_Earth Left Left Backspace", "New Ea|th")]
+    [InlineData("New_Earth Home Delete Right x", "ex|w Earth")]
+    [InlineData("New_Earth_Two ^Left ^Left The_", "New The |Earth Two")]
+    [InlineData("New_Earth_Two Home ^Right ^+Right x", "New x|Two")]
+    [InlineData("New_Earth_Two ^Backspace ^Backspace", "New |")]
+    [InlineData("New_Earth +Left +Left +Left Left x", "New Eax|rth")]
+    [InlineData("New_Earth +Home x", "x|")]
+    [InlineData("New ^A ^C Right ^V ^V", "NewNewNew|")]
+    [InlineData("New_Earth ^+Left ^X Home ^V", "Earth|New ")]
+    [InlineData("a👩‍🚀e\u0301 Left Left x Right Backspace", "ax|e\u0301")]
+    [InlineData("O n e Backspace Backspace ^Z", "One|")]
+    [InlineData("O n e Backspace Backspace ^Z ^Z", "|")]
+    [InlineData("O n e _ t w o ^Z ^Z ^Z ^+Z ^Y", "One |")]
+    [InlineData("O n e ^Z x ^Y", "x|")]
+    [InlineData("One\ntwo\tthree", "One twothree|")]
+    public void Keys_edit_as_everywhere(string strokes, string expected)
+    {
+        Do(strokes);
+        host.Type("|"); // shows where the caret is
+        Assert.Equal(expected, field.Text);
+    }
+
+    [Fact]
+    public void A_limit_and_a_check_hold_for_all_that_comes_in()
+    {
+        field.CharacterLimit = 4;
+        Do("New_Earth");
+        Assert.Equal("New ", field.Text);
+        Do("^A 1👩‍🚀2");
+        Assert.Equal("1", field.Text);
+        field.Accepts = char.IsAsciiDigit;
+        Device.Platform.Clipboard = "-2x3,4567";
+        Do("^V");
+        Assert.Equal("1234", field.Text);
+    }
+
+    [Fact]
+    public void It_tells_of_changes_and_of_the_end()
+    {
+        field.Changed += text => seen.Add("changed " + text);
+        field.Submitted += text => seen.Add("submitted " + text);
+        field.Ended += text => seen.Add("ended " + text);
+        Do("a Enter b");
+        host.Step(0.5);
+        host.Tap("InputField");
+        Do("^End b Escape");
+        host.Tap("InputField");
+        host.Tap(new Vector2(500, 300));
+        Assert.Equal(["changed a", "submitted a", "ended a", "changed ab", "changed a", "ended a", "ended a"], seen);
+    }
+
+    [Fact]
+    public void Whoever_types_presses_no_other_keys_of_the_game()
+    {
+        Do("Escape");
+        Assert.False(Input.WasReleased(Key.Escape));
+        Assert.Null(Keyboard.Focus);
+        Do("Escape");
+        Assert.True(Input.WasReleased(Key.Escape));
+    }
+
+    [Fact]
+    public void An_input_method_composes_in_place()
+    {
+        Do("ab Left");
+        Input.PostComposition("ni", 2);
+        host.Step();
+        Assert.Equal(("ab", "anib"), (field.Text, field.Label!.Text));
+        host.Push(Key.Backspace); // the method's own
+        Input.PostText("你");
+        Input.PostComposition("", 0);
+        host.Step();
+        Assert.Equal(("a你b", "a你b"), (field.Text, field.Label!.Text));
+    }
+
+    [Fact]
+    public void The_placeholder_is_there_while_nothing_is()
+    {
+        Assert.True(field.Placeholder!.Enabled);
+        Do("a");
+        Assert.False(field.Placeholder.Enabled);
+        field.Text = "";
+        Assert.True(field.Placeholder.Enabled);
+    }
+}
