@@ -14,7 +14,8 @@ public sealed class Texture
     // The top row comes first, as Skia wants it, in an array that never moves: Skia draws from it without a copy.
     readonly byte[] memory;
     readonly SKImageInfo info;
-    SKImage? image;
+    // The picture as it is, then at half the width, a quarter...
+    readonly List<SKImage> images = [];
 
     public Texture(int width, int height, bool gray = false)
     {
@@ -27,7 +28,14 @@ public sealed class Texture
     public bool IsGray => info.ColorType == SKColorType.Gray8;
 
     /// <summary>What canvases draw. It is another one after every change.</summary>
-    public SKImage Image => image ??= MakeImage();
+    public SKImage Image
+    {
+        get
+        {
+            if (images.Count == 0) images.Add(MakeImage());
+            return images[0];
+        }
+    }
 
     public SKColor this[int x, int y]
     {
@@ -36,7 +44,7 @@ public sealed class Texture
         {
             if (IsGray) memory[Index(x, y)] = value.Red;
             else Colors[Index(x, y)] = value;
-            image = null;
+            images.Clear();
         }
     }
 
@@ -66,7 +74,7 @@ public sealed class Texture
             else
                 for (var x = 0; x < Width; x++) memory[RowStart(y) + x] = row[x].Red;
         }
-        image = null;
+        images.Clear();
     }
 
     /// <summary>The red byte, which is the level of grey, of all pixels, row by row from the bottom.</summary>
@@ -93,7 +101,7 @@ public sealed class Texture
             else
                 for (var x = 0; x < Width; x++) Colors[RowStart(y) + x] = Gray(row[x]);
         }
-        image = null;
+        images.Clear();
     }
 
     /// <summary>A block of the picture; where it would reach over an edge it is moved inside.</summary>
@@ -149,6 +157,26 @@ public sealed class Texture
         using var pixels = new SKPixmap(info, Address);
         using var png = pixels.Encode(SKEncodedImageFormat.Png, 100)!;
         return png.ToArray();
+    }
+
+    /// <summary>The picture for where it covers so many pixels: if it were much wider than that, it would flicker.</summary>
+    internal SKImage ImageFor(float width)
+    {
+        var image = Image;
+        for (var half = 1; image.Width * 0.7f > width && image.Width > 1 && image.Height > 1; half++)
+        {
+            if (images.Count == half) images.Add(Halve(image));
+            image = images[half];
+        }
+        return image;
+    }
+
+    static SKImage Halve(SKImage image)
+    {
+        var half = SKImage.Create(image.Info.WithSize(image.Width / 2, image.Height / 2));
+        using var pixels = half.PeekPixels();
+        image.ScalePixels(pixels, new SKSamplingOptions(SKFilterMode.Linear));
+        return half;
     }
 
     nint Address => Marshal.UnsafeAddrOfPinnedArrayElement(memory, 0);

@@ -1,0 +1,159 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// A texture that a shader reads but no material sets: what another shader makes of the same material. It depends on the place
+/// alone, not on light or viewer, so it is painted ahead and only painted again when the material changes.
+/// </summary>
+/// <param name="Name">The name of the texture in the shader that reads it.</param>
+/// <param name="Width">The most pixels it takes; from afar it is painted with less.</param>
+public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024);
+
+/// <summary>
+/// All shaders by name. A shader is a piece of SkSL that says how a point of a surface looks, its colour multiplied by its
+/// alpha: <c>half4 paint(Surface s)</c>. What a material sets by name are its uniforms, as in <c>uniform half4 Tint;</c>, and
+/// textures are read by place: <c>uniform shader Texture;</c> and <c>Texture.eval(s.uv)</c>.
+/// </summary>
+public static class Shaders
+{
+    const string Common = """
+        struct Surface {
+            float2 uv;      // the place on the textures, from 0 to 1, y upwards
+            float3 point;   // the place on a ball of radius 1 that turns with the surface
+            float3 normal;  // away from the surface, in the world
+            float facing;   // 1 where the viewer looks at the surface straight, 0 at the edge of a ball
+            float edge;     // how far from the middle of a ball it is seen: 1 at its edge, more outside
+        };
+        uniform float3 toLight;
+        uniform float3 lightColor;
+        uniform float3 toViewer;
+        uniform float3x3 toWorld;
+
+        // The normal of a surface that rises by so much towards east and north.
+        float3 tilt(Surface s, float2 rise) {
+            float3 east = normalize(float3(-s.point.z, 0, s.point.x) + 1e-6);
+            return normalize(toWorld * (s.point - rise.x * east - rise.y * cross(east, s.point)));
+        }
+
+        """;
+
+    const string OnBall = """
+
+        uniform float3x3 fromView;
+        uniform float nearness;
+
+        half4 main(float2 p) {
+            Surface s;
+            s.edge = length(p);
+            p /= max(1, s.edge);
+            s.facing = sqrt(max(0, 1 - dot(p, p)));
+            s.point = fromView * float3(p, s.facing + nearness) / (1 + nearness * s.facing);
+            s.normal = normalize(toWorld * s.point);
+            s.uv = float2(0.5 + atan(s.point.z, s.point.x) * 0.15915494, 0.5 + asin(clamp(s.point.y, -1, 1)) * 0.31830989);
+            return paint(s);
+        }
+        """;
+
+    const string OnRectangle = """
+
+        half4 main(float2 p) {
+            float2 angle = (p - 0.5) * float2(6.2831853, 3.1415927);
+            Surface s;
+            s.uv = p;
+            s.point = float3(cos(angle.x) * cos(angle.y), sin(angle.y), sin(angle.x) * cos(angle.y));
+            s.normal = -toViewer;
+            s.facing = 1;
+            s.edge = 0;
+            return paint(s);
+        }
+        """;
+
+    static readonly Dictionary<string, Shader> table = [];
+
+    /// <summary>Adds a shader or replaces it.</summary>
+    public static void Add(string name, string source, params Layer[] layers) => table[name] = new Shader(name, source, layers);
+
+    /// <summary>None when there is no such shader or it does not compile; that is logged once.</summary>
+    internal static ShaderProgram? ForBall(string name) => Find(name).Ball.Value;
+
+    internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
+
+    static Shader Find(string name)
+    {
+        if (!table.TryGetValue(name, out var shader)) table[name] = shader = new Shader(name, null, []);
+        return shader;
+    }
+
+    sealed class Shader(string name, string? source, Layer[] layers)
+    {
+        public readonly Lazy<ShaderProgram?> Ball = new(() => Compile(name, source, OnBall, layers));
+        public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, OnRectangle, layers));
+    }
+
+    static ShaderProgram? Compile(string name, string? source, string main, Layer[] layers)
+    {
+        if (source == null)
+        {
+            Log.Error($"There is no shader '{name}'.");
+            return null;
+        }
+        var effect = SKRuntimeEffect.CreateShader(Common + source + main, out var errors);
+        if (effect != null) return new ShaderProgram(effect, source, layers);
+        Log.Error($"The shader '{name}' does not compile: {errors}");
+        return null;
+    }
+}
+
+/// <summary>A shader compiled for one shape, with a place for every value that it takes.</summary>
+sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, Layer[] layers)
+{
+    readonly SKRuntimeEffectUniforms uniforms = new(effect);
+    readonly SKRuntimeEffectChildren children = new(effect);
+
+    /// <summary>What the material is asked for, by name, with the number of floats.</summary>
+    public (string Name, int Size)[] Numbers { get; } = [.. Declarations().Matches(source)
+        .SelectMany(static d => d.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
+            .Select(name => (name, d.Groups["size"].Value is { Length: > 0 } size ? int.Parse(size) : 1)))];
+
+    public string[] Textures { get; } = [.. effect.Children];
+
+    public Layer? LayerOf(string texture)
+    {
+        foreach (var layer in layers)
+            if (layer.Name == texture) return layer;
+        return null;
+    }
+
+    public void Set(string name, float value) => uniforms[name] = value;
+
+    public void Set(string name, Vector3 value) => Set(name, new Vector4(value, 0), 3);
+
+    public void Set(string name, Vector4 value, int size)
+    {
+        if (size == 1) Set(name, value.X);
+        else uniforms[name] = MemoryMarshal.CreateReadOnlySpan(ref value.X, size);
+    }
+
+    /// <summary>A matrix by its columns.</summary>
+    public void Set(string name, Vector3 x, Vector3 y, Vector3 z)
+    {
+        ReadOnlySpan<float> numbers = [x.X, x.Y, x.Z, y.X, y.Y, y.Z, z.X, z.Y, z.Z];
+        uniforms[name] = numbers;
+    }
+
+    public void Set(string name, SKShader? texture) => children[name] = texture;
+
+    public SKShader Make(SKMatrix place)
+    {
+        var shader = effect.ToShader(uniforms, children, place);
+        children.Reset(); // it must not keep what nobody else does
+        return shader;
+    }
+
+    [GeneratedRegex(@"\buniform\s+(?:float|half)(?<size>[234]?)\s+(?<names>[\w\s,]+);")]
+    private static partial Regex Declarations();
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class MaterialTests
+{
+    /// <summary>Two pixels wide and high: red and green below, blue and white above.</summary>
+    static Texture Quarters()
+    {
+        var texture = new Texture(2, 2);
+        texture.SetPixels([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White]);
+        return texture;
+    }
+
+    static SKBitmap Draw(Material material, int width = 6, int height = 6)
+    {
+        var bitmap = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { Shader = material.OnRectangle(new Vector2(width, height)) };
+        canvas.DrawRect(0, 0, width, height, paint);
+        return bitmap;
+    }
+
+    [Fact]
+    public void Textures_lie_upright_and_can_be_moved()
+    {
+        Shaders.Add("Test.Picture", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
+        var material = new Material("Test.Picture") { Texture = Quarters() };
+        using var picture = Draw(material);
+        Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
+        Assert.Equal(SKColors.White, picture.GetPixel(4, 1));
+        material.SetOffset("Texture", new Vector2(0.5f, 0));
+        using var moved = Draw(material);
+        Assert.Equal(SKColors.Lime, moved.GetPixel(1, 4));
+        material.Texture![1, 0] = SKColors.Black;
+        using var changed = Draw(material);
+        Assert.Equal(SKColors.Black, changed.GetPixel(1, 4));
+    }
+
+    [Fact]
+    public void A_layer_is_painted_from_the_values_of_the_material()
+    {
+        Shaders.Add("Test.Layer", "uniform half4 Tint; half4 paint(Surface s) { return Tint * half(s.uv.x); }");
+        Shaders.Add("Test.Layered", "uniform shader Under; half4 paint(Surface s) { return Under.eval(float2(1, 0)); }", new Layer("Under", "Test.Layer"));
+        var material = new Material("Test.Layered");
+        material.Set("Tint", new Color(0, 1, 0));
+        using var picture = Draw(material);
+        Assert.Equal(SKColors.Lime, picture.GetPixel(2, 2));
+    }
+
+    [Fact]
+    public void A_copy_goes_its_own_way_and_unknown_names_do_no_harm()
+    {
+        var material = new Material("Test.Any");
+        material.Set("Level", 0.25f);
+        material.Set("Tint", new Color(1, 0.5f, 0, 0.5f));
+        material.Texture = Quarters();
+        var copy = material.Copy();
+        material.Set("Level", 1);
+        copy.Set("Tint", Color.Black);
+
+        Assert.Equal(0.25f, copy.GetNumber("Level"));
+        Assert.Same(material.Texture, copy.Texture);
+        Assert.Equal(new Color(1, 0.5f, 0, 0.5f), material.GetColor("Tint"));
+        Assert.Equal(0, copy.GetNumber("Unknown"));
+        Assert.Null(copy.GetTexture("Unknown"));
+    }
+}
