@@ -13,6 +13,7 @@ public static class Painter
     {
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
+        Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
             if (root.IsActive && root.Get<Canvas>() != null) Paint(canvas, root, 1, corner);
         canvas.SetMatrix(corner);

@@ -95,6 +95,9 @@ public sealed partial class Node
         set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
+    /// <summary>The way the object looks: along its own z.</summary>
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
     public Vector3 WorldAngles
     {
         get => Angles.Of(Rotation);

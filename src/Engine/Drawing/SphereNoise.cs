@@ -1,0 +1,113 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// Smooth random numbers in space, for surfaces that nobody has painted. Taken at the points of a ball they have neither seams
+/// nor pinched poles. Works on as many points at once as the processor can.
+/// </summary>
+public readonly struct SphereNoise(int seed)
+{
+    /// <summary>Some points of space, side by side.</summary>
+    public readonly record struct Points(Vector<float> X, Vector<float> Y, Vector<float> Z)
+    {
+        public static Points operator *(Points p, float factor) => new(p.X * factor, p.Y * factor, p.Z * factor);
+        public static Points operator +(Points a, Points b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
+    }
+
+    /// <summary>
+    /// Works out a map of a ball, which is twice as wide as it is high, row by row from the bottom and on all processors.
+    /// <paramref name="value"/> is asked for points on the ball of radius 1.
+    /// </summary>
+    public static float[] Map(int width, Func<Points, Vector<float>> value)
+    {
+        var height = width / 2;
+        var map = new float[width * height];
+        var (cosines, sines) = (new float[width + Vector<float>.Count], new float[width + Vector<float>.Count]);
+        for (var x = 0; x < width; x++) (sines[x], cosines[x]) = MathF.SinCos((x + 0.5f) / width * MathF.Tau - MathF.PI);
+        Parallel.For(0, height, y =>
+        {
+            var (up, around) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
+            Span<float> rest = stackalloc float[Vector<float>.Count];
+            for (var x = 0; x < width; x += Vector<float>.Count)
+            {
+                var result = value(new Points(new Vector<float>(cosines, x) * around, new Vector<float>(up), new Vector<float>(sines, x) * around));
+                var row = map.AsSpan(y * width + x, Math.Min(Vector<float>.Count, width - x));
+                result.CopyTo(rest);
+                rest[..row.Length].CopyTo(row);
+            }
+        });
+        return map;
+    }
+
+    /// <summary>From about -1 to 1, with waves about one unit long.</summary>
+    public Vector<float> At(Points p)
+    {
+        var (x, y, z) = (Vector.Floor(p.X), Vector.Floor(p.Y), Vector.Floor(p.Z));
+        var (dx, dy, dz) = (p.X - x, p.Y - y, p.Z - z);
+        var (ix, iy, iz) = (Vector.ConvertToInt32Native(x) * 0x1B873593, Vector.ConvertToInt32Native(y) * 0x19D699A5, Vector.ConvertToInt32Native(z) * 0x2C1B3C6D);
+        var (jx, jy, jz) = (ix + new Vector<int>(0x1B873593), iy + new Vector<int>(0x19D699A5), iz + new Vector<int>(0x2C1B3C6D));
+        var (ex, ey, ez) = (dx - Vector<float>.One, dy - Vector<float>.One, dz - Vector<float>.One);
+        var (sx, sy, sz) = (Ease(dx), Ease(dy), Ease(dz));
+        var near = Mix(
+            Mix(Slope(ix ^ iy ^ iz, dx, dy, dz), Slope(jx ^ iy ^ iz, ex, dy, dz), sx),
+            Mix(Slope(ix ^ jy ^ iz, dx, ey, dz), Slope(jx ^ jy ^ iz, ex, ey, dz), sx), sy);
+        var far = Mix(
+            Mix(Slope(ix ^ iy ^ jz, dx, dy, ez), Slope(jx ^ iy ^ jz, ex, dy, ez), sx),
+            Mix(Slope(ix ^ jy ^ jz, dx, ey, ez), Slope(jx ^ jy ^ jz, ex, ey, ez), sx), sy);
+        return Mix(near, far, sz);
+    }
+
+    /// <summary>Waves upon waves, each half as long and half as high as the last: clouds, hills.</summary>
+    public Vector<float> Fractal(Points p, int octaves, float roughness = 0.5f)
+    {
+        var (sum, strength) = (Vector<float>.Zero, 1f);
+        for (var i = 0; i < octaves; i++, strength *= roughness)
+        {
+            sum += At(p) * strength;
+            p = Next(p);
+        }
+        return sum;
+    }
+
+    /// <summary>Sharp crests, from 0 to about 1, with the finer ones on the flanks of the larger: mountains.</summary>
+    public Vector<float> Ridges(Points p, int octaves)
+    {
+        var (sum, weight, strength) = (Vector<float>.Zero, Vector<float>.One, 0.5f);
+        for (var i = 0; i < octaves; i++, strength *= 0.5f)
+        {
+            var crest = Vector<float>.One - Vector.Abs(At(p)) * 1.6f;
+            crest *= crest * weight;
+            sum += crest * strength;
+            weight = Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, crest * 1.8f));
+            p = Next(p);
+        }
+        return sum;
+    }
+
+    /// <summary>Twice as fine, and turned so that no directions stand out.</summary>
+    static Points Next(Points p) => new(
+        p.Y * 1.6f + p.Z * 1.2f + new Vector<float>(17.3f),
+        p.X * -1.6f + p.Y * 0.72f + p.Z * -0.96f,
+        p.X * -1.2f + p.Y * -0.96f + p.Z * 1.28f);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    Vector<float> Slope(Vector<int> place, Vector<float> x, Vector<float> y, Vector<float> z)
+    {
+        var hash = (place ^ new Vector<int>(seed * 0x27D4EB2F)) * 0x2545F491;
+        hash ^= Vector.ShiftRightLogical(hash, 15);
+        hash *= 0x9E3779B;
+        // Three times ten bits are the direction in which the noise rises here.
+        return (Part(hash) * x + Part(Vector.ShiftLeft(hash, 10)) * y + Part(Vector.ShiftLeft(hash, 20)) * z);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector<float> Part(Vector<int> bits) => Vector.ConvertToSingle(Vector.ShiftRightArithmetic(bits, 22)) * (1.7f / 512);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector<float> Ease(Vector<float> t) => t * t * t * (t * (t * 6 - new Vector<float>(15)) + new Vector<float>(10));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector<float> Mix(Vector<float> a, Vector<float> b, Vector<float> t) => a + (b - a) * t;
+}

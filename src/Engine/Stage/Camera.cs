@@ -1,0 +1,96 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>A half-line through the world.</summary>
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction);
+
+/// <summary>
+/// An eye on the stage that looks along z. A new one is ten units in front of the middle of the world, where it shows
+/// everything in its true size, without perspective.
+/// </summary>
+public sealed class Camera : Component
+{
+    Matrix4x4 toView;
+
+    /// <summary>Half the height of what it sees, in units of the world; without perspective only.</summary>
+    public float Size { get; set; } = 5;
+
+    /// <summary>The angle in degrees between the lower and the upper edge of the picture; 0 is no perspective.</summary>
+    public float FieldOfView { get; set; }
+
+    /// <summary>Cameras with a greater number paint over the others.</summary>
+    public int Order { get; set; }
+
+    /// <summary>The layers that it sees; all if none is named.</summary>
+    public HashSet<string> Layers { get; } = [];
+
+    /// <summary>What the picture is before anything is painted; none leaves what other cameras have painted.</summary>
+    public Color? Background { get; set; } = Color.Black;
+
+    public bool HasPerspective => FieldOfView > 0;
+
+    /// <summary>The first camera at work.</summary>
+    public static Camera? Main => Stage.Cameras.Count > 0 ? Stage.Cameras[0] : null;
+
+    /// <summary>Pixels per unit, at a distance of 1 where there is perspective.</summary>
+    float Scale => Screen.Height / 2f / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
+
+    public bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
+
+    /// <summary>Where a point of the world is on the screen, in pixels from the lower left corner, and how far away it is.</summary>
+    public Vector3 ToScreen(Vector3 point)
+    {
+        Aim();
+        var seen = Vector3.Transform(point, toView);
+        var scale = HasPerspective ? Scale / seen.Z : Scale;
+        return new Vector3(Screen.Width / 2f + seen.X * scale, Screen.Height / 2f + seen.Y * scale, seen.Z);
+    }
+
+    /// <summary>All points of the world that are behind a point of the screen, in pixels from the lower left corner.</summary>
+    public Ray RayAt(Vector2 pixel)
+    {
+        var (x, y) = ((pixel.X - Screen.Width / 2f) / Scale, (pixel.Y - Screen.Height / 2f) / Scale);
+        return HasPerspective
+            ? new Ray(Node.Position, Vector3.Normalize(Vector3.Transform(new Vector3(x, y, 1), Node.Rotation)))
+            : new Ray(Node.Position + Vector3.Transform(new Vector3(x, y, 0), Node.Rotation), Node.Forward);
+    }
+
+    public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
+
+    protected override void OnCreate()
+    {
+        if (Node.LocalPosition == Vector3.Zero) Node.LocalPosition = new Vector3(0, 0, -10);
+    }
+
+    protected override void OnEnable() => Stage.Cameras.Add(this);
+    protected override void OnDisable() => Stage.Cameras.Remove(this);
+
+    internal void Begin(SKCanvas canvas)
+    {
+        Aim();
+        if (Background is { } color) canvas.Clear(color);
+    }
+
+    /// <summary>From the own space of an object to that of the camera: x to the right, y up, z away.</summary>
+    internal Matrix4x4 ViewOf(Node node) => node.ToWorld * toView;
+
+    /// <summary>Maps the coordinates on a plane, given by a point and two directions as the camera sees them, to the canvas.</summary>
+    internal SKMatrix PlaneToCanvas(Vector3 origin, Vector3 right, Vector3 up)
+    {
+        var scale = Scale;
+        var (x, y) = (Screen.Width / 2f, Screen.Height / 2f);
+        return HasPerspective
+            ? new SKMatrix(
+                scale * right.X + x * right.Z, scale * up.X + x * up.Z, scale * origin.X + x * origin.Z,
+                -scale * right.Y + y * right.Z, -scale * up.Y + y * up.Z, -scale * origin.Y + y * origin.Z,
+                right.Z, up.Z, origin.Z)
+            : new SKMatrix(
+                scale * right.X, scale * up.X, scale * origin.X + x,
+                -scale * right.Y, -scale * up.Y, -scale * origin.Y + y,
+                0, 0, 1);
+    }
+
+    void Aim() => toView = Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// A ball of radius 0.5, scaled and turned with its object. There are no triangles: the shader finds the point of the ball
+/// that is behind each pixel. Textures go around it eastwards, that is to the right as the viewer sees it.
+/// </summary>
+public sealed class Sphere : Prop
+{
+    static readonly SKPaint paint = new() { IsAntialias = true };
+    Material? material;
+
+    /// <summary>The sphere's own: it takes a copy of what it is given.</summary>
+    public Material? Material { get => material; set => material = value?.Copy(); }
+
+    /// <summary>Instead of the ball only a ring of light is painted around it, so wide as a part of the radius.</summary>
+    public float Halo { get; set; }
+
+    /// <summary>Where on its textures a ray meets the sphere first, if it does.</summary>
+    public Vector2? Meet(Ray ray)
+    {
+        if (!Matrix4x4.Invert(ToUnitBall(Node.ToWorld), out var toBall)) return null;
+        var (origin, way) = (Vector3.Transform(ray.Origin, toBall), Vector3.TransformNormal(ray.Direction, toBall));
+        way = Vector3.Normalize(way);
+        var passed = -Vector3.Dot(origin, way);
+        var nearest = origin + way * passed;
+        var above = 1 - nearest.LengthSquared();
+        if (above < 0 || passed * passed < above || passed < 0) return null;
+        var point = nearest - way * MathF.Sqrt(above);
+        return new Vector2(0.5f + MathF.Atan2(point.Z, point.X) / MathF.Tau, 0.5f + MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI);
+    }
+
+    // A larger sphere around the same middle covers the smaller one.
+    public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) - Node.WorldScale.X * 1e-4f;
+
+    public override void Paint(SKCanvas canvas, Camera camera)
+    {
+        if (material == null || Shaders.ForBall(material.Shader) is not { } shader) return;
+        var view = ToUnitBall(camera.ViewOf(Node));
+        if (!Matrix4x4.Invert(view, out var toBall) || !Matrix4x4.Invert(Node.ToWorld, out var fromWorld)) return;
+
+        // The viewer as the ball sees him, who is infinitely far away without perspective.
+        var viewer = camera.HasPerspective ? toBall.Translation : Vector3.TransformNormal(-Vector3.UnitZ, toBall);
+        var nearness = camera.HasPerspective ? 1 / viewer.Length() : 0;
+        if (nearness >= 1) return;
+        viewer = Vector3.Normalize(viewer);
+
+        // The edge of the ball is a circle around the line to the viewer. It is drawn as one of radius 1, with the canvas
+        // taking it to its place, and a point of it leads the shader to the point of the ball above it.
+        var radius = MathF.Sqrt(1 - nearness * nearness);
+        var right = Across(new Vector3(view.M11, view.M21, view.M31), viewer);
+        var up = Across(Across(new Vector3(view.M12, view.M22, view.M32), viewer), right);
+        var place = camera.PlaneToCanvas(
+            Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view), Vector3.TransformNormal(up * radius, view));
+        canvas.Concat(in place);
+        var reach = 1 + Halo;
+        if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
+
+        Light.Shine(shader, Node, camera);
+        shader.Set("fromView", right * radius, up * radius, viewer);
+        shader.Set("nearness", nearness);
+        shader.Set("toWorld",
+            new Vector3(fromWorld.M11, fromWorld.M21, fromWorld.M31),
+            new Vector3(fromWorld.M12, fromWorld.M22, fromWorld.M32),
+            new Vector3(fromWorld.M13, fromWorld.M23, fromWorld.M33));
+        var girth = MathF.PI * 2 * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
+        paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
+        paint.IsStroke = Halo > 0;
+        paint.StrokeWidth = Halo;
+        canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
+        paint.Shader!.Dispose();
+        paint.Shader = null;
+    }
+
+    static Matrix4x4 ToUnitBall(Matrix4x4 matrix) => Matrix4x4.CreateScale(0.5f) * matrix;
+
+    static Vector3 Across(Vector3 way, Vector3 other) => Vector3.Normalize(way - other * Vector3.Dot(way, other));
+}

@@ -1,0 +1,71 @@
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>What lies behind the interface: all props as the cameras see them, one camera over the other.</summary>
+public static class Stage
+{
+    internal static readonly List<Camera> Cameras = [];
+    internal static readonly List<Light> Lights = [];
+    internal static readonly List<Prop> Props = [];
+    static readonly List<Prop> seen = [];
+
+    static Camera? camera;
+    static SKCanvas? canvas;
+
+    public static void Paint(SKCanvas target)
+    {
+        canvas = target;
+        Sort(Cameras, static c => c.Order);
+        for (var i = 0; i < Cameras.Count; i++)
+        {
+            camera = Cameras[i];
+            camera.Guard(static c => ((Camera)c).Begin(canvas!));
+            PaintProps();
+        }
+        (canvas, camera) = (null, null);
+    }
+
+    static void PaintProps()
+    {
+        seen.Clear();
+        foreach (var prop in Props)
+            if (camera!.Sees(prop.Node) && prop.DistanceFrom(camera) is > 0 and var distance)
+            {
+                prop.Distance = distance;
+                seen.Add(prop);
+            }
+        // Far ones first: what is nearer covers them.
+        Sort(seen, static p => -p.Distance);
+        foreach (var prop in seen)
+        {
+            var before = canvas!.Save();
+            prop.Guard(static p => ((Prop)p).Paint(canvas!, camera!));
+            canvas.RestoreToCount(before);
+        }
+    }
+
+    /// <summary>By insertion: from one frame to the next almost nothing changes, and equals must not swap places.</summary>
+    static void Sort<T>(List<T> list, Func<T, float> key)
+    {
+        for (var i = 1; i < list.Count; i++)
+            for (var j = i; j > 0 && key(list[j - 1]) > key(list[j]); j--)
+                (list[j - 1], list[j]) = (list[j], list[j - 1]);
+    }
+}
+
+/// <summary>Something that stands on the stage.</summary>
+public abstract class Prop : Component
+{
+    /// <summary>From the camera that is painting.</summary>
+    internal float Distance;
+
+    /// <summary>Paints the prop. The canvas is in pixels of the picture, y downwards; its state is put back afterwards.</summary>
+    public abstract void Paint(SKCanvas canvas, Camera camera);
+
+    /// <summary>How far away the prop counts as being, which decides what covers what.</summary>
+    public virtual float DistanceFrom(Camera camera) => camera.DistanceTo(Node.Position);
+
+    protected override void OnEnable() => Stage.Props.Add(this);
+    protected override void OnDisable() => Stage.Props.Remove(this);
+}

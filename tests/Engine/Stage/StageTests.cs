@@ -1,0 +1,141 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class StageTests : IDisposable
+{
+    readonly HeadlessHost host = new(320, 180);
+
+    public StageTests() => Shaders.Add("Test.Place", """
+        uniform float Blue;
+        half4 paint(Surface s) { return half4(half2(s.uv), half(Blue), 1); }
+        """);
+
+    public void Dispose() => host.Dispose();
+
+    static Camera AddCamera(float fieldOfView)
+    {
+        var camera = new Node("camera").Add<Camera>();
+        camera.Size = 0.75f;
+        camera.FieldOfView = fieldOfView;
+        return camera;
+    }
+
+    static Sphere AddSphere(string name, float blue = 0)
+    {
+        var sphere = new Node(name).Add<Sphere>();
+        sphere.Material = new Material("Test.Place");
+        sphere.Material!.Set("Blue", blue);
+        return sphere;
+    }
+
+    /// <summary>
+    /// Shader and hit test must agree on which place of the textures is where, however the sphere stands.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 0, 0, 1)]
+    [InlineData(0, 30, 60, 1)]
+    [InlineData(0, 20, 200, 0.01f)]
+    [InlineData(12, 0, 0, 1)]
+    [InlineData(12, 30, 60, 1)]
+    [InlineData(12, 60, 10, 0.3f)]
+    public void A_sphere_is_drawn_where_rays_meet_it(float fieldOfView, float pitch, float yaw, float depth)
+    {
+        var camera = AddCamera(fieldOfView);
+        var sphere = AddSphere("sphere");
+        sphere.Node.LocalScale = new Vector3(1, 1, depth);
+        sphere.Node.LocalAngles = new Vector3(pitch, yaw, 15);
+        sphere.Node.LocalPosition = new Vector3(0.3f, 0.1f, 0);
+        using var picture = host.Picture();
+
+        var (met, missed) = (0, 0);
+        for (var y = 5; y < 180; y += 10)
+            for (var x = 5; x < 320; x += 10)
+            {
+                var pixel = picture.GetPixel(x, y);
+                var nearby = new[] { Meet(x - 3, y), Meet(x + 3, y), Meet(x, y - 3), Meet(x, y + 3) };
+                if (Meet(x, y) is not { } uv)
+                {
+                    if (!nearby.All(n => n == null)) continue;
+                    missed++;
+                    Assert.Equal(SKColors.Black, pixel);
+                    continue;
+                }
+                if (nearby.Any(n => n == null)) continue; // at the edge the places lie too close together
+                met++;
+                var across = Math.Abs(pixel.Red / 255f - uv.X);
+                Assert.True(Math.Min(across, 1 - across) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f, $"({x}, {y}): {pixel} is not {uv}");
+            }
+        Assert.True(met > 20 && missed > 20);
+
+        Vector2? Meet(int x, int y) => sphere.Meet(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
+    }
+
+    [Fact]
+    public void What_faces_the_viewer_is_a_quarter_around_and_east_is_right()
+    {
+        var camera = AddCamera(0);
+        var sphere = AddSphere("sphere");
+        Assert.Equal(new Vector2(0.25f, 0.5f), sphere.Meet(camera.RayAt(new Vector2(160, 90))));
+        Assert.InRange(sphere.Meet(camera.RayAt(new Vector2(190, 90)))!.Value.X, 0.26f, 0.4f);
+        Assert.Null(sphere.Meet(camera.RayAt(new Vector2(10, 90))));
+        sphere.Node.LocalAngles = new Vector3(0, 90, 0);
+        Assert.Equal(0.5f, sphere.Meet(camera.RayAt(new Vector2(160, 90)))!.Value.X, 0.001f);
+    }
+
+    [Fact]
+    public void What_is_nearer_covers_what_is_behind_and_layers_choose()
+    {
+        var camera = AddCamera(0);
+        var near = AddSphere("near", 1);
+        var far = AddSphere("far", 0.5f);
+        near.Node.LocalPosition = new Vector3(0, 0, -3);
+        Assert.Equal(255, Blue());
+        near.Node.LocalPosition = new Vector3(0, 0, 3);
+        Assert.Equal(128, Blue());
+        far.Node.Layer = "other";
+        camera.Layers.Add("Default");
+        Assert.Equal(255, Blue());
+        near.Node.LocalPosition = new Vector3(0, 0, -11); // behind the camera
+        Assert.Equal(0, Blue());
+
+        int Blue()
+        {
+            using var picture = host.Picture();
+            return picture.GetPixel(160, 90).Blue;
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(40)]
+    public void Screen_and_world_lead_to_each_other(float fieldOfView)
+    {
+        var camera = AddCamera(fieldOfView);
+        camera.Node.LocalPosition = new Vector3(1, 2, -5);
+        camera.Node.LocalAngles = new Vector3(10, 200, 5);
+        var pixel = new Vector2(70, 130);
+        var ray = camera.RayAt(pixel);
+        var back = camera.ToScreen(ray.Origin + ray.Direction * 7);
+        Assert.True(Vector2.Distance(pixel, new Vector2(back.X, back.Y)) < 0.05f, back.ToString());
+    }
+
+    [Fact]
+    public void A_broken_shader_is_logged_once_and_draws_nothing()
+    {
+        var lines = new List<string>();
+        void Listen(LogLevel level, string text) => lines.Add(text);
+        Log.Written += Listen;
+        Shaders.Add("Test.Broken", "half4 paint(Surface s) { return nothing; }");
+        AddCamera(0);
+        AddSphere("sphere").Material = new Material("Test.Broken");
+        host.Picture().Dispose();
+        using var picture = host.Picture();
+        Assert.Null(new Material("Test.Broken").OnRectangle(new Vector2(10)));
+        Log.Written -= Listen;
+        Assert.Equal(SKColors.Black, picture.GetPixel(160, 90));
+        Assert.Equal(2, lines.Count); // it is compiled for spheres and for rectangles
+        Assert.All(lines, line => Assert.Contains("Test.Broken", line));
+    }
+}
