@@ -116,8 +116,9 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
 
     public virtual bool WantsDrag(PointerEvent e)
     {
+        // No finger moves quite straight: slanting drags count too.
         var way = Vector2.Abs(e.Position - e.PressPosition);
-        return CanScroll(way.X > way.Y ? 0 : 1);
+        return CanScroll(0) && way.X * 2 > way.Y || CanScroll(1) && way.Y * 2 > way.X;
     }
 
     public virtual bool CatchesPress(PointerEvent e) => Velocity.Length() > 20;

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Verdanova.Engine;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    static readonly Color glow = new(0.62f, 0.86f, 1);
+
+    /// <summary>All that scrolls: a long list, a grid pulled over its edge, a row of cards; and a group in the middle of its room.</summary>
+    public static void Lists(HeadlessHost host)
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        var outposts = ScrollView.On(Panel(canvas, 20, 20, 300, 365), Axis.Vertical).Node.Add<RecyclingList>();
+        outposts.Source = new Outposts(outposts);
+
+        var grid = ScrollView.On(Panel(canvas, 340, 20, 360, 200), Axis.Vertical);
+        grid.Content!.Get<StackLayout>()!.DestroyNow();
+        var cells = grid.Content.Add<GridLayout>();
+        (cells.CellSize, cells.Spacing, cells.Padding, cells.Alignment) = (new(60), new(8), new(8), Alignment.UpperCenter);
+        for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = glow.WithAlpha(0.2f + i * 0.02f);
+
+        var cards = ScrollView.On(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
+        var row = cards.Content!.Get<StackLayout>()!;
+        (row.Spacing, row.Padding) = (8, new Padding(8, 8, 8, 14));
+        for (var i = 0; i < 9; i++)
+        {
+            var card = Node.View("card", cards.Content);
+            card.Add<Image>().Color = glow.WithAlpha(0.3f);
+            card.Add<LayoutElement>().PreferredWidth = 80;
+        }
+
+        var group = Panel(canvas, 340, 350, 360, 35).Add<HorizontalLayout>();
+        (group.DrivesHeight, group.ExpandsWidth, group.Spacing, group.Alignment) = (false, false, 10, Alignment.MiddleCenter);
+        foreach (var text in new[] { "Credits", "1,250,000", "a month" })
+        {
+            var label = Text(group.Node, 0, 13);
+            label.Text = text;
+            label.Wraps = false;
+        }
+
+        host.Step();
+        outposts.Offset = 100_010;
+        cards.Offset = new Vector2(120, 0);
+        host.Press(new Vector2(900, 600));
+        for (var y = 600; y > 450; y -= 30) host.MoveTo(new Vector2(900, y));
+    }
+
+    static Node Panel(Node canvas, float x, float y, float width, float height)
+    {
+        var panel = Node.View("panel", canvas);
+        panel.Box.PlaceFromTopLeft(x, y, width, height);
+        panel.Add<Image>().Color = glow.WithAlpha(0.07f);
+        return panel;
+    }
+
+    /// <summary>A line of text over the width of a view.</summary>
+    static Label Text(Node parent, float y, float size)
+    {
+        var view = Node.View("text", parent);
+        (view.Box.AnchorMin, view.Box.AnchorMax, view.Box.Pivot) = (new(0, 1), Vector2.One, new(0, 1));
+        (view.Box.Position, view.Box.SizeDelta) = (new(12, -y), new(-24, 20));
+        var label = view.Add<Label>();
+        (label.Size, label.Color, label.Alignment) = (size, glow, TextAlignment.MiddleLeft);
+        return label;
+    }
+
+    sealed class Outposts(RecyclingList list) : IListSource
+    {
+        public int Count => 10_000;
+
+        public float SizeOf(int row) => row % 10 == 0 ? 26 : 44;
+
+        public ListCell CellFor(int row)
+        {
+            var cell = list.Reuse(nameof(Outpost)) as Outpost ?? Node.View("row").Add<Outpost>();
+            cell.Show(row);
+            return cell;
+        }
+    }
+
+    sealed class Outpost : ListCell
+    {
+        Image back = null!;
+        Label title = null!, subtitle = null!;
+
+        public void Show(int row)
+        {
+            var isHeader = row % 10 == 0;
+            back.Color = glow.WithAlpha(isHeader ? 0.3f : row % 2 * 0.06f);
+            title.Text = isHeader ? $"Sector {row / 10}" : $"Outpost {row}";
+            subtitle.Text = isHeader ? "" : $"{row * 37} people";
+        }
+
+        protected override void OnCreate()
+        {
+            back = Node.Add<Image>();
+            title = Text(Node, 3, 14);
+            subtitle = Text(Node, 21, 10);
+        }
+    }
+}
