@@ -1,0 +1,36 @@
+namespace Verdanova.Game;
+
+/// <summary>The designed life of a world, by terrain and tier, and what it did to the world in the last step, per minute.</summary>
+public sealed partial class QVBiosphere
+{
+    public List<QVOrganism> seaMicros = [];
+    public List<QVOrganism> seaPlants = [];
+    public List<QVOrganism> seaHerbivores = [];
+    public List<QVOrganism> seaCarnivores = [];
+    public List<QVOrganism> landMicros = [];
+    public List<QVOrganism> landPlants = [];
+    public List<QVOrganism> landHerbivores = [];
+    public List<QVOrganism> landCarnivores = [];
+    public List<QVOrganism> extinctSpecies = [];
+    public List<QVOrganismGeneType> genesUnlocked = [.. Enum.GetValues<QVOrganismGeneType>().Where(gene => gene != QVOrganismGeneType.Empty)];
+    public double heatGrowthFromBiosphere;
+    public double oxygenGrowthFromBiosphere;
+    public double populationGrowthFromBiosphere;
+    public double moneyGrowthFromBiosphere;
+    public double heatGrowthCounter;
+    public double oxygenGrowthCounter;
+    public double populationGrowthCounter;
+    public double moneyGrowthCounter;
+    public double biomassRatioValueCached;
+
+    public List<QVOrganism> allOrganisms() =>
+        [.. seaMicros, .. landMicros, .. seaPlants, .. landPlants, .. seaHerbivores, .. landHerbivores, .. seaCarnivores, .. landCarnivores];
+
+    public double biomassRatio() => allOrganisms().Count == 0 ? 0 : throw new NotImplementedException();
+
+    /// <summary>Nothing changes where nothing lives.</summary>
+    public void incrementWithCount(int iterationCount, bool isFastForward)
+    {
+        if (allOrganisms().Count > 0) throw new NotImplementedException();
+    }
+}

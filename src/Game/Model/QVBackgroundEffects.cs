@@ -1,0 +1,61 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// Lasting changes that events and decisions leave on a world or a place. An effect has a "name", the "year" in which it came
+/// and an amount per minute for one or more zones: "heat", "pressure", "oxygen", "water", "biomass", "money", "habitations",
+/// "population", "health".
+/// </summary>
+public sealed class QVBackgroundEffects
+{
+    /// <summary>The oldest first.</summary>
+    public List<QVDictionary> effects = [];
+
+    /// <summary>A culture boost of the world in play multiplies all money from effects.</summary>
+    static double MoneyFactor => AppDelegate.currentGame is { cultureBoostSecondsRemaining: >= 1 } world ? world.cultureBoostFactor : 1;
+
+    public int countOfEffects() => effects.Count;
+
+    public void addEntryWithEffects(string name, QVDictionary effects) => addEntryWithEffectsIsExclusive(name, effects, false);
+
+    /// <summary>Adds the entry itself, named and dated; an exclusive one only if there is none of its name. Whether it did.</summary>
+    public bool addEntryWithEffectsIsExclusive(string name, QVDictionary entry, bool isExclusive)
+    {
+        entry.Add("name", name);
+        entry.Add("year", Numbers.Stored(AppDelegate.currentGame.currentYear()));
+        if (isExclusive && entryWithName(name) != null) return false;
+        effects.Add(entry);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationBackgroundEffectAdded);
+        return true;
+    }
+
+    public QVDictionary? entryWithName(string name) => effects.Find(e => e.ValueForKey("name") == name);
+
+    public double totalEffectForZone(string zoneName)
+    {
+        var total = 0.0;
+        foreach (var effect in effects) total += Amount(effect, zoneName);
+        return total;
+    }
+
+    /// <summary>Copies of the effects on a zone, with the money as it is now.</summary>
+    public List<QVDictionary> entriesForZone(string zoneName)
+    {
+        var entries = effects.Where(e => e.ValueForKey(zoneName).doubleValue() != 0);
+        return [.. zoneName == "money" ? entries.Select(WithMoneyShown) : entries.Select(e => e.Copy())];
+    }
+
+    /// <summary>The gains as copies with the money as it is now, the losses themselves.</summary>
+    public List<QVDictionary> entriesForZoneAndIsPositive(string zoneName, bool isPositive) => isPositive
+        ? [.. effects.Where(e => e.ValueForKey(zoneName).doubleValue() > 0).Select(WithMoneyShown)]
+        : effects.FindAll(e => e.ValueForKey(zoneName).doubleValue() < 0);
+
+    static double Amount(QVDictionary effect, string zoneName) =>
+        effect.ValueForKey(zoneName).doubleValue() * (zoneName == "money" ? MoneyFactor : 1);
+
+    static QVDictionary WithMoneyShown(QVDictionary effect)
+    {
+        var copy = effect.Copy();
+        copy.Add("money", Numbers.Shown(Amount(effect, "money"), 3));
+        return copy;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Verdanova.Game;
+
+// Amounts as the player reads them.
+public static partial class QVConstants
+{
+    public static string QVFormatCurrency(double x) => Credits(x * QVCurrencyModifier);
+
+    public static string QVFormatCurrencyWithPlus(double x) => Plus(x) + Credits(Numbers.Round((float)x * (float)QVCurrencyModifier));
+
+    public static string QVFormatPopulation(double x) => Numbers.Shown(x);
+
+    public static string QVFormatOrvexPoints(double x) => QVLocalization.stringForKey("%@ OP", Numbers.Shown(x));
+
+    public static string QVFormatOrvexPointsWithPlus(double x) => Plus(x) + QVFormatOrvexPoints(x);
+
+    public static string QVAddPlusIfNecessary(double x, int digits = 0) => Plus(x) + Numbers.Shown(x, digits);
+
+    public static long QVFormatIncrementsToYear(long increments) => increments / 365;
+
+    static string Credits(double amount) => Numbers.Shown(amount) + QVLocalization.stringForKey("Credits");
+
+    static string Plus(double x) => x < 0 ? "" : "+";
+}

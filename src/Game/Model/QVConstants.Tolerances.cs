@@ -1,0 +1,34 @@
+namespace Verdanova.Game;
+
+// Where plants and animals can live: heat in millikelvin, pressure in pascal, oxygen in parts per million.
+public static partial class QVConstants
+{
+    public const int QVToleranceFloraHeatMinimum = 200000, QVToleranceFloraHeatMaximum = 374000;
+    public const int QVToleranceFloraPressureMinimum = 10000, QVToleranceFloraPressureMaximum = 190000;
+    public const int QVToleranceFloraOxygenMinimum = 100000, QVToleranceFloraOxygenMaximum = 320000;
+    public const int QVToleranceFaunaHeatMinimum = 237000, QVToleranceFaunaHeatMaximum = 337000;
+    public const int QVToleranceFaunaPressureMinimum = 50000, QVToleranceFaunaPressureMaximum = 150000;
+    public const int QVToleranceFaunaOxygenMinimum = 180000, QVToleranceFaunaOxygenMaximum = 240000;
+
+    // The sea that they need depends on the world in play.
+    public static double QVToleranceFloraWaterMinimum() => AppDelegate.currentGame.idealSeaLevel * QVMinSeaLevelPercentForFlora;
+    public static double QVToleranceFloraWaterMaximum() => AppDelegate.currentGame.idealSeaLevel * 1.75;
+    public static double QVToleranceFaunaWaterMinimum() => AppDelegate.currentGame.idealSeaLevel * QVMinSeaLevelPercentForFauna;
+    public static double QVToleranceFaunaWaterMaximum() => AppDelegate.currentGame.idealSeaLevel * 1.5;
+
+    public static double QVToleranceFaunaBiomassMinimum(QVPlanetSize planetSize) =>
+        QVGameMaximumBiomass(planetSize) * QVMinBiomassPercentForFauna;
+
+    /// <summary>In megatonnes.</summary>
+    public static double QVGameMaximumBiomass(QVPlanetSize planetSize) => (int)planetSize / 3f * 900000.0;
+
+    /// <summary>Distances on the map count more on small worlds.</summary>
+    public static double QVPlanetSizeModifier(QVPlanetSize planetSize) => 3.0 / (int)planetSize;
+
+    /// <summary>1 at the target, 0 at the farther end of 0 to 1, and below 0 beyond.</summary>
+    public static double QVRatioAccuracy(double ratio, double target)
+    {
+        var (r, t) = ((float)ratio, (float)target);
+        return 1 - MathF.Abs(r - t) / MathF.Abs(t - MathF.Round(1 - t));
+    }
+}

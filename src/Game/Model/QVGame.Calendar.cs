@@ -1,0 +1,32 @@
+namespace Verdanova.Game;
+
+// A step of two seconds is a day; years have 365 of them.
+public sealed partial class QVGame
+{
+    static readonly Dictionary<string, long> firstYears = new()
+    {
+        ["Mars"] = 2035,
+        ["Moon"] = 2035,
+        ["Venus"] = 2061,
+        ["Mercury"] = 2061,
+        ["Vaalbara"] = -3600000000,
+        ["Rodinia"] = -1300000000,
+        ["Cambria"] = -541000000,
+        ["Cretacea"] = -66000000,
+        ["Dania"] = -65000000,
+        ["Chibania"] = -781000,
+        ["Ultima"] = 250000000,
+    };
+
+    public static long yearWithIncrements(long increments, string planetName) =>
+        (planetName == "Earth" ? Time.Now.Year + 1 : firstYears.GetValueOrDefault(planetName, 2247)) + increments / 365;
+
+    public long yearWithIncrements(long increments) => yearWithIncrements(increments, planetName);
+
+    public static string dateWithIncrements(long increments, string planetName) =>
+        $"{new DateTime(2019, 1, 1).AddDays(increments % 365).ToLocalizedString(isLong: false, includeYear: false)}, {Numbers.Stored(yearWithIncrements(increments, planetName))}";
+
+    public long currentYear() => yearWithIncrements(increments);
+    public string currentDate() => dateWithIncrements(increments, planetName);
+    public long missionYear() => currentYear() - yearWithIncrements(0);
+}

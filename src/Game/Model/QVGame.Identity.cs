@@ -1,0 +1,15 @@
+namespace Verdanova.Game;
+
+// What the world is called and where it belongs.
+public sealed partial class QVGame
+{
+    public string localizedPlanetName() => QVLocalization.stringForKey(planetName);
+
+    public bool IsInBundle(QVWorldBundle bundleID) => AppDelegate.IsPlanetInBundle(planetName, bundleID);
+
+    public bool isTrappistWorld() => IsInBundle(QVWorldBundle.Trappist);
+
+    /// <summary>On how many of the historical Earths a faction has already won.</summary>
+    public int ProjectZevizePreviousWorldCount(QVFaction faction) =>
+        AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths).Count(world => AppDelegate.hasAchievedVictoryOnWorld(world, faction));
+}

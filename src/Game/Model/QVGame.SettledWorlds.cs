@@ -1,0 +1,96 @@
+namespace Verdanova.Game;
+
+// What some worlds have before the player comes: people, natives, machines, troubles.
+public sealed partial class QVGame
+{
+    static readonly (string Name, double X, double Y)[] ghostTowns =
+    [
+        ("Doreduzud", 0.427957, 0.339785),
+        ("New Mumbai", 0.436559, 0.610753),
+        ("Devizida", 0.560215, 0.847312),
+        ("Ravuz", 0.188172, 0.548387),
+        ("Apollo", 0.878495, 0.886022),
+        ("Dod", 0.772043, 0.210753),
+        ("Neo Tokyo", 0.627957, 0.350538),
+        ("Metropolis", 0.094624, 0.096774),
+        ("Ruzav", 0.270968, 0.886022),
+    ];
+
+    static readonly (string Name, float X, float Y, float Elevation)[] firstPeoples =
+    [
+        ("Neanderthals", 0.55228f, 0.23775f, 0.63137f),
+        ("Denisovans", 0.84907f, 0.33391f, 0.6196f),
+        ("Sapiens", 0.55279f, 0.49879f, 0.64313f),
+    ];
+
+    void SetupEarth()
+    {
+        AddEffect(effects, "Climate Change", ("heat", 10));
+        foreach (var region in Tables.Read("EarthRegions"))
+        {
+            RandomPlanetName.Instanc.notAutomaticCreation = true;
+            var city = new QVCity(QVLocalization.stringForKey(region[0]), region[1].doubleValue(), region[2].doubleValue(), region[4].doubleValue())
+            {
+                population = region[3].doubleValue(),
+                warnedAboutDrowning = true,
+            };
+            if (region.Length > 5) AddEffect(city.effects, region[5], (region[6], region[7].intValue()));
+            cities.Add(city);
+        }
+    }
+
+    void SetupRagnarok()
+    {
+        AddEffect(effects, "Fissure Vents", ("pressure", 100), ("oxygen", -80), ("water", -50));
+        AddEffect(effects, "Toxic Atmosphere", ("biomass", -150));
+    }
+
+    void SetupLethe()
+    {
+        foreach (var (name, x, y) in ghostTowns)
+        {
+            RandomPlanetName.Instanc.notAutomaticCreation = true;
+            cities.Add(new QVCity(name, x, y));
+        }
+        foreach (var city in cities)
+            for (var count = RKConstants.RKRand(5); count > 0; count--)
+                city.addFacilityOfLevel((QVFacilityType)RKConstants.RKRandBetween(1, 30), RKConstants.RKRandBetween(1, 3));
+    }
+
+    void SetupChibania()
+    {
+        natives.PopulateNatives(this, false);
+        natives.speciesName = "Homo";
+        natives.speciesScientificName = "Homininae Hominini";
+        natives.speciesType = NativeSpeciesType.Mammalian;
+        foreach (var (name, x, y, height) in firstPeoples)
+        {
+            RandomPlanetName.Instanc.notAutomaticCreation = true;
+            var village = new QVVillage(name, x, y, height)
+            {
+                techLevel = NativeTechnologyLevel.StoneAge,
+                religionType = NativeReligionType.Animism,
+                population = RKConstants.RKRandBetween(5000, 10000),
+            };
+            village.originalPopulation = village.population;
+            natives.villages.Add(village);
+        }
+        natives.originalVillageCount = natives.villages.Count;
+        natives.originalNativePopulation = natives.totalPopulation();
+    }
+
+    void StartArtifact()
+    {
+        trappistTimer = new(QVConstants.QVTrappistTimerInterval, () => trappistEvent(trappistTimer), true) { shouldCatchUp = false };
+        trappistTimer.startCountdown();
+        zorazovodTimer = new(QVConstants.QVZorazovodTimerInterval, zorazovodCharged, true) { shouldCatchUp = false };
+        zorazovodTimer.startCountdown();
+    }
+
+    static void AddEffect(QVBackgroundEffects effects, string name, params ReadOnlySpan<(string Zone, int Amount)> amounts)
+    {
+        var entry = new QVDictionary();
+        foreach (var (zone, amount) in amounts) entry.Add(zone, Numbers.Stored(amount));
+        effects.addEntryWithEffects(QVLocalization.stringForKey(name), entry);
+    }
+}

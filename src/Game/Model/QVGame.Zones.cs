@@ -1,0 +1,27 @@
+namespace Verdanova.Game;
+
+// The five parameters by their zones, the people as a whole.
+public sealed partial class QVGame
+{
+    public double valueForZone(QVFacilityZone zone) => zone switch
+    {
+        QVFacilityZone.Heat => heat(),
+        QVFacilityZone.Pressure => airPressure,
+        QVFacilityZone.Oxygen => oxygenContent,
+        QVFacilityZone.Water => seaLevel(),
+        QVFacilityZone.Biomass => biomass,
+        _ => 0,
+    };
+
+    public void changeZone(double amount, QVFacilityZone zone)
+    {
+        switch (zone)
+        {
+            case QVFacilityZone.Heat: baseHeat += amount; break;
+            case QVFacilityZone.Pressure: airPressure += amount; break;
+            case QVFacilityZone.Oxygen: oxygenContent += amount; break;
+            case QVFacilityZone.Water: baseSeaLevel += amount; break;
+            case QVFacilityZone.Biomass: biomass += amount; break;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Verdanova.Game;
+
+public enum QVMineResource { Carbon, Iron, Silver, Palladium, Rhodium, Count }
+
+/// <summary>A mine of an outpost. Quantities are in kilograms.</summary>
+public sealed partial class QVMine : IRecordHooks
+{
+    public string outpostID = "";
+    public string moduleID = "";
+    public int level;
+    public QVMineResource resourceID;
+    public double initialResourceQuantity;
+    public double resourceQuantity;
+
+    /// <summary>How rich the ground is, from 0 to 1.</summary>
+    public double resourceScarcity;
+    public bool isDepleted;
+
+    /// <summary>On the outpost's own map: from 0 on the left to 1 on the right.</summary>
+    public double x;
+
+    /// <summary>On the outpost's own map: from 0 at the top to -1 at the bottom.</summary>
+    public double y;
+    public double elevation;
+    public double harvestReturnCached;
+    public long establishedTimestamp;
+
+    public QVMine() { }
+
+    public DateTime established { get; set; } = Time.Now;
+
+    public void OnBeforeSerialize() => establishedTimestamp = FileTime.Of(established);
+
+    public void OnAfterDeserialize() => established = FileTime.ToUtc(establishedTimestamp);
+}

@@ -1,0 +1,95 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// What an installation remembers apart from its worlds: the premium points, the settings, which worlds there are, what was
+/// won. Settings are texts, dictionaries and lists, each kind with keys of its own.
+/// </summary>
+public sealed class QVData : IRecordHooks
+{
+    const int NeverHeld = int.MinValue;
+
+    public long firstInstalled;
+    public string firstVersion = "";
+    public BRDateTime lastSaved = BRDateTime.MinValue;
+    public List<string> deviceIDs = [];
+    public BRDateTime erisHolidaysRefreshed = BRDateTime.MinValue;
+
+    /// <summary>What the balance begins with.</summary>
+    public int orvexPoints = 20;
+    public BRDateTime opChange = BRDateTime.MinValue;
+
+    /// <summary>The balance of premium points.</summary>
+    public int op = NeverHeld;
+    public List<QVStringEntry> stringEntries = [];
+    public List<QVDictEntry> dictEntries = [];
+    public List<QVListEntry> listEntries = [];
+
+    /// <summary>Worlds inside this record, as the first versions kept them. Nothing is added any more.</summary>
+    public List<QVSavedGameEntry> gameEntries = [];
+
+    /// <summary>The saved worlds, each in a file of its own; the one saved last stands last.</summary>
+    public List<string> gameIDEntries = [];
+    public List<QVGeneratedWorldEntry> worldEntries = [];
+    public QVVictoryHistory victoryHistory = new();
+    public DailyRewardController dailyRewards = new();
+    public QVGovernorRoster governorRoster = new();
+
+    /// <summary>Kept so that a copy from elsewhere does not bring them back.</summary>
+    public List<string> deletedGames = [];
+
+    public void Add(string key, string value) => stringEntries.Renew(new(key, value));
+    public void Add(string key, QVDictionary value) => dictEntries.Renew(new(key, value));
+    public void Add(string key, List<string> value) => listEntries.Renew(new(key, value));
+    public void Add(string key, QVGeneratedWorld value) => worldEntries.Renew(new(key, value));
+    public void Add(QVVictory victory) => victoryHistory.Add(victory);
+
+    /// <summary>Only lists the world: it has a file of its own.</summary>
+    public void Add(string key, QVSavedGame _)
+    {
+        RemoveGame(key);
+        gameIDEntries.Add(key);
+    }
+
+    public bool ContainsKey(string key) => stringEntries.IndexOfKey(key) >= 0;
+    public bool ContainsDictKey(string key) => dictEntries.IndexOfKey(key) >= 0;
+    public bool ContainsListKey(string key) => listEntries.IndexOfKey(key) >= 0;
+    public bool ContainsWorldKey(string key) => worldEntries.IndexOfKey(key) >= 0;
+    public bool ContainsGameKey(string key) => gameIDEntries.Contains(key) || gameEntries.IndexOfKey(key) >= 0;
+
+    public void Remove(string key) => stringEntries.RemoveKey(key);
+    public void RemoveDict(string key) => dictEntries.RemoveKey(key);
+    public void RemoveList(string key) => listEntries.RemoveKey(key);
+    public void RemoveWorld(string key) => worldEntries.RemoveKey(key);
+    public void RemoveGame(string key) => gameIDEntries.Remove(key);
+
+    public string? ValueForKey(string key) => stringEntries.WithKey(key)?.value;
+    public QVDictionary? DictForKey(string key) => dictEntries.WithKey(key)?.value;
+    public List<string>? ListForKey(string key) => listEntries.WithKey(key)?.value;
+    public QVGeneratedWorld? WorldForKey(string key) => worldEntries.WithKey(key)?.value;
+    public QVSavedGame? GameForKey(string key) => gameEntries.WithKey(key)?.value;
+
+    /// <summary>Puts a list back to nothing but "false" and returns what it held.</summary>
+    public List<string>? ResetForKey(string key)
+    {
+        if (listEntries.WithKey(key) is not { } entry) return null;
+        var held = entry.value;
+        entry.value = ["false"];
+        return held;
+    }
+
+    public int CountEntries() => stringEntries.Count;
+    public int CountDicts() => dictEntries.Count;
+    public int CountLists() => listEntries.Count;
+    public int CountWorlds() => worldEntries.Count;
+    public int CountGames() => gameIDEntries.Count;
+    public int CountVictories() => victoryHistory.Count();
+
+    public void OnBeforeSerialize() => FillBalance();
+
+    public void OnAfterDeserialize() => FillBalance();
+
+    void FillBalance()
+    {
+        if (op == NeverHeld) op = orvexPoints;
+    }
+}

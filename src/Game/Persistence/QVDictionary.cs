@@ -1,0 +1,36 @@
+namespace Verdanova.Game;
+
+/// <summary>Texts by key, in the order in which they were last added.</summary>
+public sealed class QVDictionary
+{
+    public List<QVStringEntry> entries = [];
+
+    public QVDictionary() { }
+
+    public QVDictionary(string key, string value) => Add(key, value);
+
+    public void Add(string key, string value) => entries.Renew(new(key, value));
+
+    public bool ContainsKey(string key) => entries.IndexOfKey(key) >= 0;
+
+    public void Remove(string key) => entries.RemoveKey(key);
+
+    public string? ValueForKey(string key) => entries.WithKey(key)?.value;
+
+    public string? KeyForValue(string value) => entries.Find(e => e.value == value)?.key;
+
+    public int Count() => entries.Count;
+
+    public QVDictionary Copy()
+    {
+        var copy = new QVDictionary();
+        foreach (var entry in entries) copy.Add(entry.key, entry.value);
+        return copy;
+    }
+
+    public List<string> AllKeys() => entries.ConvertAll(e => e.key);
+
+    public List<string> AllValues() => entries.ConvertAll(e => e.value);
+
+    public QVStringEntry ObjectAtIndex(int index) => entries[index];
+}

@@ -1,0 +1,14 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>The game's own trace.</summary>
+public static class Ashgrove
+{
+    public static void Log(string message, bool shouldShowMemoryUsage = false)
+    {
+        var time = Time.UtcNow.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
+        var memory = shouldShowMemoryUsage ? $"Memory Use: {GC.GetTotalMemory(false)} " : "";
+        Engine.Log.Info($"{time} - {memory}{message}");
+    }
+}

@@ -1,0 +1,8 @@
+namespace Verdanova.Game;
+
+/// <summary>Rewards for what the player has achieved. Nobody keeps the list yet.</summary>
+public static class Achievement
+{
+    /// <summary>This one can be collected from now on.</summary>
+    public static void StorageStatu(int index) => Log.Debug($"Achievement {index} has been reached.");
+}

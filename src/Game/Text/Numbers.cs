@@ -1,0 +1,19 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>Numbers as texts: for the player in the habits of the shown language, for files in one form everywhere.</summary>
+public static class Numbers
+{
+    /// <summary>With groups; halves go to the even neighbour, and nothing is ever "-0".</summary>
+    public static string Shown(double value, int digits = 0) =>
+        (Math.Round(value, digits, MidpointRounding.ToEven) + 0.0).ToString("N" + digits, QVLocalization.Culture); // -0 + 0 is 0
+
+    /// <summary>To the nearest whole number, as the rules of the world round: in single precision, halves to the even neighbour.</summary>
+    public static float Round(double value) => MathF.Round((float)value, MidpointRounding.ToEven);
+
+    public static string Stored(int value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string Stored(long value) => value.ToString(CultureInfo.InvariantCulture);
+    public static string Stored(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+    public static string Stored(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,11 @@
+namespace Verdanova.Game;
+
+public static class Extensions_DateTime
+{
+    /// <summary>In seconds, negative for a date before the other one.</summary>
+    public static double TimeIntervalSinceDate(this DateTime date, DateTime other) => (date - other).TotalSeconds;
+
+    /// <summary>In seconds, negative for the past. Dates in UTC are compared with UTC, all others with local time.</summary>
+    public static double TimeIntervalSinceNow(this DateTime date) =>
+        date.TimeIntervalSinceDate(date.Kind == DateTimeKind.Utc ? Time.UtcNow : Time.Now);
+}

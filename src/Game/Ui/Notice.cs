@@ -1,0 +1,64 @@
+namespace Verdanova.Game;
+
+/// <summary>One of a notice's buttons.</summary>
+public sealed record Answer(string Title, Action? Then = null);
+
+/// <summary>
+/// What the model tells the player: a title, a text, a picture and up to three answers, all in the player's language. It needs
+/// no window: screens show what is <see cref="Open"/>.
+/// </summary>
+public sealed class Notice(string title, string text)
+{
+    /// <summary>Where the text has a number that counts up to <see cref="CountTo"/>.</summary>
+    public const string Count = "&value";
+
+    static readonly List<Notice> open = [];
+
+    public static event Action<Notice>? Shown;
+    public static event Action<Notice>? Closed;
+
+    /// <summary>In the order in which they were shown.</summary>
+    public static IReadOnlyList<Notice> Open => open;
+
+    public string Title { get; } = title;
+    public string Text { get; } = text;
+
+    /// <summary>By which the model finds it again.</summary>
+    public string Name { get; init; } = "";
+
+    /// <summary>The name of a sprite; there may be none.</summary>
+    public string Icon { get; init; } = "";
+
+    /// <summary>The icon glows blue, as white signs do.</summary>
+    public bool IsTinted { get; init; }
+    public bool HasFlare { get; init; }
+    public double CountTo { get; init; }
+
+    /// <summary>A touch beside it closes it.</summary>
+    public bool IsDismissable { get; init; } = true;
+
+    public Answer Yes { get; set; } = new(QVLocalization.stringForKey("Ok"));
+    public Answer? No { get; set; }
+    public Answer? Cancel { get; set; }
+
+    public bool IsOpen => open.Contains(this);
+
+    public void Show()
+    {
+        open.Add(this);
+        Shown?.Invoke(this);
+    }
+
+    public void Close()
+    {
+        if (open.Remove(this)) Closed?.Invoke(this);
+    }
+
+    /// <summary>The player's answer: it counts once.</summary>
+    public void Give(Answer answer)
+    {
+        if (!IsOpen) return;
+        Close();
+        answer.Then?.Invoke();
+    }
+}
