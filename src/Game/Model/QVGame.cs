@@ -130,6 +130,37 @@ public sealed partial class QVGame : IRecordHooks
     public DateTime createdDate { get; set; }
     public DateTime lastSavedDate { get; set; }
 
-    /// <summary>The moment that the world's state belongs to.</summary>
+    /// <summary>The moment that the world's state belongs to, in UTC.</summary>
     public DateTime lastIncrement { get; set; }
+
+    public void OnBeforeSerialize()
+    {
+        if (planetName == "") return;
+        createdDateTimestamp = FileTime.Of(createdDate);
+        lastSavedDateTimestamp = FileTime.Of(lastSavedDate);
+        lastIncrementTimestamp = FileTime.Of(lastIncrement);
+    }
+
+    public void OnAfterDeserialize()
+    {
+        createdDate = FileTime.ToUtc(createdDateTimestamp);
+        lastSavedDate = FileTime.ToUtc(lastSavedDateTimestamp);
+        lastIncrement = FileTime.ToUtc(lastIncrementTimestamp);
+        mineBoostFactor = cultureBoostFactor = birthrateBoostFactor = 2;
+        trappistTimer.timeInterval = QVConstants.QVTrappistTimerInterval;
+        trappistTimer.targetAction = () => trappistEvent(trappistTimer);
+        zorazovodTimer.timeInterval = QVConstants.QVZorazovodTimerInterval;
+        zorazovodTimer.targetAction = zorazovodCharged;
+        worldkillerTimer.targetAction = WorldkillerImpact;
+        worldkillerRescueTimer.targetAction = () => WorldkillerRescueMission(null);
+        researchType = QVFacilityType.Empty;
+        priorityMission = FindPinned();
+        if (StartingWorlds.Find(planetName) is { IsRetrograde: true }) retrogradeRotation = true;
+    }
+
+    /// <summary>The save holds a copy of the pinned mission, and an empty one for none.</summary>
+    QVMission? FindPinned() => priorityMission is { missionType: not QVMissionType.Unknown } pinned
+        ? currentMissions.Find(m => (m.missionType, m.title, m.beginningThreshold, m.successThreshold)
+            == (pinned.missionType, pinned.title, pinned.beginningThreshold, pinned.successThreshold)) ?? pinned
+        : null;
 }
