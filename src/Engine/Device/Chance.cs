@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Security.Cryptography;
 
 namespace Verdanova.Engine;
 
@@ -14,7 +13,7 @@ public sealed class Chance
     public Chance(int seed) => Seed(seed);
 
     /// <summary>The game's one source of chance. It belongs to the main thread; others make their own.</summary>
-    public static Chance Shared { get; } = new(RandomNumberGenerator.GetInt32(int.MaxValue));
+    public static Chance Shared { get; } = new(Random.Shared.Next());
 
     /// <summary>Where the sequence is: put it back to go on from there.</summary>
     public (uint A, uint B, uint C, uint D) State

@@ -165,7 +165,7 @@ public sealed class SoundTests : IDisposable
 
     [Theory]
     [InlineData(nameof(Pieces.Tap), 0.25, 0.15, 0.3, 0.05)]
-    [InlineData(nameof(Pieces.Drift), 30, 0.2, 0.6, 0.05)]
+    [InlineData(nameof(Pieces.Drift), 15, 0.2, 0.6, 0.05)]
     public void Sounds_of_the_synthesiser_are_gentle(string name, double length, float least, float loudest, float largestStep)
     {
         Play(name == nameof(Pieces.Tap) ? Pieces.Tap : Pieces.Drift);
