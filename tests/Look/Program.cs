@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 using Verdanova.Desktop;
 using Verdanova.Engine;
@@ -6,9 +7,10 @@ using Verdanova.Look;
 const string Usage = "./look NAME... [--size 1920x1080] [--language German]: draws these situations, or all";
 
 var names = new List<string>();
-var (width, height) = (1280, 720);
+var (width, height, language) = (1280, 720, "en");
 for (var i = 0; i < args.Length; i++)
     if (args[i] == "--size" && ++i < args.Length && args[i].Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
+    else if (args[i] == "--language" && ++i < args.Length && CodeOf(args[i]) is { } code) language = code;
     else if (args[i].StartsWith('-')) return Fail(Usage);
     else names.Add(args[i]);
 
@@ -22,9 +24,9 @@ Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 using var screen = new Offscreen(width, height);
 foreach (var name in names.SelectMany(Matching).Distinct())
 {
-    using var host = Situations.Enter(name, width, height);
+    using var host = Situations.Enter(name, width, height, language);
     using var picture = screen.Picture();
-    var path = Path.Combine("out", (width, height) == (1280, 720) ? $"{name}.png" : $"{name}-{width}x{height}.png");
+    var path = Path.Combine("out", name + (height == 720 ? "" : $"-{width}x{height}") + (language == "en" ? "" : $"-{language}") + ".png");
     Directory.CreateDirectory("out");
     using var file = File.Create(path);
     picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
@@ -40,6 +42,10 @@ IEnumerable<string> Matching(string word)
     if (found.Count == 0) Fail($"There is no situation '{word}'.");
     return found;
 }
+
+// "German" and "de" are the same.
+static string? CodeOf(string language) => CultureInfo.GetCultures(CultureTypes.NeutralCultures | CultureTypes.SpecificCultures)
+    .FirstOrDefault(culture => new[] { culture.Name, culture.EnglishName }.Contains(language, StringComparer.OrdinalIgnoreCase))?.Name;
 
 int Fail(string message)
 {

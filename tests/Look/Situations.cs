@@ -19,9 +19,10 @@ public static partial class Situations
         .ToDictionary(method => WordStart().Replace(method.Name, "-$0").ToLowerInvariant(), method => method.CreateDelegate<Action<HeadlessHost>>());
 
     /// <summary>A game in one of these states.</summary>
-    public static HeadlessHost Enter(string name, int width = 1280, int height = 720)
+    public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "en")
     {
         var host = new HeadlessHost(width, height);
+        Device.Platform.Language = language;
         GameScenes.AddAll();
         All[name](host);
         return host;

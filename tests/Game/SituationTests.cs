@@ -1,0 +1,37 @@
+using Verdanova.Engine;
+using Verdanova.Look;
+
+namespace Verdanova.Game.Tests;
+
+public sealed class SituationTests
+{
+    public static IEnumerable<object[]> Cases =>
+        from name in Situations.All.Keys
+        from language in new[] { "en", "de", "ja" }
+        select new object[] { name, language };
+
+    [Theory, MemberData(nameof(Cases))]
+    public void Every_situation_can_be_seen(string name, string language)
+    {
+        var errors = new List<string>();
+        void Listen(LogLevel level, string text)
+        {
+            if (level == LogLevel.Error) errors.Add(text);
+        }
+
+        Log.Written += Listen;
+        try
+        {
+            using var host = Situations.Enter(name, 1280, 720, language);
+            host.Picture().Dispose();
+            Screen.Resize(1920, 1080);
+            host.Step(1);
+            host.Picture().Dispose();
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+        Assert.Empty(errors);
+    }
+}
