@@ -3,25 +3,146 @@ using Verdanova.Engine;
 
 namespace Verdanova.Game;
 
-/// <summary>Shows what the engine can do.</summary>
+/// <summary>The engine at work: a turning world, texts in all languages, controls that change the world, a long list.</summary>
 sealed class Gallery : Scene
 {
+    static readonly (string Language, string Text)[] greetings =
+    [
+        ("English", "A world to walk on"),
+        ("Deutsch", "Eine Welt, auf der man gehen kann"),
+        ("Français", "Un monde où l’on peut marcher"),
+        ("Español", "Un mundo por el que caminar"),
+        ("Português", "Um mundo para se caminhar"),
+        ("Italiano", "Un mondo su cui camminare"),
+        ("Türkçe", "Üzerinde yürünecek bir dünya"),
+        ("Русский", "Мир, по которому можно ходить"),
+        ("日本語", "歩いていける世界"),
+        ("한국어", "걸어 다닐 수 있는 세계"),
+        ("简体中文", "可以行走的世界"),
+        ("繁體中文", "可以行走的世界"),
+    ];
+
+    Sphere planet = null!;
+    Node canvas = null!;
+
     public override void Build()
     {
-        var canvas = new Node("Canvas");
-        canvas.Add<Canvas>();
-        var follower = Node.View("follower", canvas);
-        follower.Box.PlaceFromTopLeft(340, 180, 40, 40);
-        follower.Add<Image>().Color = Color.FromBytes(120, 200, 255);
-        follower.Add<Follower>();
-        var title = Node.View("title", canvas);
-        title.Box.PlaceFromTopLeft(20, 20, 400, 40);
-        title.Add<Label>().Text = "Verdanova";
+        BuildStage();
+        canvas = new Node("Canvas").Add<Canvas>().Node;
+        var title = Text(canvas, "Verdanova", 24, 16, 300, 30);
+        (title.Node.Name, title.Size, title.Font, title.LetterSpacing) = ("Title", 22, "Montserrat-Light", 4);
+        BuildGreetings();
+        BuildControls(title);
+        BuildList();
     }
 
-    /// <summary>Goes where the mouse is.</summary>
-    sealed class Follower : Component
+    void BuildStage()
     {
-        protected override void OnFrame() => Node.Position = new Vector3(Input.MousePosition, 0);
+        new Node("Camera").Add<Camera>().Size = 0.8f;
+        new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
+        var globe = new Node("Planet") { LocalPosition = new Vector3(0.62f, 0.02f, 0), LocalScale = new Vector3(1.3f), LocalAngles = new Vector3(0, 0, -18) };
+        planet = Planet.Add(globe, seed: 7);
+        globe.Add<Spin>();
+    }
+
+    void BuildGreetings()
+    {
+        var panel = Panel("Greetings", 24, 58, 300, 216);
+        var column = panel.Add<VerticalLayout>();
+        (column.Padding, column.DrivesHeight) = (new Padding(0, 0, 6, 6), true);
+        foreach (var (language, text) in greetings)
+        {
+            var row = Node.View(language, panel);
+            Text(row, language, 12, 0, 76, 17).Color = Glass.Line.WithAlpha(0.6f);
+            Text(row, text, 90, 0, 200, 17).Color = Color.White;
+        }
+    }
+
+    void BuildControls(Label title)
+    {
+        var panel = Panel("Controls", 24, 284, 300, 100);
+        var name = Glass.InputField(panel, "Name this world");
+        name.Node.Box.PlaceFromTopLeft(12, 12, 178, 24);
+        name.CharacterLimit = 24;
+        name.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
+        var spin = Glass.Button(panel, "Stop");
+        spin.Node.Box.PlaceFromTopLeft(200, 12, 88, 24);
+        var speed = planet.Node.Get<Spin>()!;
+        spin.Tapped += () =>
+        {
+            speed.Enabled = !speed.Enabled;
+            spin.Node.GetBelow<Label>()!.Text = speed.Enabled ? "Stop" : "Turn";
+        };
+        Slide(panel, 44, "Sea", 0.3f, 0.7f, 0.5f);
+        Slide(panel, 68, "Ice", 0, 1, 0.35f);
+    }
+
+    void Slide(Node panel, float y, string name, float from, float to, float value)
+    {
+        Text(panel, name, 12, y, 60, 20);
+        var slider = Glass.Slider(panel);
+        slider.Node.Box.PlaceFromTopLeft(70, y, 218, 20);
+        (slider.Min, slider.Max, slider.Value) = (from, to, value);
+        slider.Changed += now => planet.Material!.Set(name, now);
+    }
+
+    void BuildList()
+    {
+        var panel = Panel("Sites", 540, 58, 156, 326);
+        var list = ScrollView.On(panel, Axis.Vertical).Node.Add<RecyclingList>();
+        list.Source = new Sites(list);
+    }
+
+    Node Panel(string name, float x, float y, float width, float height)
+    {
+        var panel = Glass.Panel(name, canvas);
+        panel.Box.PlaceFromTopLeft(x, y, width, height);
+        return panel;
+    }
+
+    static Label Text(Node parent, string text, float x, float y, float width, float height)
+    {
+        var label = Glass.Label(parent, text);
+        label.Node.Box.PlaceFromTopLeft(x, y, width, height);
+        (label.Size, label.Alignment) = (11, TextAlignment.MiddleLeft);
+        return label;
+    }
+
+    sealed class Spin : Component
+    {
+        protected override void OnFrame() => Node.Turn(new Vector3(0, -6 * Time.Step, 0));
+    }
+
+    sealed class Sites(RecyclingList list) : IListSource
+    {
+        public int Count => 10_000;
+
+        public float SizeOf(int row) => 30;
+
+        public ListCell CellFor(int row)
+        {
+            var cell = list.Reuse(nameof(Site)) as Site ?? Node.View("Site").Add<Site>();
+            cell.Show(row);
+            return cell;
+        }
+    }
+
+    sealed class Site : ListCell
+    {
+        Label name = null!, place = null!;
+
+        public void Show(int row)
+        {
+            name.Text = $"Site {row + 1}";
+            place.Text = $"{row * 37 % 90}° N  {row * 91 % 180}° E";
+        }
+
+        protected override void OnCreate()
+        {
+            Node.Add<Image>().Color = Color.Clear;
+            name = Text(Node, "", 12, 3, 130, 14);
+            place = Text(Node, "", 12, 15, 130, 12);
+            (name.Color, place.Size, place.Color) = (Color.White, 8, Glass.Line.WithAlpha(0.7f));
+        }
     }
 }
