@@ -58,7 +58,6 @@ sealed class ScrollMotion
     /// <summary>The offset after one step of the game.</summary>
     public float Step(float offset, ScrollRange range, float elasticity)
     {
-        var beyond = offset - range.Keep(offset);
         if (held)
         {
             // The speed of the throw is that of the last moments, not of the last one alone: events come unevenly.
@@ -66,7 +65,9 @@ sealed class ScrollMotion
             last = offset;
             return offset;
         }
-        if (beyond != 0) return range.Keep(offset) + Spring(beyond, elasticity);
+        // In long lists the last digits of an offset are noise.
+        var beyond = offset - range.Keep(offset);
+        if (MathF.Abs(beyond) > 0.05f) return range.Keep(offset) + (elasticity > 0 ? Spring(beyond, 2 / elasticity) : 0);
         if (wheel != 0)
         {
             var part = MathF.Abs(wheel) < 1 ? wheel : wheel * wheelShare;
@@ -74,17 +75,15 @@ sealed class ScrollMotion
             wheel = next == offset ? 0 : wheel - part;
             return next;
         }
-        Velocity *= MathF.Pow(Slide, Time.Step);
-        if (MathF.Abs(Velocity) < Slow) Velocity = 0;
+        Velocity = MathF.Abs(Velocity) < Slow ? 0 : Velocity * MathF.Pow(Slide, Time.Step);
         var thrown = offset + Velocity * Time.Step;
         return elasticity > 0 ? thrown : range.Keep(thrown);
     }
 
     /// <summary>Back to the edge as fast as it goes without swinging.</summary>
-    float Spring(float beyond, float elasticity)
+    float Spring(float beyond, float rate)
     {
         wheel = 0;
-        var rate = elasticity > 0 ? 2 / elasticity : float.PositiveInfinity;
         var left = MathF.Exp(-rate * Time.Step);
         var push = Velocity + rate * beyond;
         Velocity = (Velocity - rate * push * Time.Step) * left;

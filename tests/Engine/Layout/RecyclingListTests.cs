@@ -192,6 +192,17 @@ public sealed class RecyclingListTests : IDisposable
         Assert.Equal(49 * 44, list.Offset);
         list.Offset = -5;
         Assert.Equal(0, list.Offset);
+
+        // However long the list is, at its end it stands still.
+        var (longer, _) = Make(12_347, spacing: 0.3f);
+        host.Step();
+        longer.Offset = longer.ScrollableSize + 50;
+        host.Step(1);
+        var moves = 0;
+        longer.Node.Get<ScrollView>()!.Changed += _ => moves++;
+        host.Step(1);
+        Assert.Equal(0, moves);
+        Assert.Equal(12_346, longer.ShownRows.Last);
     }
 
     [Fact]

@@ -119,6 +119,9 @@ public sealed class ScrollViewTests : IDisposable
         }
 
         scroll.Elastic = false;
+        scroll.Offset = new Vector2(0, -50);
+        host.Step();
+        Assert.Equal(0, scroll.Offset.Y);
         host.Drag(At(100, 180), At(100, 20), steps: 3);
         host.Step(3);
         Assert.Equal(300, scroll.Offset.Y);
