@@ -43,12 +43,16 @@ public static partial class Pointer
     /// <summary>From the last drawn to the first; true when the search is over.</summary>
     static bool Find(Node node, Vector2 point, List<Graphic> found, bool all)
     {
-        if (!node.IsActive || !node.HasBox || node.Get<CanvasGroup>() is { IsWorking: true, TakesTouches: false }) return false;
-        var firstShown = node.Get<Clip>() is { IsWorking: true } clip && !clip.Shows(point) ? node.Children.Count : 0;
-        for (var i = node.Children.Count - 1; i >= firstShown; i--)
-            if (Find(node.Children[i], point, found, all)) return true;
-        for (var i = node.Components.Count - 1; i >= 0; i--)
-            if (node.Components[i] is Graphic { IsWorking: true, TakesTouches: true } graphic && IsHit(graphic, point))
+        if (!node.IsActive || !node.HasBox) return false;
+        var isClipped = false;
+        foreach (var component in node.ComponentList)
+            if (component is CanvasGroup { IsWorking: true, TakesTouches: false }) return false;
+            else if (component is Clip { IsWorking: true } clip) isClipped |= !clip.Shows(point);
+
+        for (var i = node.ChildList.Count - 1; i >= 0 && !isClipped; i--)
+            if (Find(node.ChildList[i], point, found, all)) return true;
+        for (var i = node.ComponentList.Count - 1; i >= 0; i--)
+            if (node.ComponentList[i] is Graphic { IsWorking: true, TakesTouches: true } graphic && IsHit(graphic, point))
             {
                 found.Add(graphic);
                 if (!all) return true;

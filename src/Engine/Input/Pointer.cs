@@ -144,8 +144,8 @@ public static partial class Pointer
         {
             // What is pressed stays the only thing that answers, wherever the mouse goes meanwhile.
             if (mouse.IsDown && !IsWithin(mouse.Event.Target, node)) continue;
-            for (var i = 0; i < node.Components.Count; i++)
-                if (node.Components[i] is { IsWorking: true } component and ITakesHover && !hovered.Contains(component))
+            for (var i = 0; i < node.ComponentList.Count; i++)
+                if (node.ComponentList[i] is { IsWorking: true } component and ITakesHover && !hovered.Contains(component))
                 {
                     hovered.Add(component);
                     Tell(component, mouse.Event, static (c, e) => ((ITakesHover)c).PointerEntered(e));
@@ -166,8 +166,8 @@ public static partial class Pointer
         takers.Clear();
         for (var node = from; node != null; node = node.Parent)
         {
-            for (var i = 0; i < node.Components.Count; i++)
-                if (node.Components[i] is { IsWorking: true } component and T) takers.Add(component);
+            for (var i = 0; i < node.ComponentList.Count; i++)
+                if (node.ComponentList[i] is { IsWorking: true } component and T) takers.Add(component);
             if (takers.Count > 0) return node;
         }
         return null;
