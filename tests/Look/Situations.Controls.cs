@@ -1,0 +1,69 @@
+using System.Numerics;
+using Verdanova.Engine;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>Every standard control: as it is, under a finger, and switched off.</summary>
+    public static void Controls(HeadlessHost host)
+    {
+        var canvas = Backdrop();
+        for (var column = 0; column < 3; column++)
+        {
+            var controls = Column(canvas, 30 + column * 230);
+            host.Step();
+            for (var i = 0; i < controls.Count && column == 1; i++)
+                host.Touch(i, TouchPhase.Began, HeadlessHost.CenterOf(controls[i].Node));
+            if (column == 2) controls.ForEach(static c => c.Interactable = false);
+        }
+        host.Step(0.2);
+    }
+
+    /// <summary>A field that is being filled in, and a button under the mouse.</summary>
+    public static void ControlsInUse(HeadlessHost host)
+    {
+        var canvas = Backdrop();
+        var controls = Column(canvas, 30);
+        host.Step();
+        host.Tap(HeadlessHost.CenterOf(controls[5].Node));
+        host.Push(Key.End);
+        host.Push(Key.Left, Key.Control, Key.Shift);
+        host.MoveTo(HeadlessHost.CenterOf(controls[0].Node));
+        host.Step(0.2);
+    }
+
+    /// <summary>A list to choose from.</summary>
+    public static void ControlsOpen(HeadlessHost host)
+    {
+        var canvas = Backdrop();
+        var controls = Column(canvas, 30);
+        host.Step();
+        host.Tap(HeadlessHost.CenterOf(controls[6].Node));
+        host.MoveTo(HeadlessHost.CenterOf(controls[6].Node) - new Vector2(0, 75 * Screen.Width / 720));
+        host.Step(0.2);
+    }
+
+    static Node Backdrop()
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        var image = Node.View("Background", canvas).Add<Image>();
+        image.Node.Box.Fill();
+        image.Color = Color.FromBytes(12, 20, 33);
+        return canvas;
+    }
+
+    static List<Control> Column(Node canvas, float x)
+    {
+        List<Control> controls =
+        [
+            Glass.Button(canvas, "Found a city"), Glass.Toggle(canvas, "Clouds"), Glass.Toggle(canvas, "Sounds"), Glass.Slider(canvas),
+            Glass.InputField(canvas, "Name of the city"), Glass.InputField(canvas), Glass.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
+        ];
+        for (var i = 0; i < controls.Count; i++) controls[i].Node.Box.PlaceFromTopLeft(x, 24 + i * 42, 200, 30);
+        ((Toggle)controls[2]).IsOn = true;
+        ((Slider)controls[3]).Value = 0.5f;
+        ((InputField)controls[5]).Text = "Port Meridian";
+        return controls;
+    }
+}
