@@ -40,7 +40,7 @@ public static partial class Situations
         var controls = Column(canvas, 30);
         host.Step();
         host.Tap(HeadlessHost.CenterOf(controls[6].Node));
-        host.MoveTo(HeadlessHost.CenterOf(controls[6].Node) - new Vector2(0, 75 * Screen.Width / 720));
+        host.MoveTo(HeadlessHost.CenterOf(controls[6].Node) + new Vector2(0, 52 * Screen.Width / 720));
         host.Step(0.2);
     }
 

@@ -35,7 +35,7 @@ public partial class Dropdown
         var (below, above, wanted) = (low.Y - 2 * Gap, canvas.Box.Height - high.Y - 2 * Gap, options.Count * row + 2 * Padding);
         var isBelow = wanted <= below || below >= above;
         var height = Math.Min(wanted, isBelow ? below : above);
-        var panel = Glass.Panel("List", screen);
+        var panel = Glass.Panel("List", screen, isOpaque: true);
         panel.Box.PlaceFromBottomLeft(low.X, isBelow ? low.Y - Gap - height : high.Y + Gap, high.X - low.X, height);
 
         var scroll = ScrollView.On(panel, Axis.Vertical);

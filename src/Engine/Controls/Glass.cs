@@ -19,14 +19,18 @@ public static class Glass
         Normal = Color.Clear,
         Highlighted = Line.WithAlpha(0.55f),
         Pressed = Line,
-        Selected = Line.WithAlpha(0.8f),
+        Selected = Line.WithAlpha(0.75f),
         Disabled = Color.Clear,
     };
 
     static readonly Sprite
-        pane = Sliced(Pane),
-        light = Sliced(Light),
+        pane = Sliced(24, canvas => Pane(canvas, 24, 0.85f)),
+        sheet = Sliced(24, canvas => Pane(canvas, 24, 1)),
+        box = Sliced(18, canvas => Pane(canvas, 18, 0.85f)),
+        light = Sliced(24, canvas => Light(canvas, fill: 0.18f)),
+        outline = Sliced(24, canvas => Light(canvas, fill: 0.04f)),
         knob = new(24, 24, Knob),
+        halo = new(24, 24, Halo),
         tick = new(18, 18, canvas => Stroke(canvas, "M4.5 9.5 L7.8 12.8 L13.5 5.8", 1.8f)),
         chevron = new(12, 12, canvas => Stroke(canvas, "M2.5 4.5 L6 8 L9.5 4.5", 1.2f));
 
@@ -34,47 +38,43 @@ public static class Glass
     {
         var view = Panel("Button", parent);
         Label(view, text).Alignment = TextAlignment.MiddleCenter;
-        return Lit(view.Add<Button>(), view);
+        return Lit(view.Add<Button>(), view, light);
     }
 
     public static Toggle Toggle(Node parent, string text)
     {
         var view = Node.View("Toggle", parent);
         view.Add<Image>().Color = Color.Clear;
-        var box = Panel("Box", view);
-        Place(box, new Vector2(0, 0.5f), 18, 18);
-        var mark = Picture("Mark", box, tick);
+        var frame = Picture("Box", view, box).Node;
+        Place(frame, new Vector2(0, 0.5f), 18, 18);
+        var mark = Picture("Mark", frame, tick);
         mark.Color = Line;
         var label = Label(view, text);
         label.Alignment = TextAlignment.MiddleLeft;
         label.Node.Box.OffsetMin = new Vector2(18 + Inset, 0);
-        var toggle = Lit(view.Add<Toggle>(), box);
+        var toggle = Lit(view.Add<Toggle>(), frame, light);
         toggle.Mark = mark;
         return toggle;
     }
 
     public static Slider Slider(Node parent)
     {
-        const float size = 18;
+        const float thickness = 3, size = 18;
         var view = Node.View("Slider", parent);
         view.Add<Image>().Color = Color.Clear;
-        var track = Panel("Track", view);
-        Stretch(track, 6);
+        var track = Bar("Track", view, thickness);
+        track.Color = Line.WithAlpha(0.25f);
         var area = Node.View("Area", view);
         Stretch(area, size);
         area.Box.OffsetMin += new Vector2(size / 2, 0);
         area.Box.OffsetMax -= new Vector2(size / 2, 0);
-
-        var fill = Picture("Fill", area, null);
+        var fill = Bar("Fill", area, thickness);
         fill.Color = Line;
-        fill.Corners = 1;
-        Stretch(fill.Node, 2);
-        fill.Node.Box.OffsetMin -= new Vector2(size / 2 - 2, 0);
-
+        fill.Node.Box.Position -= new Vector2(size / 2 - 2, 0); // it ends below the edge of the handle
         var handle = Picture("Handle", area, knob);
         Place(handle.Node, new Vector2(0, 0.5f), size, size);
         handle.Node.Box.Pivot = new Vector2(0.5f);
-        var slider = Lit(view.Add<Slider>(), handle.Node, knob);
+        var slider = Lit(view.Add<Slider>(), handle.Node, halo);
         slider.Fill = fill.Node;
         slider.Handle = handle.Node;
         return slider;
@@ -93,7 +93,7 @@ public static class Glass
         var text = Label(window, "");
         text.Color = Color.White;
         hint.Alignment = text.Alignment = TextAlignment.MiddleLeft;
-        var field = Lit(view.Add<InputField>(), view);
+        var field = Lit(view.Add<InputField>(), view, outline);
         field.Label = text;
         field.Placeholder = hint;
         return field;
@@ -110,18 +110,18 @@ public static class Glass
         arrow.Color = Line;
         Place(arrow.Node, new Vector2(1, 0.5f), 12, 12);
         arrow.Node.Box.Position = new Vector2(-Inset, 0);
-        var dropdown = Lit(view.Add<Dropdown>(), view);
+        var dropdown = Lit(view.Add<Dropdown>(), view, light);
         dropdown.Caption = caption;
         dropdown.Options = options;
         return dropdown;
     }
 
-    /// <summary>A pane to put things on.</summary>
-    public static Node Panel(string name, Node parent)
+    /// <summary>A pane to put things on. What lies behind an opaque one doesn't disturb those who read on it.</summary>
+    public static Node Panel(string name, Node parent, bool isOpaque = false)
     {
         var view = Node.View(name, parent);
         var image = view.Add<Image>();
-        image.Sprite = pane;
+        image.Sprite = isOpaque ? sheet : pane;
         image.Style = ImageStyle.Sliced;
         return view;
     }
@@ -140,10 +140,10 @@ public static class Glass
     }
 
     /// <summary>Lays a light over a part of a control that shows its state; what cannot be used is dim.</summary>
-    static T Lit<T>(T control, Node part, Sprite? shape = null) where T : Control
+    static T Lit<T>(T control, Node part, Sprite shape) where T : Control
     {
-        var image = Picture("Light", part, shape ?? light);
-        if (shape == null) image.Style = ImageStyle.Sliced;
+        var image = Picture("Light", part, shape);
+        if (shape.Borders != default) image.Style = ImageStyle.Sliced;
         control.Target = image;
         control.Tints = lights;
         var group = control.Node.GetOrAdd<CanvasGroup>();
@@ -158,6 +158,14 @@ public static class Glass
         var image = view.Add<Image>();
         image.Sprite = sprite;
         image.TakesTouches = false;
+        return image;
+    }
+
+    static Image Bar(string name, Node parent, float thickness)
+    {
+        var image = Picture(name, parent, null);
+        image.Corners = thickness / 2;
+        Stretch(image.Node, thickness);
         return image;
     }
 
@@ -177,53 +185,58 @@ public static class Glass
         view.Box.SizeDelta = new Vector2(0, height);
     }
 
-    static Sprite Sliced(Action<SKCanvas> draw) => new(24, 24, draw) { Borders = 8 };
+    static Sprite Sliced(float size, Action<SKCanvas> draw) => new(size, size, draw) { Borders = 8 };
 
-    static void Pane(SKCanvas canvas)
+    static void Pane(SKCanvas canvas, float size, float opacity)
     {
-        using var paint = new SKPaint { IsAntialias = true };
-        using (paint.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 24), [new(24, 44, 66, 215), new(8, 15, 26, 225)], SKShaderTileMode.Clamp))
-            canvas.DrawRoundRect(0.5f, 0.5f, 23, 23, 4, 4, paint);
+        using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(opacity) };
+        using var glass = SKShader.CreateLinearGradient(new(0, 0), new(0, size), [new(24, 44, 66), new(9, 16, 27)], SKShaderTileMode.Clamp);
+        paint.Shader = glass;
+        canvas.DrawRoundRect(Edge(size), 4, 4, paint);
         paint.Shader = null;
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = 0.6f;
-        paint.ColorF = Line.WithAlpha(0.55f);
-        canvas.DrawRoundRect(0.5f, 0.5f, 23, 23, 4, 4, paint);
+        SetLine(paint, Line.WithAlpha(0.55f), 0.6f);
+        canvas.DrawRoundRect(Edge(size), 4, 4, paint);
     }
 
     /// <summary>White: its tint says how bright and what colour.</summary>
-    static void Light(SKCanvas canvas)
+    static void Light(SKCanvas canvas, float fill)
     {
-        using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(0.22f) };
-        canvas.DrawRoundRect(0.5f, 0.5f, 23, 23, 4, 4, paint);
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = 0.9f;
-        paint.ColorF = Color.White;
-        canvas.DrawRoundRect(0.5f, 0.5f, 23, 23, 4, 4, paint);
+        using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(fill) };
+        canvas.DrawRoundRect(Edge(24), 4, 4, paint);
+        SetLine(paint, Color.White, 0.9f);
+        canvas.DrawRoundRect(Edge(24), 4, 4, paint);
     }
 
     static void Knob(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = new(20, 38, 58) };
-        canvas.DrawCircle(12, 12, 9, paint);
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = 1.4f;
-        paint.ColorF = Line;
-        canvas.DrawCircle(12, 12, 9, paint);
+        canvas.DrawCircle(12, 12, 8.5f, paint);
+        SetLine(paint, Line, 1.4f);
+        canvas.DrawCircle(12, 12, 8.5f, paint);
     }
+
+    static void Halo(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(0.25f) };
+        canvas.DrawCircle(12, 12, 12, paint);
+        paint.ColorF = Color.White;
+        canvas.DrawCircle(12, 12, 4, paint);
+    }
+
+    static SKRect Edge(float size) => new(0.5f, 0.5f, size - 0.5f, size - 0.5f);
 
     static void Stroke(SKCanvas canvas, string path, float width)
     {
         using var line = SKPath.ParseSvgPathData(path);
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            Color = SKColors.White,
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = width,
-            StrokeCap = SKStrokeCap.Round,
-            StrokeJoin = SKStrokeJoin.Round,
-        };
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        SetLine(paint, Color.White, width);
         canvas.DrawPath(line, paint);
+    }
+
+    static void SetLine(SKPaint paint, Color color, float width)
+    {
+        paint.Style = SKPaintStyle.Stroke;
+        paint.ColorF = color;
+        paint.StrokeWidth = width;
     }
 }
