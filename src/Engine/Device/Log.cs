@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Verdanova.Engine;
 
 public enum LogLevel { Debug, Info, Warning, Error }
@@ -15,6 +17,7 @@ public static class Log
 {
     const int Kept = 500;
     static readonly Queue<LogLine> recent = new(Kept);
+    static readonly Dictionary<string, int> failures = [];
     [ThreadStatic] static bool isTelling;
 
     public static event Action<LogLevel, string>? Written;
@@ -31,7 +34,24 @@ public static class Log
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
-    public static void Error(Exception error, string where) => Write(LogLevel.Error, $"{where}: {error}");
+
+    /// <summary>What fails in every frame is told the first, second, fourth, eighth... time, so that it doesn't drown the rest.</summary>
+    public static void Error(Exception error, string where)
+    {
+        var text = $"{where}: {error}";
+        int times;
+        lock (failures)
+        {
+            if (failures.Count == Kept) failures.Clear();
+            times = failures[text] = failures.GetValueOrDefault(text) + 1;
+        }
+        if (BitOperations.IsPow2(times)) Error(times == 1 ? text : $"{text}\n({times} times)");
+    }
+
+    internal static void Reset()
+    {
+        lock (failures) failures.Clear();
+    }
 
     static void Write(LogLevel level, string text)
     {

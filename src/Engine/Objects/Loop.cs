@@ -48,6 +48,7 @@ public static class Loop
         Input.Reset();
         Pointer.Reset();
         Mixer.Reset();
+        Log.Reset();
     }
 
     internal static void DestroyLater(object doomedOne) => doomed.Add(doomedOne);

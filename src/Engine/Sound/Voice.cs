@@ -39,7 +39,7 @@ sealed class Voice(Sound sound)
     /// <summary>Adds the next samples to what is there.</summary>
     public void AddTo(Span<float> stereo, Span<float> scratch)
     {
-        while (stereo.Length > 0 && !IsOver)
+        while (stereo.Length > 1 && !IsOver)
         {
             var isSilent = IsPaused || IsStopped;
             if (isSilent && gain == 0)

@@ -29,6 +29,16 @@ public sealed class LogTests
     }
 
     [Fact]
+    public void A_failure_that_comes_with_every_frame_does_not_drown_the_rest()
+    {
+        Log.Reset();
+        Log.Info("before");
+        for (var i = 0; i < 1000; i++) Log.Error(new InvalidOperationException("again"), "Somebody");
+        Assert.Equal("before", Log.Recent[^11].Text);
+        Assert.EndsWith("(512 times)", Log.Recent[^1].Text);
+    }
+
+    [Fact]
     public void The_file_does_not_grow_for_ever()
     {
         var folder = Directory.CreateTempSubdirectory("verdanova-log-").FullName;
