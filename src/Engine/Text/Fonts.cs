@@ -1,0 +1,108 @@
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>The system's fonts that serve for the faces which the game names: "Montserrat-Light", "FiraCode-Regular".</summary>
+public static class Fonts
+{
+    /// <summary>The face that is always there.</summary>
+    public const string BuiltIn = "Arial.ttf";
+
+    // The first family that the system has is taken.
+    static readonly string[] plain = ["Montserrat", "Lato", "Segoe UI", "Helvetica Neue", "Noto Sans", "Open Sans", "Ubuntu", "DejaVu Sans"];
+
+    static readonly Dictionary<string, string[]> families = new()
+    {
+        [BuiltIn] = plain,
+        ["Montserrat"] = plain,
+        ["FiraCode"] = ["Fira Code", "Cascadia Mono", "Consolas", "Menlo", "Noto Sans Mono", "DejaVu Sans Mono"],
+    };
+
+    static readonly Dictionary<string, int> weights = new()
+    {
+        ["Thin"] = 200,
+        ["ExtraLight"] = 200,
+        ["Light"] = 300,
+        ["Regular"] = 400,
+        ["Medium"] = 500,
+        ["SemiBold"] = 600,
+        ["Bold"] = 700,
+    };
+
+    // These share most of their characters, but each draws them in its own way.
+    static readonly (string Language, string[] Families)[] eastern =
+    [
+        ("zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI", "WenQuanYi Micro Hei"]),
+        ("zh-Hant", ["Noto Sans CJK TC", "Noto Sans TC", "Source Han Sans TC", "PingFang TC", "Microsoft JhengHei UI"]),
+        ("ja", ["Noto Sans CJK JP", "Noto Sans JP", "Source Han Sans", "Hiragino Sans", "Yu Gothic UI", "Meiryo"]),
+        ("ko", ["Noto Sans CJK KR", "Noto Sans KR", "Source Han Sans K", "Apple SD Gothic Neo", "Malgun Gothic"]),
+    ];
+
+    static readonly Dictionary<(string Name, bool Bold, bool Italic), Face> named = [];
+    static readonly Dictionary<(string Family, int Weight, bool Italic), Face?> opened = [];
+
+    /// <summary>The language of the texts, such as "de" or "zh-Hant": it decides which shapes Chinese characters have.</summary>
+    public static string Language
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            named.Clear();
+            opened.Clear();
+            Generation++;
+        }
+    } = "en";
+
+    /// <summary>Changes when faces that were handed out are out of date.</summary>
+    internal static int Generation { get; private set; }
+
+    internal static Face Get(string name, bool bold, bool italic)
+    {
+        if (!named.TryGetValue((name, bold, italic), out var face)) named[(name, bold, italic)] = face = Find(name, bold, italic);
+        return face;
+    }
+
+    /// <summary>A face for a character that <paramref name="face"/> lacks; that one again if no font has it.</summary>
+    internal static Face Substitute(Face face, int character)
+    {
+        foreach (var (_, names) in eastern.OrderBy(static e => !Language.StartsWith(e.Language, StringComparison.OrdinalIgnoreCase)))
+            if (Open(names, face.Weight, face.IsItalic) is { } own && own.Has(character)) return own;
+        using var found = SKFontManager.Default.MatchCharacter(null, new SKFontStyle(face.Weight, 5, SKFontStyleSlant.Upright), [Language], character);
+        return (found == null ? null : Open([found.FamilyName], face.Weight, face.IsItalic)) ?? face;
+    }
+
+    static Face Find(string name, bool bold, bool italic)
+    {
+        var dash = name.LastIndexOf('-');
+        var weight = 400;
+        var family = dash > 0 && weights.TryGetValue(name[(dash + 1)..], out weight) ? name[..dash] : name;
+        if (weight == 0) weight = 400;
+        if (bold) weight = Math.Max(weight + 300, 600);
+
+        if (Open(families.GetValueOrDefault(family) ?? [family], weight, italic) is { } face) return face;
+        if (name != BuiltIn)
+        {
+            Log.Warning($"There is no font '{name}'.");
+            return Get(BuiltIn, bold, italic);
+        }
+        Log.Warning("The system has none of the fonts that the game looks for.");
+        return new Face(SKTypeface.Default, weight, italic);
+    }
+
+    static Face? Open(string[] names, int weight, bool italic)
+    {
+        foreach (var name in names)
+        {
+            if (!opened.TryGetValue((name, weight, italic), out var face))
+            {
+                var slant = italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright;
+                var typeface = SKFontManager.Default.MatchFamily(name, new SKFontStyle(weight, 5, slant));
+                opened[(name, weight, italic)] = face = typeface == null ? null : new Face(typeface, weight, italic);
+            }
+            if (face != null) return face;
+        }
+        return null;
+    }
+}

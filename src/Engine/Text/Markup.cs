@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Text;
+
+namespace Verdanova.Engine;
+
+/// <summary>How a part of a text differs from the rest of it.</summary>
+readonly record struct TextStyle(float? Size, Color? Color, bool Bold, bool Italic, string? Link);
+
+/// <summary>Marks in a text: &lt;b&gt;, &lt;color=red&gt; and the like, each up to its closing mark or the end.</summary>
+static class Markup
+{
+    /// <summary>Behind a "&lt;", it says that no mark begins here. It can't be seen, should it ever be shown.</summary>
+    const char Literal = '\u2060';
+
+    static readonly Dictionary<string, Func<TextStyle, string, TextStyle?>> marks = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["b"] = (style, _) => style with { Bold = true },
+        ["i"] = (style, _) => style with { Italic = true },
+        ["size"] = (style, value) =>
+            float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size >= 0 ? style with { Size = size } : null,
+        ["color"] = (style, value) => ReadColor(value) is { } color ? style with { Color = color } : null,
+        ["link"] = (style, value) => value == "" ? null : style with { Link = value },
+    };
+
+    static readonly Dictionary<string, uint> colors = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["aqua"] = 0x00FFFF,
+        ["black"] = 0x000000,
+        ["blue"] = 0x0000FF,
+        ["brown"] = 0xA52A2A,
+        ["cyan"] = 0x00FFFF,
+        ["gray"] = 0x808080,
+        ["green"] = 0x008000,
+        ["grey"] = 0x808080,
+        ["lightblue"] = 0xADD8E6,
+        ["lime"] = 0x00FF00,
+        ["magenta"] = 0xFF00FF,
+        ["maroon"] = 0x800000,
+        ["navy"] = 0x000080,
+        ["olive"] = 0x808000,
+        ["orange"] = 0xFFA500,
+        ["purple"] = 0x800080,
+        ["red"] = 0xFF0000,
+        ["silver"] = 0xC0C0C0,
+        ["teal"] = 0x008080,
+        ["white"] = 0xFFFFFF,
+        ["yellow"] = 0xFFFF00,
+    };
+
+    public static string Escape(string value) => value.Replace("<", "<" + Literal);
+
+    /// <summary>Takes the marks out of a text and says which style begins where. What is no mark stays in the text.</summary>
+    public static string Read(string text, List<(int Start, TextStyle Style)> styles)
+    {
+        var next = text.IndexOf('<');
+        if (next < 0) return text;
+
+        var shown = new StringBuilder(text.Length);
+        var open = new List<(string Name, string Value)>();
+        var done = 0;
+        for (; next >= 0; next = text.IndexOf('<', Math.Max(done, next + 1)))
+        {
+            shown.Append(text, done, next - done);
+            done = next;
+            if (next + 1 < text.Length && text[next + 1] == Literal)
+            {
+                shown.Append('<');
+                done = next + 2;
+                continue;
+            }
+            var end = text.IndexOf('>', next);
+            if (end < 0 || !Take(text.AsSpan(next + 1, end - next - 1), open)) continue;
+            var style = open.Aggregate(default(TextStyle), static (style, mark) => marks[mark.Name](style, mark.Value)!.Value);
+            if (styles[^1].Start == shown.Length) styles.RemoveAt(styles.Count - 1);
+            styles.Add((shown.Length, style));
+            done = end + 1;
+        }
+        return shown.Append(text, done, text.Length - done).ToString();
+    }
+
+    /// <summary>Opens or closes a mark; false for what is none.</summary>
+    static bool Take(ReadOnlySpan<char> mark, List<(string Name, string Value)> open)
+    {
+        if (mark is ['/', .. var closed])
+        {
+            var last = open.Count - 1;
+            while (last >= 0 && !closed.Equals(open[last].Name, StringComparison.OrdinalIgnoreCase)) last--;
+            if (last >= 0) open.RemoveAt(last);
+            return last >= 0;
+        }
+        var equals = mark.IndexOf('=');
+        var name = (equals < 0 ? mark : mark[..equals]).ToString();
+        var value = equals < 0 ? "" : mark[(equals + 1)..].Trim('"').ToString();
+        if (!marks.TryGetValue(name, out var apply) || apply(default, value) == null) return false;
+        open.Add((name, value));
+        return true;
+    }
+
+    static Color? ReadColor(string value)
+    {
+        if (colors.TryGetValue(value, out var rgb)) return FromNumber(rgb << 8 | 0xFF);
+        if (value is not ['#', .. var digits] || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)) return null;
+        return digits.Length switch { 6 => FromNumber(number << 8 | 0xFF), 8 => FromNumber(number), _ => null };
+    }
+
+    static Color FromNumber(uint rgba) => Color.FromBytes((int)(rgba >> 24), (int)(rgba >> 16 & 255), (int)(rgba >> 8 & 255), (int)(rgba & 255));
+}

@@ -1,0 +1,26 @@
+namespace Verdanova.Engine;
+
+/// <summary>Where in its rectangle a text stands.</summary>
+public enum TextAlignment
+{
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+}
+
+/// <summary>All that decides on the look of a text but its colour; <see cref="Label"/> says what each means.</summary>
+readonly record struct TextFormat()
+{
+    public string Font { get; init; } = Fonts.BuiltIn;
+    public bool Bold { get; init; }
+    public bool IsMarkup { get; init; } = true;
+    public float Size { get; init; } = 14;
+    public bool BestFit { get; init; }
+    public float BestFitMin { get; init; } = 10;
+    public float BestFitMax { get; init; } = 40;
+    public TextAlignment Alignment { get; init; }
+    public float LetterSpacing { get; init; }
+    public float LineSpacing { get; init; } = 1;
+    public bool Wraps { get; init; } = true;
+    public bool Ellipsis { get; init; }
+}

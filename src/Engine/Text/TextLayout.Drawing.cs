@@ -1,0 +1,80 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+partial class TextLayout
+{
+    static readonly SKPaint paint = new() { IsAntialias = true };
+    static readonly SKTextBlobBuilder builder = new();
+    static readonly List<ushort> ids = [];
+    static readonly List<SKPoint> points = [];
+
+    // What is drawn, in one piece for each colour. The graphics library keeps such pieces ready for the screen.
+    readonly List<(SKTextBlob Glyphs, Color? Color)> pieces = [];
+    bool isDrawn;
+
+    public void Draw(SKCanvas canvas, Color color, Shadow? shadow)
+    {
+        if (!isDrawn) Build();
+        if (shadow is { } behind)
+            foreach (var (glyphs, _) in pieces)
+                Draw(canvas, glyphs, behind.Offset, behind.Color.WithAlpha(behind.Color.A * color.A));
+        foreach (var (glyphs, own) in pieces)
+            Draw(canvas, glyphs, Vector2.Zero, own is { } marked ? marked.WithAlpha(marked.A * color.A) : color);
+    }
+
+    static void Draw(SKCanvas canvas, SKTextBlob glyphs, Vector2 offset, Color color)
+    {
+        paint.ColorF = color;
+        canvas.DrawText(glyphs, offset.X, -offset.Y, paint);
+    }
+
+    void Build()
+    {
+        foreach (var (old, _) in pieces) old.Dispose();
+        pieces.Clear();
+        isDrawn = true;
+
+        var (pen, size, color) = ((SKFont?)null, 0f, (Color?)null);
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
+        {
+            var (x, foot) = (line.Left, line.Top + line.Size * Foot);
+            for (var i = line.From; i < line.To; i++)
+            {
+                var glyph = glyphs[i];
+                var (face, style) = runs[glyph.Run];
+                var own = SizeOf(glyph, Size);
+                x += Step(glyph, own, i == line.From);
+                if (glyph.Kind != GlyphKind.Blank) Add(glyph, face.Pen, own, style.Color, x - own * glyph.Advance, foot);
+            }
+            if (line.IsCut) Add(Dots.Ellipsis, Dots.Pen, line.Size, color, line.Left + line.Width - line.Size * Dots.Ellipsis.Advance, foot);
+        }
+        EndPiece();
+
+        void Add(in Glyph glyph, SKFont newPen, float newSize, Color? newColor, float x, float foot)
+        {
+            if (color != newColor) EndPiece();
+            else if (pen != newPen || size != newSize) EndRun();
+            (pen, size, color) = (newPen, newSize, newColor);
+            ids.Add(glyph.Id);
+            points.Add(new SKPoint(x + size * glyph.X, foot + size * glyph.Y));
+        }
+
+        void EndRun()
+        {
+            if (ids.Count == 0) return;
+            pen!.Size = size;
+            builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), pen, CollectionsMarshal.AsSpan(points));
+            ids.Clear();
+            points.Clear();
+        }
+
+        void EndPiece()
+        {
+            EndRun();
+            if (builder.Build() is { } piece) pieces.Add((piece, color));
+        }
+    }
+}
