@@ -2,13 +2,14 @@ using System.Collections;
 using System.Numerics;
 using System.Reflection;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Verdanova.Engine;
 using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-public class RecordTests
+public class RecordTests : GameTest
 {
     [Fact]
     public void All_fields_of_all_records_come_back()
@@ -23,7 +24,7 @@ public class RecordTests
             var record = new T();
             Fill(record);
             var written = Text(record);
-            var again = Text(Records.Read<T>(Encoding.UTF8.GetBytes(written)));
+            var again = Text(Read<T>(written));
             Assert.Equal(setAnew.Order(), Differences(JsonNode.Parse(written), JsonNode.Parse(again)).Distinct().Order());
         }
     }
@@ -46,6 +47,104 @@ public class RecordTests
             + """ "facilities":[],"habitations":0,"population":1234567.5,"previousPopulation":0,"warnedAboutDrowning":false,"""[1..]
             + """ "warnedAboutEvacuation":false,"purchasedFacilities":0,"governorID":999999,"size":5}"""[1..], Text(moon));
     }
+
+    [Fact]
+    public void What_a_save_lacks_is_as_in_a_new_record()
+    {
+        var data = Read<QVData>("""{"name" : "Verdanova"}""");
+        Assert.Equal((20, 20, 0, 0), (data.op, data.orvexPoints, data.firstInstalled, data.stringEntries.Count));
+        Assert.Equal(57, Read<QVData>("""{"orvexPoints":57,"deviceIDs":null}""").op);
+        Assert.Equal(0, Read<QVData>("""{"op":0}""").op);
+        Assert.Equal(1, Read<QVSavedGame>("{}").bioSpraed);
+    }
+
+    [Fact]
+    public void One_bad_number_does_not_keep_a_world_from_being_saved()
+    {
+        var saved = new QVSavedGame { game = new("Mars"), bioSpraed = double.NaN, savedDate = Time.Now };
+        saved.game.money = double.PositiveInfinity;
+        saved.game.worldkillerRescueChance = float.NaN;
+        var lines = new List<string>();
+        Log.Written += Listen;
+        var back = Read<QVSavedGame>(Text(saved));
+        Log.Written -= Listen;
+        Assert.Equal((1, 0, 0, 218000), (back.bioSpraed, back.game.money, back.game.worldkillerRescueChance, back.game.baseHeat));
+        Assert.Contains(lines, line => line.Contains("QVGame.money"));
+
+        void Listen(LogLevel level, string line) => lines.Add(line);
+    }
+
+    [Fact]
+    public void A_loaded_world_goes_on()
+    {
+        var world = new QVGame("Venus") { retrogradeRotation = false, mineBoostFactor = 9, researchType = QVFacilityType.Count };
+        world.trappistTimer = new(60, () => { }, true);
+        world.currentMissions = [new() { title = "a", missionType = QVMissionType.ChangeWater }, new() { title = "b", missionType = QVMissionType.ChangeWater }];
+        world.priorityMission = world.currentMissions[1];
+        var back = Read<QVGame>(Text(world));
+
+        Assert.Same(back.currentMissions[1], back.priorityMission);
+        Assert.Equal((true, 2, QVFacilityType.Empty, 1800), (back.retrogradeRotation, back.mineBoostFactor, back.researchType, back.trappistTimer.timeInterval));
+        Assert.Equal((world.lastIncrement, DateTimeKind.Utc), (back.lastIncrement, back.lastIncrement.Kind));
+        Assert.Null(Read<QVGame>(Text(new QVGame("Mars"))).priorityMission);
+    }
+
+    [Fact]
+    public void Dates_are_saved_as_moments()
+    {
+        Time.Clock = new ClockIn(TimeZoneInfo.CreateCustomTimeZone("x", TimeSpan.FromHours(2), "x", "x"));
+        var saved = new QVSavedGame { savedDate = new DateTime(2030, 1, 1, 21, 30, 0, DateTimeKind.Local) };
+        Assert.Equal(new DateTime(2030, 1, 1, 19, 30, 0), Read<QVSavedGame>(Text(saved)).savedDate);
+
+        var local = new BRDateTime(new DateTime(2030, 1, 1, 21, 30, 0, DateTimeKind.Local));
+        Assert.Equal("""{"ticks":640291302000000000,"dateTimeKind":2}""", Text(local));
+        Assert.Equal((local.value, DateTimeKind.Local), (Read<BRDateTime>(Text(local)).value, Read<BRDateTime>(Text(local)).value.Kind));
+    }
+
+    [Fact]
+    public void Dictionaries_are_two_lists()
+    {
+        Assert.Equal("""{"keys":[7,9],"values":[100,250]}""", Text(new LongLongDictionary { [7] = 100, [9] = 250 }));
+        Assert.Equal(250, Read<LongLongDictionary>("""{"keys":[7,9],"values":[100,250]}""")[9]);
+        Assert.Contains("3 keys and 2 values", Assert.Throws<JsonException>(() => Read<LongLongDictionary>("""{"keys":[1,2,3],"values":[10,20]}""")).Message);
+        Assert.Throws<ArgumentException>(() => Read<LongLongDictionary>("""{"keys":[5,5],"values":[1,2]}"""));
+    }
+
+    [Fact]
+    public void Adding_a_key_again_moves_it_to_the_end_or_not()
+    {
+        var ordered = new QVDictionary("k", "a");
+        ordered.Add("j", "b");
+        ordered.Add("k", "c");
+        Assert.Equal([("j", "b"), ("k", "c")], ordered.entries.Select(e => (e.key, e.value)));
+
+        var kept = new BRDictionary("k", "a");
+        kept.Add("j", 2.5);
+        kept.Add("k", true);
+        kept.AddDefault("j", "x");
+        Assert.Equal([("k", "True"), ("j", "2.5")], kept.entries.Select(e => (e.key, e.value)));
+        Assert.Equal((true, 2.5), (kept.BoolForKey("k"), kept.DoubleforKey("j")));
+    }
+
+    [Fact]
+    public void Victories_are_remembered_by_world()
+    {
+        var history = new QVVictoryHistory();
+        history.Add(new() { planetName = "Mars", increments = 120000, faction = QVFaction.FFI });
+        history.Add(new() { planetName = "Mars", increments = 95000, isUsingBiospheres = true });
+        Assert.Equal((95000, 0), (history.FastestVictoryOnWorld("Mars"), history.FastestVictoryOnWorld("Venus")));
+        Assert.True(history.HasAchievedVictoryOnWorld("Mars", QVFaction.FFI) && history.HasAchievedVictoryWithBiosphere(""));
+        Assert.False(history.HasAchievedVictoryOnWorld("Mars", QVFaction.Sons) || history.HasAchievedVictoryWithBiosphere("Venus"));
+    }
+
+    sealed class ClockIn(TimeZoneInfo zone) : Clock
+    {
+        public override DateTime UtcNow => new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        public override TimeSpan Monotonic => default;
+        public override TimeZoneInfo Zone => zone;
+    }
+
+    static T Read<T>(string json) where T : class, new() => Records.Read<T>(Encoding.UTF8.GetBytes(json));
 
     static string Text<T>(T record) where T : class => Encoding.UTF8.GetString(Records.Write(record));
 

@@ -1,13 +1,51 @@
 namespace Verdanova.Game;
 
-// What the world remembers, and what it tells the player.
+// What the world remembers, and what it tells the player. Texts come in the player's language and stay in it.
 public sealed partial class QVGame
 {
-    public void AddHistoryEntry(string title, string message) => throw new NotImplementedException();
-    public void AddEventEntry(string title, string message) => throw new NotImplementedException();
+    /// <summary>The notices about this world that are still open.</summary>
+    public List<Notice> notificationPopups { get; } = [];
 
-    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon,
-        bool shouldShowPopup) => throw new NotImplementedException();
+    public void AddHistoryEntry(string title, string message) => history.Add(Entry(title, message));
+
+    public void AddEventEntry(string title, string message) => transmissionEvents.Add(Entry(title, message));
+
+    /// <summary>The model's one way to tell the player something: always in the log, and on the screen if it should be.</summary>
+    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon, bool shouldShowPopup)
+    {
+        notificationHistory.Add(Entry(title, message, iconName));
+        if (!shouldShowPopup) return;
+        FlushNotificationPopupList();
+        var isFirst = notificationPopups.Count == 0;
+        var notice = new Notice(title, message)
+        {
+            Size = new(450, 200),
+            Icon = iconName,
+            IsTinted = shouldTintIcon,
+            HasFlare = shouldShowFlare && isFirst,
+            No = isFirst ? null : new(QVLocalization.stringForKey("Dismiss All"), DismissAll),
+        };
+        notificationPopups.Add(notice);
+        notice.Show();
+    }
+
+    public void FlushNotificationPopupList() => notificationPopups.RemoveAll(notice => !notice.IsOpen);
 
     public void CheckForUpdate(double moneyDiff) => throw new NotImplementedException();
+
+    void DismissAll()
+    {
+        foreach (var notice in notificationPopups) notice.Close();
+        notificationPopups.Clear();
+    }
+
+    QVDictionary Entry(string title, string message, string? iconName = null)
+    {
+        var entry = new QVDictionary("title", title);
+        entry.Add("message", message);
+        if (iconName != null) entry.Add("iconName", iconName);
+        entry.Add("timestamp", Time.Now.ToLocalizedString());
+        entry.Add("year", Numbers.Stored(currentYear()));
+        return entry;
+    }
 }

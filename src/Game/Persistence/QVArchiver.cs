@@ -17,6 +17,9 @@ public static class QVArchiver
     public static void Save(QVGeneratedWorld value, string identifier) => LoadAll().Add(identifier, value);
     public static void Save(QVVictory entry) => LoadAll().Add(entry);
     public static QVGeneratedWorld? LoadWorld(string identifier) => LoadAll().WorldForKey(identifier);
+    public static List<QVSavedGame> AllGames() => throw new NotImplementedException();
+    public static int CountGames() => LoadAll().CountGames();
+    public static DateTime firstInstalled() => FileTime.ToUtc(LoadAll().firstInstalled);
     public static QVVictoryHistory VictoryHistory() => LoadAll().victoryHistory;
 
     public static void Save(string value, string identifier) => LoadAll().Add(identifier, value);
@@ -41,6 +44,12 @@ public static class QVArchiver
         var data = LoadAll();
         return data.ContainsKey(identifier) || data.ContainsDictKey(identifier) || data.ContainsListKey(identifier)
             || data.ContainsGameKey(identifier) || data.ContainsWorldKey(identifier);
+    }
+
+    /// <summary>Only when there is nothing under this key.</summary>
+    public static void SaveDefault(string value, string identifier)
+    {
+        if (!Exists(identifier)) Save(value, identifier);
     }
 
     public static void Delete(string identifier) => LoadAll().Remove(identifier);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
 /// <summary>One of a notice's buttons.</summary>
@@ -5,7 +7,7 @@ public sealed record Answer(string Title, Action? Then = null);
 
 /// <summary>
 /// What the model tells the player: a title, a text, a picture and up to three answers, all in the player's language. It needs
-/// no window: screens show what is <see cref="Open"/>.
+/// no window: screens show what is <see cref="Open"/>, tests read it.
 /// </summary>
 public sealed class Notice(string title, string text)
 {
@@ -25,6 +27,9 @@ public sealed class Notice(string title, string text)
 
     /// <summary>By which the model finds it again.</summary>
     public string Name { get; init; } = "";
+
+    /// <summary>In units of the interface; the usual size if none is given.</summary>
+    public Vector2? Size { get; init; }
 
     /// <summary>The name of a sprite; there may be none.</summary>
     public string Icon { get; init; } = "";
@@ -46,19 +51,32 @@ public sealed class Notice(string title, string text)
     public void Show()
     {
         open.Add(this);
-        Shown?.Invoke(this);
+        Tell(Shown);
     }
 
     public void Close()
     {
-        if (open.Remove(this)) Closed?.Invoke(this);
+        if (open.Remove(this)) Tell(Closed);
     }
 
-    /// <summary>The player's answer: it counts once.</summary>
+    /// <summary>Only the first answer counts.</summary>
     public void Give(Answer answer)
     {
         if (!IsOpen) return;
         Close();
         answer.Then?.Invoke();
+    }
+
+    /// <summary>A screen that fails must not stop the world.</summary>
+    void Tell(Action<Notice>? listeners)
+    {
+        try
+        {
+            listeners?.Invoke(this);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"Notice '{Title}'");
+        }
     }
 }

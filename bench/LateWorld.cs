@@ -1,0 +1,52 @@
+using Verdanova.Game;
+
+namespace Verdanova.Bench;
+
+/// <summary>A world after months: 20 cities with 300 facilities, 10 outposts with 40 mines, 80 species, logs of 2,000 entries.</summary>
+static class LateWorld
+{
+    public static QVGame Make()
+    {
+        var world = new QVGame("Mars") { isUsingBiospheres = true, increments = 3_000_000 };
+        for (var i = 0; i < 20; i++) world.cities.Add(City($"City {i}"));
+        for (var i = 0; i < 10; i++)
+            world.outposts.Add(new() { siteID = Id(), name = $"Outpost {i}", x = i / 10.0, y = 0.5, elevation = 0.62, modules = Many(4, Mine) });
+        for (var i = 0; i < 80; i++)
+            world.biosphere.landPlants.Add(new() { name = $"Species {i}", currentHealth = 80 + i / 3.0, heatTolerance = new(231234.5f, 331234.5f) });
+        world.notificationHistory = Many(2000, Entry);
+        world.currentMissions = Many(10, () => new QVMission { title = "Increase Pressure", successThreshold = 50000, rewardSKUs = "credits.20000" });
+        return world;
+    }
+
+    static QVCity City(string name)
+    {
+        var city = new QVCity { siteID = Id(), name = name, x = 0.3123, y = 0.4456, elevation = 0.6352941176, population = 123456789.123 };
+        city.facilities = Many(15, () => new QVFacility
+        {
+            facilityID = Id(),
+            cityID = city.siteID,
+            type = QVFacilityType.Habitations3HabDome,
+            level = 5,
+            levelMax = 5,
+            habitationsCached = 150000,
+            moneyCached = -1.25,
+        });
+        return city;
+    }
+
+    static QVMine Mine() => new() { moduleID = Id(), outpostID = Id(), level = 3, resourceQuantity = 612345.678, resourceScarcity = 0.61234, x = 0.4, y = -0.3 };
+
+    static QVDictionary Entry()
+    {
+        var entry = new QVDictionary("title", "Construction Complete");
+        entry.Add("message", "The New Mumbai Orbital Mirror has finished construction.");
+        entry.Add("iconName", "Zone_0");
+        entry.Add("timestamp", "Tuesday, January 1, 2030 12:00 PM");
+        entry.Add("year", "2147");
+        return entry;
+    }
+
+    static string Id() => GraphicExtensions.RandomStringOfLength(32);
+
+    static List<T> Many<T>(int count, Func<T> make) => [.. Enumerable.Range(0, count).Select(_ => make())];
+}

@@ -1,0 +1,13 @@
+namespace Verdanova.Game;
+
+// What the planet view keeps with the world while it is in memory.
+public sealed partial class QVGame
+{
+    Texture? cityLightsTexture;
+    double populationAtTimeOfChange;
+
+    public Texture? GetCitylights() => cityLightsTexture;
+    public void SetcityLights(Texture? texture) => cityLightsTexture = texture;
+    public double GetPopulationAtTimeOfChange() => populationAtTimeOfChange;
+    public void SetPopulationAtTimeOfChange(double population) => populationAtTimeOfChange = population;
+}

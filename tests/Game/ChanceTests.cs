@@ -1,0 +1,46 @@
+using Verdanova.Game;
+using static Verdanova.Game.RKConstants;
+
+namespace Verdanova.Tests;
+
+public class ChanceTests : GameTest
+{
+    public static TheoryData<string, Func<int>, int[], double[]> Draws => new()
+    {
+        { "RKRand(1)", () => RKRand(1), [0, 1], [1 / 2.0, 1 / 2.0] },
+        { "RKRand(4)", () => RKRand(4), [0, 1, 2, 3, 4], [1 / 8.0, 1 / 4.0, 1 / 4.0, 1 / 4.0, 1 / 8.0] },
+        { "RKRandBetween(-2, 1)", () => RKRandBetween(-2, 1), [-2, -1, 0, 1], [1 / 6.0, 1 / 3.0, 1 / 3.0, 1 / 6.0] },
+        { "RKRandRadius(10, 1)", () => RKRandRadius(10, 1), [9, 10, 11], [1 / 4.0, 1 / 2.0, 1 / 4.0] },
+        { "RKRandPercent(50)", () => RKRandPercent(50) ? 1 : 0, [0, 1], [49 / 99.0, 50 / 99.0] },
+        { "RKRandPercent(98.5)", () => RKRandPercent(98.5) ? 1 : 0, [1], [1] },
+        { "RKRandPercent(0)", () => RKRandPercent(0) ? 1 : 0, [0], [1] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Draws), DisableDiscoveryEnumeration = true)]
+    public void The_ends_come_half_as_often(string what, Func<int> draw, int[] values, double[] shares)
+    {
+        const int Times = 100000;
+        var counts = Enumerable.Range(0, Times).Select(_ => draw()).CountBy(v => v).OrderBy(p => p.Key).ToList();
+        Assert.Equal(values, counts.Select(p => p.Key));
+        foreach (var (count, share) in counts.Zip(shares))
+            Assert.True(Math.Abs(count.Value / (double)Times - share) < 0.006, $"{what}: {count}"); // four standard deviations
+    }
+
+    [Fact]
+    public void Generated_names_are_words_that_can_be_said()
+    {
+        var names = Enumerable.Range(0, 200).Select(_ => WordGenerator.NewName()).ToList();
+        Assert.All(names, name => Assert.Matches("^[A-Z][a-z]{2,13}$", name));
+        Assert.True(names.Distinct().Count() > 190);
+        Assert.DoesNotContain(names, name => name.ContainsProfanity());
+    }
+
+    [Fact]
+    public void Names_for_places_come_once()
+    {
+        var provider = new RandomPlanetName();
+        Assert.Equal(97, Enumerable.Range(0, 97).Select(_ => provider.PlanetName()).Where(name => name != null).Distinct().Count());
+        Assert.Null(provider.PlanetName());
+    }
+}

@@ -1,0 +1,64 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class CountdownTests : GameTest
+{
+    [Theory]
+    [InlineData(3600, true, 18000, 1, 0, true)] // however many steps come at once, it fires once
+    [InlineData(3600, false, 18000, 1, 18000, false)]
+    [InlineData(75, false, 36, 0, 36, true)]
+    [InlineData(75, false, 37, 1, 37, false)] // 74 s are enough
+    public void It_fires_after_half_as_many_steps_as_seconds(int seconds, bool repeats, int steps, int fired, int iterations, bool runs)
+    {
+        var count = 0;
+        var countdown = new RKCountdown(seconds, () => count++, repeats);
+        countdown.incrementWithCount(steps); // not started yet
+        Assert.Equal((0, false), (count, countdown.isActive()));
+
+        countdown.startCountdown();
+        countdown.incrementWithCount(steps);
+        Assert.Equal((fired, iterations, runs), (count, countdown.iterations, countdown.isActive()));
+    }
+
+    [Fact]
+    public void It_knows_when_it_will_fire()
+    {
+        var countdown = new RKCountdown(100, () => { }, false);
+        countdown.startCountdown();
+        countdown.incrementWithCount(49);
+        Assert.Equal((2, 0.98f, true), (countdown.timeIntervalToNextFireDate(), countdown.PercentComplete(), countdown.isActive()));
+        Assert.Equal(Time.Now.AddSeconds(2), countdown.nextFireDate());
+
+        countdown.incrementWithCount(11);
+        Assert.Equal((20, true, false), (countdown.timeIntervalToNextFireDate(), countdown.hasFired, countdown.isActive()));
+        Assert.Equal(1, new RKCountdown().PercentComplete());
+    }
+
+    [Fact]
+    public void An_action_cannot_restart_a_countdown_that_does_not_repeat()
+    {
+        RKCountdown countdown = null!;
+        countdown = new(10, () => countdown.startCountdown(), false);
+        countdown.startCountdown();
+        countdown.incrementWithCount(5);
+        Assert.False(countdown.isActive());
+    }
+
+    [Fact]
+    public void A_variable_one_takes_another_interval_after_each_time()
+    {
+        var countdown = new RKVariableCountdown(150, 45, () => { }, true);
+        countdown.startCountdown();
+        Assert.Equal(75, countdown.iterationThreshold);
+
+        var thresholds = new HashSet<int>();
+        for (var i = 0; i < 500; i++)
+        {
+            countdown.incrementWithCount(100);
+            thresholds.Add(countdown.iterationThreshold);
+        }
+        Assert.Equal((52, 97), (thresholds.Min(), thresholds.Max()));
+    }
+}

@@ -1,0 +1,47 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class CultureTests : GameTest
+{
+    [Theory]
+    [InlineData(99, 0, 0, 0, 100)]
+    [InlineData(249.2, 0, 0, 2, 500)]
+    [InlineData(600, 3, 0, 0, 1000)]
+    [InlineData(600, 3, 1, 1, 1000)]
+    [InlineData(600, 5, 0, 0, 5000)] // spent points are paid off first
+    [InlineData(1e15, 0, 0, 91, 0)]
+    public void Growing_earns_points(double population, int spent, int bonus, int available, double next)
+    {
+        var world = World();
+        world.cities.Add(new() { population = population });
+        (world.cultureSpent, world.cultureBonus) = (spent, bonus);
+        Assert.Equal((available, next), (world.culturePointsAvailable(), world.cultureNextThreshold()));
+    }
+
+    [Fact]
+    public void Moving_a_slider_costs_a_point_bonus_first()
+    {
+        var world = World();
+        world.cultureBonus = 1;
+        world.changeCultureEconomy(0.9);
+        world.changeCultureEconomy(0.9);
+        Assert.Equal((1, 1, 0), (world.economy, world.cultureSpent, world.cultureBonus));
+
+        world.orbit.hasBuiltAcademy = true;
+        world.changeCultureValues(-0.1f);
+        world.increments = 77;
+        world.changeCultureIndependence(0.05);
+        Assert.Equal((-0.1f, 2, 77, 19), (world.values, world.cultureSpent, world.lastIndependenceIncrement, world.culturePointsUntilIndependence()));
+    }
+
+    [Theory]
+    [InlineData("Mars", 364, 2035, "December 31, 2035")]
+    [InlineData("Mars", 365, 2036, "January 1, 2036")]
+    [InlineData("Ultima", 0, 250000000, "January 1, 250000000")]
+    [InlineData("Vaalbara", 31, -3600000000, "February 1, -3600000000")]
+    [InlineData("Kepler", 0, 2247, "January 1, 2247")]
+    [InlineData("Earth", 0, 2031, "January 1, 2031")] // the clock of the tests says 2030
+    public void A_step_is_a_day(string planet, long increments, long year, string date) =>
+        Assert.Equal((year, date), (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
+}

@@ -1,0 +1,32 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class EffectTests : GameTest
+{
+    [Fact]
+    public void An_exclusive_effect_comes_once()
+    {
+        World();
+        var effects = new QVBackgroundEffects();
+        Assert.True(effects.addEntryWithEffectsIsExclusive("Festival", new("population", "100"), true));
+        Assert.False(effects.addEntryWithEffectsIsExclusive("Festival", new("population", "100"), true));
+        effects.addEntryWithEffects("Festival", new("population", "-30"));
+        Assert.Equal((2, 70, 0), (effects.countOfEffects(), effects.totalEffectForZone("population"), effects.totalEffectForZone("heat")));
+        Assert.Equal("2035", effects.entryWithName("Festival")!.ValueForKey("year"));
+    }
+
+    [Fact]
+    public void A_culture_boost_multiplies_money_where_it_is_read()
+    {
+        var world = World();
+        world.effects.addEntryWithEffects("Trade", new("money", "1.5"));
+        world.effects.addEntryWithEffects("Theft", new("money", "-1"));
+        world.cultureBoostSecondsRemaining = 1;
+        Assert.Equal(1, world.effects.totalEffectForZone("money"));
+        Assert.Equal("3.000", world.effects.entriesForZoneAndIsPositive("money", true).Single().ValueForKey("money"));
+        Assert.Equal("-1", world.effects.entriesForZoneAndIsPositive("money", false).Single().ValueForKey("money"));
+        Assert.Equal(["3.000", "-2.000"], world.effects.entriesForZone("money").Select(e => e.ValueForKey("money")));
+        Assert.Equal("1.5", world.effects.entryWithName("Trade")!.ValueForKey("money"));
+    }
+}

@@ -1,0 +1,45 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class NoticeTests : GameTest
+{
+    [Fact]
+    public void The_second_open_notice_can_dismiss_them_all()
+    {
+        var world = World();
+        Notify("first");
+        Notify("second");
+        Assert.Equal([(true, false), (false, true)], Notice.Open.Select(n => (n.HasFlare, n.No != null)));
+
+        Notice.Open[1].Give(Notice.Open[1].No!);
+        Assert.Empty(Notice.Open);
+
+        Notify("third");
+        Assert.Null(Notice.Open.Single().No);
+        Assert.Equal(["first", "second", "third"], world.notificationHistory.Select(e => e.ValueForKey("title")));
+        Assert.Equal(["title", "message", "iconName", "timestamp", "year"], world.notificationHistory[0].AllKeys());
+
+        void Notify(string title) => world.AddNotificationPopup(title, "", "Icon_Science", true, true, true);
+    }
+
+    [Fact]
+    public void A_notice_may_only_be_recorded()
+    {
+        var world = World();
+        world.AddNotificationPopup("quiet", "text", "", true, true, false);
+        Assert.Empty(Notice.Open);
+        Assert.Single(world.notificationHistory);
+    }
+
+    [Fact]
+    public void An_answer_counts_once()
+    {
+        var count = 0;
+        var notice = new Notice("", "") { Yes = new("Ok", () => count++) };
+        notice.Show();
+        notice.Give(notice.Yes);
+        notice.Give(notice.Yes);
+        Assert.Equal(1, count);
+    }
+}

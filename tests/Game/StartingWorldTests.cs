@@ -1,0 +1,107 @@
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+public class StartingWorldTests : GameTest
+{
+    [Theory]
+    [InlineData("Mars", QVPlanetSize.Small, 218000, 610, 1740, 100000, 0, 3000000, 600000, HeatIncrease1HeatingCluster)]
+    [InlineData("Venus", QVPlanetSize.Normal, 322800, 9000000, 0, 0, 0, 1400000, 300000, PressureDecrease1SequestrationPlant)]
+    [InlineData("Europa", QVPlanetSize.Tiny, 102000, 1, 1000000, 1800000, 0, 1200000, 330000, HeatIncrease1HeatingCluster)]
+    [InlineData("Titan", QVPlanetSize.Small, 86952, 146700, 0, 502500, 0, 335000, 214065, HeatIncrease1HeatingCluster)]
+    [InlineData("Asintmah", QVPlanetSize.Normal, 219000, 31000, 190000, 3300000, 0, 2200000, 1078000, WaterDecrease2ElectrolysisPlant)]
+    [InlineData("Cretacea", QVPlanetSize.Normal, 290000, 127000, 253000, 594858, 900000, 1500000, 500000, HeatDecrease1CoolingPlant)]
+    [InlineData("Ragnarok", QVPlanetSize.Huge, 350000, 2350000, 0, 0, 0, 5000000, 2650000, PressureDecrease1SequestrationPlant)]
+    [InlineData("Lethe", QVPlanetSize.Small, 279127, 105629, 209127, 750847, 391764, 1500000, 630000, Empty)]
+    public void Named_worlds_have_their_own_figures(string name, QVPlanetSize size, double heat, double pressure, double oxygen, double sea,
+        double biomass, double range, double ideal, QVFacilityType research)
+    {
+        var world = new QVGame(name);
+        Assert.Equal((size, heat, pressure, oxygen, sea, biomass, range, ideal), (world.planetSize, world.baseHeat, world.airPressure,
+            world.oxygenContent, world.baseSeaLevel, world.biomass, world.elevationRange, world.idealSeaLevel));
+        Assert.Equal(research == Empty ? [Habitations1HabUnit] : [Habitations1HabUnit, research], world.researchLog);
+    }
+
+    [Fact]
+    public void There_are_45_worlds_in_nine_bundles()
+    {
+        Assert.Equal([5, 4, 5, 5, 1, 6, 7, 7, 5], Enum.GetValues<QVWorldBundle>().SkipLast(1).Select(b => AppDelegate.planetsInBundleAtIndex(b).Count));
+        Assert.Equal(20, AppDelegate.iceWorlds().Count);
+        Assert.Equal(["Venus", "Triton", "Huanca"], StartingWorlds.All.Where(w => w.IsRetrograde).Select(w => w.Name));
+        Assert.Equal(QVWorldBundle.Count, AppDelegate.bundleForPlanet("mars"));
+    }
+
+    [Fact]
+    public void A_new_world_begins_with_these_values()
+    {
+        var world = new QVGame("Mars");
+        Assert.Matches("^Mars-[a-zA-Z0-9]{32}$", world.gameID);
+        Assert.Equal((10000, -7200, TutorialStep.Infinity, QVGameDifficulty.Normal), (world.money, world.lastIndependenceIncrement, world.tutorialStep, world.difficulty));
+        Assert.Equal([QVMineResource.Carbon], world.resourceLog);
+        Assert.Equal([("Phobos", QVPlanetSize.Small), ("Deimos", QVPlanetSize.Tiny)], world.orbit.moons.Select(m => (m.name, m.size)));
+        Assert.False(world.trappistTimer.isActive());
+    }
+
+    [Fact]
+    public void Native_values_are_those_that_the_player_finds()
+    {
+        var world = World("Pontus");
+        world.SetupPlanetSpecifics();
+        Assert.Equal(334700 + 75000 * 0.046, world.baseHeatNative, 1e-6);
+        // The sea is 5052037 cm at 300 K and loses 1/99500 of it for each mK away from there.
+        Assert.Equal(5052037 * (1 - (334700 + 3450 - 300000) / 99500.0), world.baseSeaLevelNative, 2.0);
+    }
+
+    [Fact]
+    public void Earth_is_inhabited()
+    {
+        var world = World("Earth");
+        world.SetupPlanetSpecifics();
+        Assert.Equal(12, world.cities.Count);
+        Assert.Equal(("Northern Africa", "Oceania"), (world.cities[0].name, world.cities[^1].name));
+        Assert.Equal((2367839000, 0.6468921569, true, 0), (world.cities[7].population, world.cities[7].elevation, world.cities[7].warnedAboutDrowning, world.cities[7].facilities.Count));
+        Assert.Equal(750, world.cities[4].effects.totalEffectForZone("biomass"));
+        Assert.Equal((10, 30), (world.effects.totalEffectForZone("heat"), world.cultureSpent));
+    }
+
+    [Theory]
+    [InlineData("Damu", true)]
+    [InlineData("Huanca", false)]
+    [InlineData("Mars", false)]
+    public void An_alien_artifact_waits_on_six_worlds(string name, bool hasArtifact)
+    {
+        var world = World(name);
+        world.SetupPlanetSpecifics();
+        Assert.Equal((hasArtifact, hasArtifact), (world.trappistTimer.isActive(), world.zorazovodTimer.isActive()));
+    }
+
+    [Fact]
+    public void Chibania_belongs_to_its_first_peoples()
+    {
+        var world = World("Chibania");
+        world.SetupPlanetSpecifics();
+        Assert.Equal(["Neanderthals", "Denisovans", "Sapiens"], world.natives.villages.Select(v => v.name));
+        Assert.All(world.natives.villages, v => Assert.InRange(v.population, 5000, 10000));
+        Assert.Equal((3, "Homo"), (world.natives.originalVillageCount, world.natives.speciesName));
+        Assert.Equal(world.natives.totalPopulation(), world.natives.originalNativePopulation);
+    }
+
+    [Fact]
+    public void Unknown_worlds_get_their_heights_by_name()
+    {
+        var (a, b, c) = (Heights("Kepler-442b"), Heights("Kepler-4"), Heights("Gliese"));
+        Assert.Equal(a, b);
+        Assert.NotEqual(a, c);
+        Assert.InRange(a.Range, 1500000, 6000000);
+        Assert.InRange(a.Ideal / a.Range, 0.3, 0.7);
+
+        static (double Range, double Ideal) Heights(string name)
+        {
+            var world = World(name);
+            world.SetupPlanetSpecifics();
+            Assert.Equal(QVPlanetSize.Normal, world.planetSize);
+            return (world.elevationRange, world.idealSeaLevel);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using Style = Verdanova.Game.RKDurationStringStyle;
+
+namespace Verdanova.Tests;
+
+public class TextTests : GameTest
+{
+    [Theory]
+    [InlineData("", "x", "")]
+    [InlineData("COMPLETED: %.0f%%", "75", "COMPLETED: 75%")]
+    [InlineData("Class %@ (%@)", "IV|Large", "Class IV (Large)")]
+    [InlineData("%d of %@", "3|9", "3 of 9")] // by place, not by kind
+    [InlineData("%@ and %@", "%@|100%d\\n%%", "%@ and 100%d\\n%%")] // a city may be called so
+    [InlineData("%2$@ à %1$@, %2$@", "Paris|Dôme", "Dôme à Paris, %2$@")]
+    [InlineData("%@ %@", "one", "one %@")]
+    [InlineData("a\\nb", "", "a\nb")]
+    public void Placeholders_take_their_values_in_one_pass(string key, string values, string expected) =>
+        Assert.Equal(expected, QVLocalization.stringForKey(key, values == "" ? [] : values.Split('|')));
+
+    [Theory]
+    [InlineData(0, "0 seconds", "0s", "00")]
+    [InlineData(1, "1 second", "1s", "01")]
+    [InlineData(60, "60 seconds", "60s", "60")]
+    [InlineData(61, "1 minute, 1 second", "1m 1s", "01:01")]
+    [InlineData(3600, "60 minutes, 0 seconds", "60m 0s", "60:00")]
+    [InlineData(7200, "2 hours, 0 minutes, 0 seconds", "2h 0m 0s", "02:00:00")]
+    [InlineData(90061, "1 day, 1 hour, 1 minute, 1 second", "1d 1h 1m 1s", "01:01:01:01")]
+    [InlineData(86401 + 86400 * 1234, "1235 days, 0 hours, 0 minutes, 1 second", "1,235d 0h 0m 1s", "1235:00:00:01")]
+    public void Durations(int seconds, string words, string letters, string clock) =>
+        Assert.Equal([words, letters, clock], Enum.GetValues<Style>().Select(style => RKConstants.stringWithDurationAndStyle(seconds, style)));
+
+    [Fact]
+    public void Durations_without_zeroes()
+    {
+        Assert.Equal("2 hours, ", RKConstants.stringWithDurationAndStyle(7200, Style.English, hideZeroes: true));
+        Assert.Equal("1d 1s", RKConstants.stringWithDurationAndStyle(86401, Style.Abbreviated, hideZeroes: true));
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1994, "MCMXCIV")]
+    [InlineData(3999, "MMMCMXCIX")]
+    public void Roman_numerals(int number, string numeral) => Assert.Equal(numeral, RKConstants.stringWithRomanNumeral(number));
+
+    [Fact]
+    public void Roman_numerals_end_before_4000() => Assert.Throws<ArgumentOutOfRangeException>(() => RKConstants.stringWithRomanNumeral(4000));
+
+    [Theory]
+    [InlineData("abc", 12)]
+    [InlineData("Mars", 1201719)]
+    [InlineData("Venus", 184132119)]
+    [InlineData("Zzzzzz 9", 262626262)]
+    [InlineData("442", 0)]
+    public void Names_are_seeds(string name, int seed) => Assert.Equal(seed, name.ConvertToSeed());
+
+    [Theory]
+    [InlineData("Ti tan", true)]
+    [InlineData("Mars", false)]
+    public void Offensive_words_hide_in_others(string word, bool isOffensive) => Assert.Equal(isOffensive, word.ContainsProfanity());
+
+    [Fact]
+    public void Amounts_as_the_player_reads_them()
+    {
+        Assert.Equal("1,500Credits", QVConstants.QVFormatCurrency(1.5));
+        Assert.Equal("+2Credits", QVConstants.QVFormatCurrencyWithPlus(0.0025));
+        Assert.Equal("+4Credits", QVConstants.QVFormatCurrencyWithPlus(0.0035));
+        Assert.Equal("-1,000Credits", QVConstants.QVFormatCurrencyWithPlus(-1));
+        Assert.Equal("+0Credits", QVConstants.QVFormatCurrencyWithPlus(-0.0));
+        Assert.Equal("0Credits", QVConstants.QVFormatCurrency(-0.0001));
+        Assert.Equal("+3.14", QVConstants.QVAddPlusIfNecessary(3.14159, 2));
+        Assert.Equal("1,235 OP", QVConstants.QVFormatOrvexPoints(1234.9));
+        Assert.Equal(("2", "4"), (Numbers.Shown(2.5), Numbers.Shown(3.5)));
+    }
+
+    [Fact]
+    public void Stored_numbers_are_the_same_everywhere()
+    {
+        Assert.Equal(("0.1", "1.5E+20", "0.3333333"), (Numbers.Stored(0.1), Numbers.Stored(1.5e20), Numbers.Stored(1 / 3f)));
+        Assert.Equal((3, 1234567, 0, true, false), ("3.0".intValue(), "1,234,567".longValue(), "".doubleValue(), " TRUE ".boolValue(), "".boolValue()));
+        Assert.Throws<FormatException>(() => "".floatValue());
+        Assert.Throws<OverflowException>(() => "1.5".intValue());
+    }
+
+    [Fact]
+    public void Configuration_values_come_in_the_type_that_is_asked_for()
+    {
+        var group = new Dictionary<string, object> { ["hours"] = 5, ["text"] = "20", ["off"] = false, ["half"] = 2.5f };
+        Assert.Equal(5f, NXUtils.GetValue(group, "hours", 1f));
+        Assert.Equal((20, "False", 2), (NXUtils.GetValue(group, "text", 0), NXUtils.GetValue(group, "off", ""), NXUtils.GetValue(group, "half", 0)));
+        Assert.Equal((1, 1), (NXUtils.GetValue(group, "Hours", 1), NXUtils.GetValue(null, "hours", 1)));
+        Assert.Throws<FormatException>(() => NXUtils.GetValue(new Dictionary<string, object> { ["text"] = "many" }, "text", 0));
+    }
+}
