@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Verdanova.Engine;
 
@@ -8,14 +9,31 @@ public abstract class Clip : Component
     /// <summary>Whether the views below can be seen at a point of the screen, as far as this clip is concerned.</summary>
     public bool Shows(Vector2 screenPoint)
     {
-        var local = Node.FromWorld(new Vector3(screenPoint, 0));
         var rect = Node.Box.Rect;
-        var point = new Vector2(local.X - rect.X, local.Y - rect.Y);
+        var point = Pointer.PlaceOn(Node, screenPoint) - new Vector2(rect.X, rect.Y);
         return point.X >= 0 && point.Y >= 0 && point.X < rect.Width && point.Y < rect.Height && Covers(point);
     }
 
     /// <summary>Whether a point of the rectangle, from its lower left corner, is inside the shape.</summary>
     protected virtual bool Covers(Vector2 point) => true;
+
+    /// <summary>Before the views below are painted. The canvas is as for a graphic on this object.</summary>
+    internal virtual void Begin(SKCanvas canvas) => ClipTo(canvas, new SKRect(0, 0, Node.Box.Width, Node.Box.Height), default);
+
+    /// <summary>After the views below; the canvas is as <see cref="Begin"/> left it.</summary>
+    internal virtual void End(SKCanvas canvas, in SKMatrix matrix) { }
+
+    private protected void ClipTo(SKCanvas canvas, SKRect area, Corners corners)
+    {
+        var grid = new PixelGrid(canvas.TotalMatrix);
+        if (grid.IsUpright)
+        {
+            canvas.ResetMatrix();
+            area = grid.Align(area, Node);
+        }
+        if (corners == default) canvas.ClipRect(area, antialias: !grid.IsUpright);
+        else canvas.ClipRoundRect(corners.Cut(area, grid.Unit), antialias: true);
+    }
 }
 
 /// <summary>Clips the views below to the rectangle of this one.</summary>
@@ -26,4 +44,20 @@ public sealed class ClipShape : Clip
 {
     /// <summary>Draw the image itself too.</summary>
     public bool ShowsImage { get; set; } = true;
+
+    protected override bool Covers(Vector2 point) => Node.Get<Image>() is not { } image || image.AlphaAt(point) >= 0.5f;
+
+    internal override void Begin(SKCanvas canvas)
+    {
+        if (Node.Get<Image>() is not { } image) return;
+        ClipTo(canvas, image.AreaOn(Node.Box.Size), image.Corners);
+        if (image.ShownSprite != null) canvas.SaveLayer(null);
+    }
+
+    internal override void End(SKCanvas canvas, in SKMatrix matrix)
+    {
+        if (Node.Get<Image>() is not { ShownSprite: not null } image) return;
+        canvas.SetMatrix(matrix);
+        image.PaintMask(canvas, Node.Box.Size);
+    }
 }

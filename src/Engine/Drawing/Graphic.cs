@@ -27,7 +27,7 @@ public abstract class Graphic : Component
 
     /// <summary>
     /// Paints the view. The canvas is in units of the view, with (0, 0) at its upper left corner and y downwards;
-    /// <paramref name="opacity"/> is that of the groups above, <see cref="Alpha"/> included.
+    /// <paramref name="opacity"/> is that of the groups above, <see cref="Alpha"/> included. The canvas' state is put back afterwards.
     /// </summary>
     public abstract void Paint(SKCanvas canvas, Vector2 size, float opacity);
 
@@ -37,6 +37,9 @@ public abstract class Graphic : Component
         var shade = Color * Tint;
         return shade.WithAlpha(shade.A * opacity);
     }
+
+    /// <summary>It paints nothing outside its rectangle, so it can be left out while that is out of sight.</summary>
+    internal virtual bool StaysInside => false;
 
     /// <summary>Whether a point of the rectangle, from its lower left corner, counts as the graphic.</summary>
     public virtual bool IsHit(Vector2 point) => true;

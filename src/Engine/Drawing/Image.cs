@@ -23,7 +23,7 @@ public enum ImageStyle
 public enum FillDirection { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
 /// <summary>A sprite, or a plain rectangle where there is none, in the colour of the image.</summary>
-public class Image : Graphic, ILayoutElement
+public partial class Image : Graphic, ILayoutElement
 {
     Sprite? sprite;
 
@@ -42,7 +42,7 @@ public class Image : Graphic, ILayoutElement
     public Sprite? StateSprite { get; set; }
 
     /// <summary>The sprite to draw.</summary>
-    protected Sprite? ShownSprite => StateSprite ?? sprite;
+    protected internal Sprite? ShownSprite => StateSprite ?? sprite;
 
     public ImageStyle Style { get; set; }
     public FillDirection FillDirection { get; set; }
@@ -73,9 +73,23 @@ public class Image : Graphic, ILayoutElement
         Node.Box.SizeDelta = sprite.Size;
     }
 
-    public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
+    internal override bool StaysInside => true;
+
+    public override bool IsHit(Vector2 point) => AlphaThreshold <= 0 || AlphaAt(point) >= AlphaThreshold;
+
+    /// <summary>The opacity at a point of the rectangle, from its lower left corner, whatever the colour.</summary>
+    internal float AlphaAt(Vector2 point)
     {
-        using var paint = new SKPaint { IsAntialias = true, ColorF = Shade(opacity) };
-        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        if (ShownSprite is not { } shown) return 1;
+        var size = Node.Box.Size;
+        var area = AreaOn(size);
+        return shown.AlphaAt(new Vector2((point.X - area.Left) / area.Width, (size.Y - point.Y - area.Top) / area.Height));
+    }
+
+    /// <summary>The part of a view of this size that the sprite covers, y downwards from the upper left corner.</summary>
+    internal SKRect AreaOn(Vector2 size)
+    {
+        var all = new SKRect(0, 0, size.X, size.Y);
+        return KeepsAspect && ShownSprite is { } shown ? all.AspectFit(new SKSize(shown.Size.X, shown.Size.Y)) : all;
     }
 }

@@ -6,31 +6,65 @@ namespace Verdanova.Engine;
 /// <summary>Draws the whole picture: the stage, then the canvases in the order of their objects.</summary>
 public static class Painter
 {
+    /// <summary>What a view needs to know of the way to it.</summary>
+    readonly record struct Surroundings(SKCanvas Canvas, SKMatrix Corner, SKRectI Visible, float Opacity);
+
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
     /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
     public static void Paint(SKCanvas canvas)
     {
+        Rasters.BeginPicture();
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
         Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
-            if (root.IsActive && root.Get<Canvas>() != null) Paint(canvas, root, 1, corner);
+            if (root.Get<Canvas>() != null) Paint(root, new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1));
         canvas.SetMatrix(corner);
     }
 
-    static void Paint(SKCanvas canvas, Node node, float opacity, SKMatrix corner)
+    static void Paint(Node node, in Surroundings around)
     {
         if (!node.IsActive || !node.HasBox) return;
-        if (node.Get<CanvasGroup>() is { } group) opacity *= group.Alpha;
+        var opacity = around.Opacity * (node.Get<CanvasGroup>()?.Alpha ?? 1);
         if (opacity <= 0) return;
-        foreach (var component in node.Components)
-            if (component is Graphic { IsWorking: true } graphic)
-            {
-                canvas.SetMatrix(corner.PreConcat(ToPixels(node)));
-                graphic.Paint(canvas, node.Box.Size, opacity * graphic.Alpha);
-            }
-        foreach (var child in node.Children) Paint(canvas, child, opacity, corner);
+        var here = around with { Opacity = opacity };
+        var matrix = SKMatrix.Concat(around.Corner, ToPixels(node));
+        var clip = node.Get<Clip>() is { IsWorking: true } working ? working : null;
+
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is Graphic { IsWorking: true } graphic && clip is not ClipShape { ShowsImage: false })
+                Paint(graphic, matrix, here);
+
+        if (node.ChildList.Count == 0) return;
+        if (clip == null) PaintChildren(node, here);
+        else
+        {
+            var canvas = around.Canvas;
+            var state = canvas.Save();
+            canvas.SetMatrix(matrix);
+            clip.Begin(canvas);
+            var visible = canvas.DeviceClipBounds;
+            if (!visible.IsEmpty) PaintChildren(node, here with { Visible = visible });
+            clip.End(canvas, matrix);
+            canvas.RestoreToCount(state);
+        }
+    }
+
+    static void PaintChildren(Node node, in Surroundings around)
+    {
+        foreach (var child in node.ChildList) Paint(child, around);
+    }
+
+    static void Paint(Graphic graphic, in SKMatrix matrix, in Surroundings around)
+    {
+        var size = graphic.Node.Box.Size;
+        if (graphic.StaysInside && !new PixelGrid(matrix).IsSeen(size, around.Visible)) return;
+        var canvas = around.Canvas;
+        var state = canvas.Save();
+        canvas.SetMatrix(matrix);
+        graphic.Guard(static (g, to) => ((Graphic)g).Paint(to.canvas, to.size, to.opacity), (canvas, size, opacity: around.Opacity * graphic.Alpha));
+        canvas.RestoreToCount(state);
     }
 
     /// <summary>From a view's own units, y downwards from its upper left corner, to pixels of the picture, y downwards.</summary>

@@ -7,10 +7,11 @@ namespace Verdanova.Engine;
 public sealed class Sprite
 {
     readonly Action<SKCanvas>? draw;
-    readonly Texture? texture;
     readonly Rect part;
+    Raster? cut;
+    SKImage? cutFrom;
 
-    /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. It is kept: it must always draw the same.</summary>
+    /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. What it draws is kept: it must not change.</summary>
     public Sprite(float width, float height, Action<SKCanvas> draw)
     {
         Size = new Vector2(width, height);
@@ -20,7 +21,7 @@ public sealed class Sprite
     /// <summary>A part of a texture, in pixels from its lower left corner; all of it if none is given. A pixel is a unit.</summary>
     public Sprite(Texture texture, Rect? part = null)
     {
-        this.texture = texture;
+        Texture = texture;
         this.part = part ?? new Rect(0, 0, texture.Width, texture.Height);
         Size = this.part.Size;
     }
@@ -33,24 +34,34 @@ public sealed class Sprite
     /// <summary>The edges that keep their width when a sliced image is stretched, in units.</summary>
     public Borders Borders { get; init; }
 
-    /// <summary>The texture that the sprite is cut from, if it is.</summary>
-    public Texture? Texture => texture;
+    /// <summary>What the sprite is cut from; none if code draws it.</summary>
+    public Texture? Texture { get; }
 
     /// <summary>The opacity at a point, in fractions of the sprite's size from its upper left corner.</summary>
     public float AlphaAt(Vector2 point)
     {
         if (point.X < 0 || point.X >= 1 || point.Y < 0 || point.Y >= 1) return 0;
-        var image = ToImage((int)MathF.Ceiling(Size.X), (int)MathF.Ceiling(Size.Y));
-        using var pixels = image.PeekPixels();
-        return pixels.GetPixelColor((int)(point.X * image.Width), (int)(point.Y * image.Height)).Alpha / 255f;
+        using var pixels = ToRaster((int)MathF.Ceiling(Size.X), (int)MathF.Ceiling(Size.Y)).Image.PeekPixels();
+        return pixels.GetPixelColor((int)(point.X * pixels.Width), (int)(point.Y * pixels.Height)).Alpha / 255f;
     }
 
-    /// <summary>The sprite as pixels: a drawing at the size asked for, a part of a texture as it is.</summary>
-    internal SKImage ToImage(int width, int height)
+    /// <summary>The sprite as pixels: a drawing has as many as are asked for, a part of a texture those that it has.</summary>
+    internal Raster ToRaster(int width, int height)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, width), Math.Max(1, height), SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (Texture == null) return Rasters.Get(this, width, height);
+        if (cut != null && cutFrom == Texture.Image) return cut;
+        cutFrom = Texture.Image;
+        var (left, top) = ((int)part.X, Texture.Height - (int)part.Top);
+        return cut = new Raster(part.Size == new Vector2(Texture.Width, Texture.Height)
+            ? cutFrom
+            : cutFrom.Subset(SKRectI.Create(left, top, (int)part.Width, (int)part.Height)));
+    }
+
+    internal SKImage Draw(int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
-        draw?.Invoke(surface.Canvas);
+        draw!(surface.Canvas);
         return surface.Snapshot();
     }
 }
@@ -59,10 +70,4 @@ public sealed class Sprite
 public readonly record struct Borders(float Left, float Top, float Right, float Bottom)
 {
     public static implicit operator Borders(float all) => new(all, all, all, all);
-}
-
-/// <summary>The radii of four corners.</summary>
-public readonly record struct Corners(float TopLeft, float TopRight, float BottomRight, float BottomLeft)
-{
-    public static implicit operator Corners(float all) => new(all, all, all, all);
 }

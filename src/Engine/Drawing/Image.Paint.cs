@@ -1,0 +1,153 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+public partial class Image
+{
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), smoothWhenSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKPaint paint = new();
+    static readonly SKPathBuilder sector = new();
+
+    Vector2 lastPixels;
+
+    public override void Paint(SKCanvas canvas, Vector2 size, float opacity) => Paint(canvas, size, Shade(opacity));
+
+    /// <summary>Leaves of what is on the canvas only what the sprite covers.</summary>
+    internal void PaintMask(SKCanvas canvas, Vector2 size)
+    {
+        paint.BlendMode = SKBlendMode.DstIn;
+        try
+        {
+            Paint(canvas, size, Color.White);
+        }
+        finally
+        {
+            paint.BlendMode = SKBlendMode.SrcOver;
+        }
+    }
+
+    void Paint(SKCanvas canvas, Vector2 size, Color shade)
+    {
+        if (shade.A <= 0 || size.X <= 0 || size.Y <= 0) return;
+        var shown = Material == null ? ShownSprite : null;
+        var matrix = canvas.TotalMatrix;
+        var grid = new PixelGrid(matrix);
+        var (area, unit, scale) = (AreaOn(size), grid.Unit, grid.Scale);
+        var pixels = new Vector2(area.Width, area.Height) * scale;
+        var isStretched = shown != null && Style is ImageStyle.Simple or ImageStyle.Filled;
+        // What grows or shrinks does so smoothly; all else keeps to whole pixels.
+        var isResizing = IsResizing(pixels) && isStretched;
+        if (grid.IsUpright)
+        {
+            canvas.ResetMatrix();
+            area = isResizing ? grid.Map(area) : isStretched ? grid.Settle(area) : grid.Align(area, Node);
+            if (!isResizing) pixels = new Vector2(area.Width, area.Height);
+        }
+        paint.IsAntialias = isResizing || !grid.IsUpright || Corners != default;
+        if (Style == ImageStyle.Filled) ClipFilled(canvas, area);
+
+        if (shown == null && Material == null)
+        {
+            paint.ColorF = shade;
+            paint.ColorFilter = null;
+            if (Corners == default) canvas.DrawRect(area, paint);
+            else canvas.DrawRoundRect(Corners.Cut(area, unit), paint);
+            return;
+        }
+
+        if (Corners != default) canvas.ClipRoundRect(Corners.Cut(area, unit), antialias: true);
+        paint.ColorF = Color.White.WithAlpha(shade.A);
+        paint.ColorFilter = TintFilters.Get(shade);
+        if (shown == null) PaintMaterial(canvas, matrix, size);
+        else if (Style == ImageStyle.Sliced) PaintSliced(canvas, shown, area, unit, scale.X);
+        else if (Style == ImageStyle.Tiled) PaintTiled(canvas, shown, area, unit, scale.X);
+        else PaintStretched(canvas, shown, area, isResizing ? Above(pixels, shown.Size) : pixels);
+    }
+
+    void PaintMaterial(SKCanvas canvas, SKMatrix matrix, Vector2 size)
+    {
+        if (Material!.OnRectangle(size) is not { } shader) return;
+        canvas.SetMatrix(matrix);
+        paint.Shader = shader;
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        paint.Shader = null;
+    }
+
+    static void PaintStretched(SKCanvas canvas, Sprite shown, SKRect area, Vector2 pixels)
+    {
+        var image = shown.ToRaster(Pixels(pixels.X), Pixels(pixels.Y)).Image;
+        canvas.DrawImage(image, area, image.Width > pixels.X * 1.5f ? smoothWhenSmall : smooth, paint);
+    }
+
+    /// <summary>Whole pixels make a unit of the sprite here, so that lines in its borders are as sharp as others.</summary>
+    static void PaintSliced(SKCanvas canvas, Sprite shown, SKRect area, float unit, float scale)
+    {
+        var detail = shown.Texture == null ? Math.Max(1, MathF.Round(scale)) : 1;
+        var image = shown.ToRaster(Pixels(shown.Size.X * detail), Pixels(shown.Size.Y * detail)).Image;
+        var borders = shown.Borders;
+        var middle = new SKRectI(
+            (int)(borders.Left * detail), (int)(borders.Top * detail),
+            image.Width - (int)(borders.Right * detail), image.Height - (int)(borders.Bottom * detail));
+        var room = MeasureIn(canvas, area, Math.Max(1, MathF.Round(unit)) / detail);
+        canvas.DrawImageNinePatch(image, middle, room, SKFilterMode.Linear, paint);
+    }
+
+    static void PaintTiled(SKCanvas canvas, Sprite shown, SKRect area, float unit, float scale)
+    {
+        var detail = shown.Texture == null ? scale : 1;
+        var raster = shown.ToRaster(Pixels(shown.Size.X * detail), Pixels(shown.Size.Y * detail));
+        var room = MeasureIn(canvas, area, unit / detail);
+        paint.Shader = raster.Tiles;
+        canvas.DrawRect(room, paint);
+        paint.Shader = null;
+    }
+
+    /// <summary>Makes the pixels of a sprite the canvas' measure, from the upper left corner of an area.</summary>
+    static SKRect MeasureIn(SKCanvas canvas, SKRect area, float pixel)
+    {
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(pixel);
+        return new SKRect(0, 0, area.Width / pixel, area.Height / pixel);
+    }
+
+    void ClipFilled(SKCanvas canvas, SKRect area)
+    {
+        var amount = Math.Clamp(FillAmount, 0, 1);
+        if (FillDirection >= FillDirection.Clockwise)
+        {
+            if (amount == 1) return;
+            var reach = area.Width + area.Height;
+            sector.MoveTo(area.MidX, area.MidY);
+            sector.ArcTo(
+                SKRect.Create(area.MidX - reach, area.MidY - reach, reach * 2, reach * 2),
+                -90, amount * (FillDirection == FillDirection.Clockwise ? 360 : -360), forceMoveTo: false);
+            using var path = sector.Detach();
+            canvas.ClipPath(path, antialias: true);
+            return;
+        }
+        var (width, height) = (area.Width * amount, area.Height * amount);
+        if (FillDirection == FillDirection.Right) area.Right = area.Left + width;
+        else if (FillDirection == FillDirection.Left) area.Left = area.Right - width;
+        else if (FillDirection == FillDirection.Down) area.Bottom = area.Top + height;
+        else area.Top = area.Bottom - height;
+        canvas.ClipRect(area);
+    }
+
+    static int Pixels(float size) => Math.Max(1, (int)MathF.Round(size));
+
+    bool IsResizing(Vector2 pixels)
+    {
+        var isResizing = lastPixels != default && Vector2.DistanceSquared(pixels, lastPixels) > 1e-4f;
+        lastPixels = pixels;
+        return isResizing;
+    }
+
+    /// <summary>The next larger of few sizes, so that a drawing is not made anew for every frame of its growth.</summary>
+    static Vector2 Above(Vector2 pixels, Vector2 natural)
+    {
+        return new Vector2(Step(pixels.X / natural.X), Step(pixels.Y / natural.Y)) * natural;
+
+        static float Step(float scale) => MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(scale, 1.25f)));
+    }
+}
