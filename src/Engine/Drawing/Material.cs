@@ -79,7 +79,6 @@ public sealed class Material(string shader)
         program.Set("toLight", -Vector3.UnitZ);
         program.Set("toViewer", -Vector3.UnitZ);
         program.Set("lightColor", Vector3.One);
-        program.Set("toWorld", Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var pixels = size.X * Screen.Width / 720;
         onRectangle?.Dispose();
         return onRectangle = Fill(program, pixels, null).Make(new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1));

@@ -25,26 +25,33 @@ public static class Shaders
             float2 uv;      // the place on the textures, from 0 to 1, y upwards
             float3 point;   // the place on a ball of radius 1 that turns with the surface
             float3 normal;  // away from the surface, in the world
+            float2 slant;   // how far the way to the light leans to the east and north
             float facing;   // 1 where the viewer looks at the surface straight, 0 at the edge of a ball
             float edge;     // how far from the middle of a ball it is seen: 1 at its edge, more outside
         };
         uniform float3 toLight;
         uniform float3 lightColor;
         uniform float3 toViewer;
-        uniform float3x3 toWorld;
-
-        // The normal of a surface that rises by so much towards east and north.
-        float3 tilt(Surface s, float2 rise) {
-            float3 east = normalize(float3(-s.point.z, 0, s.point.x) + 1e-6);
-            return normalize(toWorld * (s.point - rise.x * east - rise.y * cross(east, s.point)));
-        }
 
         """;
 
     const string OnBall = """
 
         uniform float3x3 fromView;
+        uniform float3x3 toWorld;
+        uniform float3 lightOnBall;
         uniform float nearness;
+
+        // In turns. Wrong by less than anybody can see, and twice as fast as the exact one.
+        float angle(float y, float x) {
+            float2 a = abs(float2(x, y));
+            float t = min(a.x, a.y) / max(max(a.x, a.y), 1e-6);
+            float t2 = t * t;
+            float turn = t * (0.15902979 + t2 * (-0.05111627 + t2 * (0.02327791 - t2 * 0.00620433)));
+            turn = a.y > a.x ? 0.25 - turn : turn;
+            turn = x < 0 ? 0.5 - turn : turn;
+            return y < 0 ? -turn : turn;
+        }
 
         half4 main(float2 p) {
             Surface s;
@@ -53,7 +60,10 @@ public static class Shaders
             s.facing = sqrt(max(0, 1 - dot(p, p)));
             s.point = fromView * float3(p, s.facing + nearness) / (1 + nearness * s.facing);
             s.normal = normalize(toWorld * s.point);
-            s.uv = float2(0.5 + atan(s.point.z, s.point.x) * 0.15915494, 0.5 + asin(clamp(s.point.y, -1, 1)) * 0.31830989);
+            s.uv = float2(0.5 + angle(s.point.z, s.point.x), 0.5 + asin(clamp(s.point.y, -1, 1)) * 0.31830989);
+            s.slant = float2(
+                s.point.x * lightOnBall.z - s.point.z * lightOnBall.x,
+                lightOnBall.y - s.point.y * dot(s.point, lightOnBall)) * inversesqrt(max(1e-4, dot(s.point.xz, s.point.xz)));
             return paint(s);
         }
         """;
@@ -65,7 +75,8 @@ public static class Shaders
             Surface s;
             s.uv = p;
             s.point = float3(cos(angle.x) * cos(angle.y), sin(angle.y), sin(angle.x) * cos(angle.y));
-            s.normal = -toViewer;
+            s.normal = toViewer;
+            s.slant = float2(0);
             s.facing = 1;
             s.edge = 0;
             return paint(s);

@@ -13,7 +13,9 @@ public readonly struct SphereNoise(int seed)
     public readonly record struct Points(Vector<float> X, Vector<float> Y, Vector<float> Z)
     {
         public static Points operator *(Points p, float factor) => new(p.X * factor, p.Y * factor, p.Z * factor);
+        public static Points operator *(Points p, Vector3 factors) => new(p.X * factors.X, p.Y * factors.Y, p.Z * factors.Z);
         public static Points operator +(Points a, Points b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
+        public static Points operator +(Points p, Vector3 way) => new(p.X + new Vector<float>(way.X), p.Y + new Vector<float>(way.Y), p.Z + new Vector<float>(way.Z));
     }
 
     /// <summary>
@@ -42,6 +44,7 @@ public readonly struct SphereNoise(int seed)
     }
 
     /// <summary>From about -1 to 1, with waves about one unit long.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> At(Points p)
     {
         var (x, y, z) = (Vector.Floor(p.X), Vector.Floor(p.Y), Vector.Floor(p.Z));
@@ -60,6 +63,7 @@ public readonly struct SphereNoise(int seed)
     }
 
     /// <summary>Waves upon waves, each half as long and half as high as the last: clouds, hills.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> Fractal(Points p, int octaves, float roughness = 0.5f)
     {
         var (sum, strength) = (Vector<float>.Zero, 1f);
@@ -72,6 +76,7 @@ public readonly struct SphereNoise(int seed)
     }
 
     /// <summary>Sharp crests, from 0 to about 1, with the finer ones on the flanks of the larger: mountains.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> Ridges(Points p, int octaves)
     {
         var (sum, weight, strength) = (Vector<float>.Zero, Vector<float>.One, 0.5f);

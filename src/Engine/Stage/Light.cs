@@ -14,19 +14,21 @@ public sealed class Light : Component
     protected override void OnEnable() => Stage.Lights.Add(this);
     protected override void OnDisable() => Stage.Lights.Remove(this);
 
-    /// <summary>Tells a shader where the light on an object comes from: without a light, from the viewer.</summary>
-    internal static void Shine(ShaderProgram shader, Node node, Camera camera)
+    /// <summary>Tells a shader about the light on an object and returns where it comes from: without one, from the viewer.</summary>
+    internal static Vector3 Shine(ShaderProgram shader, Node node, Camera camera)
     {
         var toViewer = -camera.Node.Forward;
-        shader.Set("toViewer", toViewer);
+        var (toLight, color) = (toViewer, Vector3.One);
         foreach (var light in Stage.Lights)
-        {
-            if (light.Layers.Count > 0 && !light.Layers.Contains(node.Layer)) continue;
-            shader.Set("toLight", -light.Node.Forward);
-            shader.Set("lightColor", new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength);
-            return;
-        }
-        shader.Set("toLight", toViewer);
-        shader.Set("lightColor", Vector3.One);
+            if (light.Layers.Count == 0 || light.Layers.Contains(node.Layer))
+            {
+                toLight = -light.Node.Forward;
+                color = new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
+                break;
+            }
+        shader.Set("toViewer", toViewer);
+        shader.Set("toLight", toLight);
+        shader.Set("lightColor", color);
+        return toLight;
     }
 }

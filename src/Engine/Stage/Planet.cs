@@ -8,35 +8,33 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Planet
 {
-    /// <summary>What the ground looks like by height, latitude and moisture; the alpha tells how wet it is.</summary>
+    /// <summary>The colour of the ground by height, latitude and moisture; alpha: how much it is water.</summary>
     const string Ground = """
         uniform shader Height;
         uniform shader Climate;
-        uniform float Sea;
-        uniform float Ice;
-        uniform float Life;
+        uniform float Sea, Ice, Life;
 
         half4 paint(Surface s) {
             float height = Height.eval(s.uv).r;
             float3 climate = Climate.eval(s.uv).rgb;
-            float wet = smoothstep(0.002, -0.004, height - Sea);
+            float wet = smoothstep(0.002, -0.003, height - Sea);
             float rise = max(0, height - Sea) / (1 - Sea);
             float depth = max(0, Sea - height) / max(Sea, 0.01);
-            float cold = abs(s.point.y) + rise * 0.35 + (climate.g - 0.5) * 0.16;
+            float cold = abs(s.point.y) + rise * 0.45 + (climate.g - 0.5) * 0.3;
 
-            float3 rock = mix(float3(0.34, 0.25, 0.18), float3(0.50, 0.42, 0.34), climate.g);
-            float3 sand = mix(float3(0.72, 0.55, 0.36), float3(0.62, 0.42, 0.27), climate.g);
-            float3 grass = mix(float3(0.35, 0.42, 0.16), float3(0.13, 0.29, 0.10), climate.r);
-            float3 taiga = float3(0.17, 0.25, 0.15);
-            float green = Life * smoothstep(0.34, 0.56, climate.r - rise * 0.5 + max(0, cold - 0.45) * 0.5);
-            float3 land = mix(sand, mix(grass, taiga, smoothstep(0.5, 0.75, cold)), green);
-            land = mix(land, rock, smoothstep(0.28, 0.6, rise));
+            float3 rock = mix(float3(0.36, 0.27, 0.20), float3(0.55, 0.47, 0.39), climate.g);
+            float3 sand = mix(float3(0.80, 0.64, 0.43), float3(0.66, 0.44, 0.28), climate.g);
+            float3 grass = mix(float3(0.45, 0.50, 0.22), float3(0.14, 0.30, 0.11), smoothstep(0.45, 0.7, climate.r));
+            float3 taiga = float3(0.20, 0.27, 0.18);
+            float green = Life * smoothstep(0.36, 0.54, climate.r - rise * 0.35 + max(0, cold - 0.4) * 0.5);
+            float3 land = mix(sand, mix(grass, taiga, smoothstep(0.5, 0.8, cold)), green);
+            land = mix(land, rock, smoothstep(0.3, 0.7, rise + (climate.g - 0.5) * 0.3));
 
-            float3 water = mix(float3(0.09, 0.36, 0.44), float3(0.02, 0.10, 0.24), smoothstep(0, 0.22, depth));
-            water = mix(water, float3(0.01, 0.05, 0.15), smoothstep(0.2, 0.9, depth));
+            float3 water = mix(float3(0.10, 0.36, 0.46), float3(0.04, 0.17, 0.35), smoothstep(0, 0.09, depth));
+            water = mix(water, float3(0.02, 0.09, 0.24), smoothstep(0.1, 0.6, depth));
             float3 color = mix(land, water, wet);
-            float ice = smoothstep(0, 0.07, cold - 1 + Ice * 0.5 - wet * 0.05);
-            color = mix(color, float3(0.90, 0.94, 0.98), ice);
+            float ice = smoothstep(0, 0.06, cold - 1.05 + Ice * 0.5 - wet * 0.04);
+            color = mix(color, float3(0.93, 0.96, 1), ice);
             return half4(half3(color), half(wet * (1 - ice)));
         }
         """;
@@ -45,70 +43,85 @@ public static class Planet
     const string Relief = """
         uniform shader Height;
         uniform shader Climate;
-        uniform float Sea;
-        uniform float Cities;
+        uniform float Sea, Cities;
 
         float ground(float2 uv) { return max(Height.eval(uv).r, Sea); }
 
         half4 paint(Surface s) {
-            float2 d = float2(1.0 / 2048, 1.0 / 1024);
-            float slim = max(0.15, sqrt(1 - s.point.y * s.point.y));
+            float2 d = float2(0.6 / 2048, 0.6 / 1024);
+            float around = max(0.1, sqrt(1 - s.point.y * s.point.y));
             float2 rise = float2(
-                (ground(s.uv + float2(d.x, 0)) - ground(s.uv - float2(d.x, 0))) / slim,
+                (ground(s.uv + float2(d.x, 0)) - ground(s.uv - float2(d.x, 0))) / around,
                 ground(s.uv + float2(0, d.y)) - ground(s.uv - float2(0, d.y)));
             float height = Height.eval(s.uv).r - Sea;
-            float town = Cities * Climate.eval(s.uv).b * step(0, height) * smoothstep(0.25, 0.05, height);
-            return half4(half2(clamp(0.5 + rise * 4, 0, 1)), half(town), 1);
+            float cities = Cities * Climate.eval(s.uv).b * step(0.002, height) * smoothstep(0.3, 0.1, height) * smoothstep(0.95, 0.7, abs(s.point.y));
+            return half4(half2(clamp(0.5 + rise * 8, 0, 1)), half(cities), 1);
+        }
+        """;
+
+    /// <summary>Red: how dense the clouds are; green and blue: how they rise to the east and north.</summary>
+    const string Sky = """
+        uniform shader Clouds;
+
+        half4 paint(Surface s) {
+            float2 d = float2(1.5 / 2048, 1.5 / 1024);
+            float around = max(0.1, sqrt(1 - s.point.y * s.point.y));
+            float2 rise = float2(
+                (Clouds.eval(s.uv + float2(d.x, 0)).r - Clouds.eval(s.uv - float2(d.x, 0)).r) / around,
+                Clouds.eval(s.uv + float2(0, d.y)).r - Clouds.eval(s.uv - float2(0, d.y)).r);
+            return half4(Clouds.eval(s.uv).r, half2(clamp(0.5 + rise, 0, 1)), 1);
         }
         """;
 
     const string Globe = """
         uniform shader Ground;
         uniform shader Relief;
-        uniform shader Clouds;
-        uniform float Air;
+        uniform shader Sky;
+        uniform float Air, Drift;
 
         half4 paint(Surface s) {
             half4 ground = Ground.eval(s.uv);
-            half3 relief = Relief.eval(s.uv).rgb;
-            float3 normal = tilt(s, (float2(relief.rg) - 0.5) * 2.6);
+            half4 relief = Relief.eval(s.uv);
+            half4 sky = Sky.eval(s.uv + float2(Drift, 0));
 
-            // A second look at the clouds, a little towards the sun, tells what lies in their shadow and shapes them.
             float sun = dot(s.normal, toLight);
-            float3 east = normalize(float3(-s.point.z, 0, s.point.x) + 1e-6);
-            float2 towards = float2(dot(toWorld * east, toLight), dot(toWorld * cross(east, s.point), toLight));
-            float cloud = Clouds.eval(s.uv).r;
-            float shade = Clouds.eval(s.uv + towards * float2(0.0022, 0.0044)).r;
+            float day = smoothstep(-0.1, 0.25, sun);
+            float light = max(0, sun * 0.95 + 0.05) * day;
 
-            float day = smoothstep(-0.12, 0.35, sun);
-            float lit = day * max(0, dot(normal, toLight) * 1.15 + 0.04) ;
-            float3 color = float3(ground.rgb * ground.rgb) * lit * (1 - 0.6 * shade);
+            // The side of a hill or cloud that faces the sun is brighter; the clouds' shadow falls behind them.
+            float hill = dot(float2(relief.rg) - 0.5, s.slant);
+            float puff = dot(float2(sky.gb) - 0.5, s.slant);
+            float cloud = sky.r * Air;
+            float shadow = 1 - 0.7 * clamp(cloud + puff * 1.5, 0, 1);
+            float3 color = float3(0.010, 0.014, 0.030) + float3(ground.rgb) * sqrt(max(0, light - hill * 1.6 * day) * shadow);
 
-            float3 middle = normalize(toLight + toViewer);
-            float glint = pow(max(0, dot(s.normal, middle)), 90) * 0.9 + pow(max(0, dot(s.normal, middle)), 14) * 0.10;
-            color += float3(1, 0.86, 0.66) * glint * ground.a * day * (1 - shade);
+            float shine = max(0, dot(s.normal, normalize(toLight + toViewer)));
+            shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+            float broad = shine;
+            shine *= shine; shine *= shine;
+            color += float3(1, 0.85, 0.65) * ((shine * 0.5 + broad * 0.14) * ground.a * shadow * day);
 
-            float3 dusk = mix(float3(1.0, 0.42, 0.16), float3(1), smoothstep(-0.05, 0.35, sun));
-            float body = clamp(0.78 + (cloud - shade) * 1.4, 0.35, 1.1);
-            color = mix(color, dusk * (day * max(0, sun * 0.9 + 0.12) * body), cloud * Air);
-            color += float3(1, 0.62, 0.28) * relief.b * relief.b * (1 - smoothstep(-0.15, 0.08, sun)) * (1 - cloud * 0.8) * 0.9;
+            float3 dusk = mix(float3(1.0, 0.50, 0.26), float3(1), smoothstep(-0.05, 0.4, sun));
+            color = mix(color, dusk * sqrt(max(0, light * 0.95 - puff * 0.8 * day)), cloud);
+            color += float3(1, 0.66, 0.32) * (relief.b * (1 - cloud) * smoothstep(0.1, -0.12, sun));
 
-            // The air scatters blue where one looks through much of it.
+            // Where one looks through much air, it is the air that one sees.
             float thick = 1 - s.facing;
-            float haze = Air * (0.10 + 0.9 * thick * thick * thick) * smoothstep(-0.25, 0.5, sun);
-            color = mix(color, float3(0.22, 0.50, 1.0) * (0.25 + 0.75 * day), haze * 0.75);
-            return half4(half3(sqrt(color * lightColor)), 1);
+            float haze = Air * (0.08 + 0.8 * thick * thick) * smoothstep(-0.2, 0.5, sun);
+            color = mix(color, mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day), haze);
+            return half4(half3(color * lightColor), 1);
         }
         """;
 
-    const string Air = """
+    const string Glow = """
         uniform float Air;
 
         half4 paint(Surface s) {
-            float sun = smoothstep(-0.35, 0.65, dot(s.normal, toLight));
-            float glow = exp((1 - s.edge) * 38) * 0.75 + exp((1 - s.edge) * 12) * 0.18;
-            glow *= smoothstep(1.25, 1.1, s.edge) * sun * Air;
-            return half4(half3(mix(float3(0.30, 0.42, 0.95), float3(0.36, 0.66, 1.0), sun) * glow), half(glow * 0.6));
+            float sun = smoothstep(-0.4, 0.7, dot(s.normal, toLight));
+            float depth = clamp((1.16 - s.edge) / 0.16, 0, 1);
+            float glow = depth * depth * depth;
+            glow = (glow * 0.25 + glow * glow * glow * 0.6) * sun * Air;
+            return half4(half3(mix(float3(0.42, 0.36, 0.85), float3(0.38, 0.68, 1.0), sun) * glow), half(glow * 0.5));
         }
         """;
 
@@ -116,8 +129,9 @@ public static class Planet
     {
         Shaders.Add("Planet.Ground", Ground);
         Shaders.Add("Planet.Relief", Relief);
-        Shaders.Add("Planet.Air", Air);
-        Shaders.Add("Planet", Globe, new Layer("Ground", "Planet.Ground"), new Layer("Relief", "Planet.Relief"));
+        Shaders.Add("Planet.Sky", Sky);
+        Shaders.Add("Planet.Glow", Glow);
+        Shaders.Add("Planet", Globe, new Layer("Ground", "Planet.Ground"), new Layer("Relief", "Planet.Relief"), new Layer("Sky", "Planet.Sky"));
     }
 
     /// <summary>Puts a world on an object: a sphere, with its air around it.</summary>
@@ -133,10 +147,10 @@ public static class Planet
         material.Set("Life", 1);
         material.Set("Cities", 1);
         material.Set("Air", 1);
-        var air = new Node("air", node).Add<Sphere>();
-        air.Material = new Material("Planet.Air");
-        air.Material!.Set("Air", 1);
-        air.Halo = 0.25f;
+        var glow = new Node("glow", node).Add<Sphere>();
+        glow.Material = new Material("Planet.Glow");
+        glow.Material!.Set("Air", 1);
+        glow.Halo = 0.16f;
         var sphere = node.Add<Sphere>();
         sphere.Material = material;
         return sphere;
@@ -145,32 +159,53 @@ public static class Planet
     static (Texture Height, Texture Climate, Texture Clouds) MakeTextures(int seed, int width)
     {
         var (land, wind) = (new SphereNoise(seed), new SphereNoise(seed + 1));
-        var one = Vector<float>.One;
-        var height = ToTexture(width, SphereNoise.Map(width, p =>
+        var away = new Vector3(7, 3, 5);
+
+        var height = SphereNoise.Map(width, p =>
         {
-            var warp = new SphereNoise.Points(wind.Fractal(p * 1.7f, 3), wind.Fractal(p * 1.7f + new SphereNoise.Points(one * 7, one, one), 3), wind.Fractal(p * 1.7f + new SphereNoise.Points(one, one * 9, one), 3));
-            var q = p + warp * 0.35f;
-            var continents = land.Fractal(q * 1.35f, 9, 0.55f);
-            var mountains = land.Ridges(q * 3.1f, 7);
-            var inland = Vector.Min(one, Vector.Max(Vector<float>.Zero, continents * 2.5f));
-            return continents * 0.5f + mountains * inland * 0.42f + one * 0.47f;
-        }));
-        var climate = ToTexture(width / 2, SphereNoise.Map(width / 2, p => land.Fractal(p * 2.2f, 7) * 0.6f + one * 0.5f));
-        var clouds = ToTexture(width, SphereNoise.Map(width, p =>
+            var bend = Bend(wind, p * 1.9f, 3);
+            var continent = land.Fractal(p * 1.25f + bend * 0.13f, 8, 0.6f);
+            var belt = Part(wind.At(p * 1.6f + away) * 1.6f, 0.25f);
+            return continent * 0.42f + land.Ridges(p * 4.2f + bend * 0.12f, 6) * Part(continent * 3.2f, 0) * belt * 0.5f + new Vector<float>(0.48f);
+        });
+        var clouds = SphereNoise.Map(width, p =>
         {
-            var warp = new SphereNoise.Points(wind.Fractal(p * 2.2f, 4), wind.Fractal(p * 2.2f + new SphereNoise.Points(one * 3, one, one), 4) * 0.5f, wind.Fractal(p * 2.2f + new SphereNoise.Points(one, one * 5, one), 4));
-            var cover = wind.Fractal(p * 2f + warp * 0.7f, 9, 0.58f);
-            return Vector.Max(Vector<float>.Zero, (cover - one * 0.02f) * 1.5f);
-        }));
-        return (height, climate, clouds);
+            var q = p * new Vector3(1.6f, 2.6f, 1.6f);
+            var cover = land.Fractal(q * 1.3f + Bend(wind, q, 2) * new Vector3(0.9f, 0.4f, 0.9f) + away, 9, 0.64f);
+            var dense = Vector.Max(Vector<float>.Zero, cover * 2.6f + new Vector<float>(0.12f));
+            return dense * dense / (dense * dense + dense * 0.5f + new Vector<float>(0.55f));
+        });
+
+        // Forests and cities have no fine shape: half the width will do.
+        width /= 2;
+        var moisture = SphereNoise.Map(width, p => land.Fractal(p * 2.1f + away, 6, 0.55f) * 0.55f);
+        var variety = SphereNoise.Map(width, p => wind.Fractal(p * 5f, 5, 0.6f) * 0.5f);
+        var cities = SphereNoise.Map(width, p =>
+        {
+            var people = Part(wind.Fractal(p * 5f + away, 4, 0.6f) * 1.8f, -0.1f);
+            var streets = Part(Vector.Abs(land.At(p * 22f)) * -14f, 1) * people * 0.35f;
+            return people * (Part(land.At(p * 95f) * 3f, -1.1f) + streets);
+        });
+        var climate = new SkiaSharp.SKColor[moisture.Length];
+        for (var i = 0; i < climate.Length; i++) climate[i] = new(Level(moisture[i] + 0.5f), Level(variety[i] + 0.5f), Level(cities[i]));
+        var climateTexture = new Texture(width, width / 2);
+        climateTexture.SetPixels(climate);
+        return (ToTexture(height), climateTexture, ToTexture(clouds));
+
+        static SphereNoise.Points Bend(SphereNoise noise, SphereNoise.Points p, int octaves) =>
+            new(noise.Fractal(p, octaves), noise.Fractal(p + new Vector3(7, 3, 5), octaves), noise.Fractal(p + new Vector3(5, 11, 3), octaves));
+
+        static Vector<float> Part(Vector<float> value, float more) =>
+            Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, value + new Vector<float>(more)));
     }
 
-    static Texture ToTexture(int width, float[] map)
+    static Texture ToTexture(float[] map)
     {
-        var levels = new byte[map.Length];
-        for (var i = 0; i < map.Length; i++) levels[i] = (byte)Math.Clamp(map[i] * 255 + 0.5f, 0, 255);
-        var texture = new Texture(width, width / 2, gray: true);
-        texture.SetLevels(levels);
+        var height = (int)Math.Sqrt(map.Length / 2);
+        var texture = new Texture(height * 2, height, gray: true);
+        texture.SetLevels(Array.ConvertAll(map, Level));
         return texture;
     }
+
+    static byte Level(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 }

@@ -58,13 +58,15 @@ public sealed class Sphere : Prop
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        Light.Shine(shader, Node, camera);
+        var toLight = Light.Shine(shader, Node, camera);
         shader.Set("fromView", right * radius, up * radius, viewer);
         shader.Set("nearness", nearness);
-        shader.Set("toWorld",
-            new Vector3(fromWorld.M11, fromWorld.M21, fromWorld.M31),
-            new Vector3(fromWorld.M12, fromWorld.M22, fromWorld.M32),
-            new Vector3(fromWorld.M13, fromWorld.M23, fromWorld.M33));
+        // What is flattened is steeper: normals are scaled the other way round.
+        var x = new Vector3(fromWorld.M11, fromWorld.M21, fromWorld.M31);
+        var y = new Vector3(fromWorld.M12, fromWorld.M22, fromWorld.M32);
+        var z = new Vector3(fromWorld.M13, fromWorld.M23, fromWorld.M33);
+        shader.Set("toWorld", x, y, z);
+        shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
         var girth = MathF.PI * 2 * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
         paint.IsStroke = Halo > 0;
