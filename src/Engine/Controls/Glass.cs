@@ -59,18 +59,18 @@ public static class Glass
 
     public static Slider Slider(Node parent)
     {
-        const float thickness = 3, size = 18;
+        const float thickness = 3, size = 18, radius = 6.4f;
         var view = Node.View("Slider", parent);
         view.Add<Image>().Color = Color.Clear;
-        var track = Bar("Track", view, thickness);
-        track.Color = Line.WithAlpha(0.25f);
         var area = Node.View("Area", view);
         Stretch(area, size);
-        area.Box.OffsetMin += new Vector2(size / 2, 0);
-        area.Box.OffsetMax -= new Vector2(size / 2, 0);
+        Widen(area, -size / 2, -size / 2);
+        var track = Bar("Track", area, thickness);
+        track.Color = Line.WithAlpha(0.25f);
+        Widen(track.Node, radius, radius);
         var fill = Bar("Fill", area, thickness);
         fill.Color = Line;
-        fill.Node.Box.Position -= new Vector2(size / 2 - 2, 0); // it ends below the edge of the handle
+        Widen(fill.Node, radius, 1 - radius); // up to the edge of the handle
         var handle = Picture("Handle", area, knob);
         Place(handle.Node, new Vector2(0, 0.5f), size, size);
         handle.Node.Box.Pivot = new Vector2(0.5f);
@@ -183,6 +183,12 @@ public static class Glass
         view.Box.AnchorMax = new Vector2(1, 0.5f);
         view.Box.Position = Vector2.Zero;
         view.Box.SizeDelta = new Vector2(0, height);
+    }
+
+    static void Widen(Node view, float left, float right)
+    {
+        view.Box.OffsetMin -= new Vector2(left, 0);
+        view.Box.OffsetMax += new Vector2(right, 0);
     }
 
     static Sprite Sliced(float size, Action<SKCanvas> draw) => new(size, size, draw) { Borders = 8 };

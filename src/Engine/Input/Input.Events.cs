@@ -4,13 +4,17 @@ namespace Verdanova.Engine;
 
 public static partial class Input
 {
-    enum Kind { MouseMove, MouseButton, Wheel, Key, Text, Composition, Touch }
+    enum Kind { MouseMove, MouseLeave, MouseButton, Wheel, Key, Text, Composition, Touch }
 
     readonly record struct Event(Kind Kind, int Id = 0, int State = 0, Vector2 Position = default, string Text = "");
 
     static readonly Queue<Event> events = new();
 
     public static void PostMouseMove(Vector2 position) => events.Enqueue(new(Kind.MouseMove, Position: position));
+
+    /// <summary>The mouse is on another window: it keeps its place here, but nothing is under it.</summary>
+    public static void PostMouseLeave() => events.Enqueue(new(Kind.MouseLeave));
+
     public static void PostMouseButton(MouseButton button, bool down) => events.Enqueue(new(Kind.MouseButton, (int)button, down ? 1 : 0));
     public static void PostWheel(Vector2 notches) => events.Enqueue(new(Kind.Wheel, Position: notches));
 
@@ -62,6 +66,9 @@ public static partial class Input
                 if (buttons.HaveChanged) return false; // a press is where the mouse was then
                 MousePosition = e.Position;
                 IsHovering = true;
+                return true;
+            case Kind.MouseLeave:
+                IsHovering = false;
                 return true;
             case Kind.MouseButton:
                 return buttons.TrySet(e.Id, e.State != 0);

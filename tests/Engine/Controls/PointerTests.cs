@@ -191,9 +191,11 @@ public sealed class PointerTests : IDisposable
         host.Drag(new Vector2(250, 30), new Vector2(350, 30));
         Assert.Empty(seen);
         host.Step();
-        Assert.Equal(["enter other"], seen);
+        Input.PostMouseLeave();
+        host.Step();
+        host.MoveTo(new Vector2(350, 30));
         host.Touch(0, TouchPhase.Began, new Vector2(350, 30));
-        Assert.Equal(["enter other", "leave other"], seen);
+        Assert.Equal(["enter other", "leave other", "enter other", "leave other"], seen);
     }
 
     [Fact]
