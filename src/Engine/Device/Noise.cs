@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Engine;
 
 /// <summary>
@@ -8,65 +6,34 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Noise
 {
+    // Where the ground rises to at a grid point: eight directions, none along the grid, whose lines would show.
+    const float Flat = 0.41421356f;
+    static readonly (float X, float Y)[] slopes = [(1, Flat), (Flat, 1), (-Flat, 1), (-1, Flat), (-1, -Flat), (-Flat, -1), (Flat, -1), (1, -Flat)];
+
     public static float At(double x, double y)
     {
-        Span<float> value = [0];
-        Row(value, x, y, 0);
-        return value[0];
-    }
-
-    /// <summary>The values at (x, y), (x + step, y), (x + 2 step, y) and so on: many times faster than one by one.</summary>
-    public static void Row(Span<float> values, double x, double y, double step)
-    {
         var (left, bottom) = (Math.Floor(x), Math.Floor(y));
-        var (firstColumn, row) = (new Vector<int>((int)left), (int)bottom);
-        var dy = (float)(y - bottom);
-        var (start, up) = (x - left, new Vector<float>(Ease(dy)));
-        Span<float> block = stackalloc float[Vector<float>.Count];
-
-        for (var i = 0; i < values.Length; i += block.Length)
-        {
-            // Doubles, because far from the origin a float has too few places for a fine step.
-            var near = new Vector<double>(start + i * step) + Vector<double>.Indices * step;
-            var far = near + new Vector<double>(Vector<double>.Count * step);
-            var (nearCell, farCell) = (Vector.Floor(near), Vector.Floor(far));
-            var column = firstColumn + Vector.ConvertToInt32(Vector.Narrow(nearCell, farCell));
-            var dx = Vector.Narrow(near - nearCell, far - farCell);
-
-            var right = Ease(dx);
-            var below = Mix(Slope(column, row, dx, dy), Slope(column + Vector<int>.One, row, dx - Vector<float>.One, dy), right);
-            var above = Mix(Slope(column, row + 1, dx, dy - 1), Slope(column + Vector<int>.One, row + 1, dx - Vector<float>.One, dy - 1), right);
-            var value = new Vector<float>(0.5f) + Mix(below, above, up) * 0.69f;
-
-            if (values.Length - i >= block.Length) value.CopyTo(values[i..]);
-            else
-            {
-                value.CopyTo(block);
-                block[..(values.Length - i)].CopyTo(values[i..]);
-            }
-        }
+        var (column, row) = (double.ConvertToIntegerNative<int>(left), double.ConvertToIntegerNative<int>(bottom));
+        // Doubles up to here: far from the origin a float has too few places for a fine step.
+        var (dx, dy) = ((float)(x - left), (float)(y - bottom));
+        var right = Ease(dx);
+        var below = Mix(Rise(column, row, dx, dy), Rise(column + 1, row, dx - 1, dy), right);
+        var above = Mix(Rise(column, row + 1, dx, dy - 1), Rise(column + 1, row + 1, dx - 1, dy - 1), right);
+        return 0.5f + 0.69f * Mix(below, above, Ease(dy));
     }
 
-    /// <summary>
-    /// How high a plane through the grid point is at a distance from it. Each point has one of eight directions of ascent,
-    /// none along the grid, chosen by a hash of its place.
-    /// </summary>
-    static Vector<float> Slope(Vector<int> column, int row, Vector<float> dx, float dy)
+    /// <summary>How high the slope at a grid point is at a distance from it.</summary>
+    static float Rise(int column, int row, float dx, float dy)
     {
-        var hash = column * unchecked((int)0x9E3779B1) ^ new Vector<int>(row * unchecked((int)0x85EBCA77));
-        hash = (hash ^ (hash >>> 15)) * unchecked((int)0xC2B2AE3D);
-        hash = (hash ^ (hash >>> 13)) * 0x27D4EB2F;
-
-        var (sign, steeper) = (new Vector<int>(int.MinValue), Vector.LessThan(hash << 2, Vector<int>.Zero));
-        var along = Vector.ConditionalSelect(steeper, dx, new Vector<float>(dy));
-        var across = Vector.ConditionalSelect(steeper, new Vector<float>(dy), dx) * 0.41421356f;
-        return Vector.AsVectorSingle(Vector.AsVectorInt32(along) ^ (hash & sign)) +
-            Vector.AsVectorSingle(Vector.AsVectorInt32(across) ^ ((hash << 1) & sign));
+        var hash = (uint)column * 0x9E3779B1 ^ (uint)row * 0x85EBCA77;
+        hash = (hash ^ (hash >> 15)) * 0xC2B2AE3D;
+        hash = (hash ^ (hash >> 13)) * 0x27D4EB2F;
+        var (x, y) = slopes[hash >> 29];
+        return x * dx + y * dy;
     }
 
-    static Vector<float> Mix(Vector<float> a, Vector<float> b, Vector<float> share) => a + (b - a) * share;
-
-    static Vector<float> Ease(Vector<float> t) => t * t * t * (t * (t * 6 - new Vector<float>(15)) + new Vector<float>(10));
+    // The framework's own rounds differently from one processor to the next.
+    static float Mix(float a, float b, float share) => a + (b - a) * share;
 
     static float Ease(float t) => t * t * t * (t * (t * 6 - 15) + 10);
 }
