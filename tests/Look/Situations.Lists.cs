@@ -5,8 +5,6 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    static readonly Color glow = new(0.62f, 0.86f, 1);
-
     /// <summary>All that scrolls: a long list, a grid pulled over its edge, a row of cards; and a group in the middle of its room.</summary>
     public static void Lists(HeadlessHost host)
     {
@@ -18,7 +16,7 @@ public static partial class Situations
         grid.Content!.Get<StackLayout>()!.DestroyNow();
         var cells = grid.Content.Add<GridLayout>();
         (cells.CellSize, cells.Spacing, cells.Padding, cells.Alignment) = (new(60), new(8), new(8), Alignment.UpperCenter);
-        for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = glow.WithAlpha(0.2f + i * 0.02f);
+        for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = Glass.Line.WithAlpha(0.2f + i * 0.02f);
 
         var cards = ScrollView.On(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
         var row = cards.Content!.Get<StackLayout>()!;
@@ -26,7 +24,7 @@ public static partial class Situations
         for (var i = 0; i < 9; i++)
         {
             var card = Node.View("card", cards.Content);
-            card.Add<Image>().Color = glow.WithAlpha(0.3f);
+            card.Add<Image>().Color = Glass.Line.WithAlpha(0.3f);
             card.Add<LayoutElement>().PreferredWidth = 80;
         }
 
@@ -34,9 +32,7 @@ public static partial class Situations
         (group.DrivesHeight, group.ExpandsWidth, group.Spacing, group.Alignment) = (false, false, 10, Alignment.MiddleCenter);
         foreach (var text in new[] { "Credits", "1,250,000", "a month" })
         {
-            var label = Text(group.Node, 0, 13);
-            label.Text = text;
-            label.Wraps = false;
+            Glass.Label(group.Node, text).Wraps = false;
         }
 
         host.Step();
@@ -48,21 +44,9 @@ public static partial class Situations
 
     static Node Panel(Node canvas, float x, float y, float width, float height)
     {
-        var panel = Node.View("panel", canvas);
+        var panel = Glass.Panel("panel", canvas);
         panel.Box.PlaceFromTopLeft(x, y, width, height);
-        panel.Add<Image>().Color = glow.WithAlpha(0.07f);
         return panel;
-    }
-
-    /// <summary>A line of text over the width of a view.</summary>
-    static Label Text(Node parent, float y, float size)
-    {
-        var view = Node.View("text", parent);
-        (view.Box.AnchorMin, view.Box.AnchorMax, view.Box.Pivot) = (new(0, 1), Vector2.One, new(0, 1));
-        (view.Box.Position, view.Box.SizeDelta) = (new(12, -y), new(-24, 20));
-        var label = view.Add<Label>();
-        (label.Size, label.Color, label.Alignment) = (size, glow, TextAlignment.MiddleLeft);
-        return label;
     }
 
     sealed class Outposts(RecyclingList list) : IListSource
@@ -87,7 +71,7 @@ public static partial class Situations
         public void Show(int row)
         {
             var isHeader = row % 10 == 0;
-            back.Color = glow.WithAlpha(isHeader ? 0.3f : row % 2 * 0.06f);
+            back.Color = Glass.Line.WithAlpha(isHeader ? 0.3f : row % 2 * 0.06f);
             title.Text = isHeader ? $"Sector {row / 10}" : $"Outpost {row}";
             subtitle.Text = isHeader ? "" : $"{row * 37} people";
         }
@@ -95,8 +79,17 @@ public static partial class Situations
         protected override void OnCreate()
         {
             back = Node.Add<Image>();
-            title = Text(Node, 3, 14);
-            subtitle = Text(Node, 21, 10);
+            title = Line(14, top: 3);
+            subtitle = Line(10, top: 23);
+
+            Label Line(float size, float top)
+            {
+                var label = Glass.Label(Node, "");
+                label.Size = size;
+                label.Node.Box.OffsetMin = new Vector2(Glass.Inset, 0);
+                label.Node.Box.OffsetMax = new Vector2(-Glass.Inset, -top);
+                return label;
+            }
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
     float thickness = Thin, grip;
     bool isNear, isHeld;
 
-    public ScrollBar() => Color = new Color(0.62f, 0.86f, 1, 0.6f);
+    public ScrollBar() => Color = Glass.Line.WithAlpha(0.7f);
 
     public ScrollView View { get; set; } = null!;
     public Axis Along { get; set; } = Axis.Vertical;
