@@ -104,7 +104,7 @@ sealed class Gallery : Scene
     {
         var label = Glass.Label(parent, text);
         label.Node.Box.PlaceFromTopLeft(x, y, width, height);
-        (label.Size, label.Alignment) = (11, TextAlignment.MiddleLeft);
+        (label.Size, label.Alignment) = (11, Alignment.MiddleLeft);
         return label;
     }
 

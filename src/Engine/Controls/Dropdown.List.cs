@@ -68,7 +68,7 @@ public partial class Dropdown
             Selected = index;
         };
         var label = Glass.Label(view, options[index]);
-        label.Alignment = TextAlignment.MiddleLeft;
+        label.Alignment = Alignment.MiddleLeft;
         if (caption.Exists()) (label.Font, label.Size) = (caption.Font, caption.FittedSize * height / Node.Box.Height);
         label.Node.Box.OffsetMin = new Vector2(Glass.Inset - Padding, 0);
     }

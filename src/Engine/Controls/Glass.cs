@@ -37,7 +37,7 @@ public static class Glass
     public static Button Button(Node parent, string text)
     {
         var view = Panel("Button", parent);
-        Label(view, text).Alignment = TextAlignment.MiddleCenter;
+        Label(view, text).Alignment = Alignment.MiddleCenter;
         return Lit(view.Add<Button>(), view, light);
     }
 
@@ -50,7 +50,7 @@ public static class Glass
         var mark = Picture("Mark", frame, tick);
         mark.Color = Line;
         var label = Label(view, text);
-        label.Alignment = TextAlignment.MiddleLeft;
+        label.Alignment = Alignment.MiddleLeft;
         label.Node.Box.OffsetMin = new Vector2(18 + Inset, 0);
         var toggle = Lit(view.Add<Toggle>(), frame, light);
         toggle.Mark = mark;
@@ -92,7 +92,7 @@ public static class Glass
         hint.Color = Line.WithAlpha(0.45f);
         var text = Label(window, "");
         text.Color = Color.White;
-        hint.Alignment = text.Alignment = TextAlignment.MiddleLeft;
+        hint.Alignment = text.Alignment = Alignment.MiddleLeft;
         var field = Lit(view.Add<InputField>(), view, outline);
         field.Label = text;
         field.Placeholder = hint;
@@ -103,7 +103,7 @@ public static class Glass
     {
         var view = Panel("Dropdown", parent);
         var caption = Label(view, "");
-        caption.Alignment = TextAlignment.MiddleLeft;
+        caption.Alignment = Alignment.MiddleLeft;
         caption.Node.Box.OffsetMin = new Vector2(Inset, 0);
         caption.Node.Box.OffsetMax = new Vector2(-Inset - 16, 0);
         var arrow = Picture("Arrow", view, chevron);

@@ -37,7 +37,7 @@ public class Label : Graphic, ILayoutElement
 
     public float BestFitMin { get => format.BestFitMin; set => Format = format with { BestFitMin = value }; }
     public float BestFitMax { get => format.BestFitMax; set => Format = format with { BestFitMax = value }; }
-    public TextAlignment Alignment { get => format.Alignment; set => Format = format with { Alignment = value }; }
+    public Alignment Alignment { get => format.Alignment; set => Format = format with { Alignment = value }; }
 
     /// <summary>Extra space between two characters, in hundredths of the size.</summary>
     public float LetterSpacing { get => format.LetterSpacing; set => Format = format with { LetterSpacing = value }; }

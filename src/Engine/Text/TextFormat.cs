@@ -1,13 +1,5 @@
 namespace Verdanova.Engine;
 
-/// <summary>Where in its rectangle a text stands.</summary>
-public enum TextAlignment
-{
-    UpperLeft, UpperCenter, UpperRight,
-    MiddleLeft, MiddleCenter, MiddleRight,
-    LowerLeft, LowerCenter, LowerRight,
-}
-
 /// <summary>All that decides on the look of a text but its colour; <see cref="Label"/> says what each means.</summary>
 readonly record struct TextFormat()
 {
@@ -18,7 +10,7 @@ readonly record struct TextFormat()
     public bool BestFit { get; init; }
     public float BestFitMin { get; init; } = 10;
     public float BestFitMax { get; init; } = 40;
-    public TextAlignment Alignment { get; init; }
+    public Alignment Alignment { get; init; }
     public float LetterSpacing { get; init; }
     public float LineSpacing { get; init; } = 1;
     public bool Wraps { get; init; } = true;
