@@ -32,7 +32,8 @@ public static partial class Situations
         (group.DrivesHeight, group.ExpandsWidth, group.Spacing, group.Alignment) = (false, false, 10, Alignment.MiddleCenter);
         foreach (var text in new[] { "Credits", "1,250,000", "a month" })
         {
-            Glass.Label(group.Node, text).Wraps = false;
+            var label = Glass.Label(group.Node, text);
+            (label.Wraps, label.Alignment) = (false, Alignment.MiddleLeft);
         }
 
         host.Step();
