@@ -12,9 +12,9 @@ static class LateWorld
         for (var i = 0; i < 10; i++)
             world.outposts.Add(new() { siteID = Id(), name = $"Outpost {i}", x = i / 10.0, y = 0.5, elevation = 0.62, modules = Many(4, Mine) });
         for (var i = 0; i < 80; i++)
-            world.biosphere.landPlants.Add(new() { name = $"Species {i}", currentHealth = 80 + i / 3.0, heatTolerance = new(231234.5f, 331234.5f) });
+            world.biosphere.landPlants.Add(new() { name = $"Species {i}", currentHealth = 80 + i / 3.0, heatTolerance = new(231234.5f, 3e5f) });
         world.notificationHistory = Many(2000, Entry);
-        world.currentMissions = Many(10, () => new QVMission { title = "Increase Pressure", successThreshold = 50000, rewardSKUs = "credits.20000" });
+        world.currentMissions = Many(10, () => new QVMission { title = "Increase Pressure", successThreshold = 50000 });
         return world;
     }
 
@@ -34,7 +34,7 @@ static class LateWorld
         return city;
     }
 
-    static QVMine Mine() => new() { moduleID = Id(), outpostID = Id(), level = 3, resourceQuantity = 612345.678, resourceScarcity = 0.61234, x = 0.4, y = -0.3 };
+    static QVMine Mine() => new() { moduleID = Id(), outpostID = Id(), level = 3, resourceQuantity = 612345.678, resourceScarcity = 0.61234 };
 
     static QVDictionary Entry()
     {

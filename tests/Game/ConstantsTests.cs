@@ -29,12 +29,14 @@ public class ConstantsTests : GameTest
     [InlineData(200500, 0)]
     [InlineData(399500, 0)]
     [InlineData(100000, 0)]
-    public void Water_is_liquid_around_300_kelvin(double heat, double share) => Assert.Equal(share, QVGame.seaLevelHeatModifier(heat), 1e-6);
+    public void Water_is_liquid_around_300_kelvin(double heat, double share) =>
+        Assert.Equal(share, QVGame.seaLevelHeatModifier(heat), 1e-6);
 
     [Fact]
     public void Rounding_to_steps()
     {
-        Assert.Equal((20, 40, 30, -10), (RKConstants.RKRoundByFactor(25, 10), RKConstants.RKRoundByFactor(35, 10), RKConstants.RKCeilByFactor(21, 10), RKConstants.RKFloorByFactor(-1, 10)));
+        Assert.Equal((20, 40), (RKConstants.RKRoundByFactor(25, 10), RKConstants.RKRoundByFactor(35, 10)));
+        Assert.Equal((30, -10), (RKConstants.RKCeilByFactor(21, 10), RKConstants.RKFloorByFactor(-1, 10)));
         Assert.Equal((float)0.1, RKConstants.RKMinMax(-1, 0.1, 1));
     }
 

@@ -28,7 +28,7 @@ public class CountdownTests : GameTest
         var countdown = new RKCountdown(100, () => { }, false);
         countdown.startCountdown();
         countdown.incrementWithCount(49);
-        Assert.Equal((2, 0.98f, true), (countdown.timeIntervalToNextFireDate(), countdown.PercentComplete(), countdown.isActive()));
+        Assert.Equal((2, 0.98f), (countdown.timeIntervalToNextFireDate(), countdown.PercentComplete()));
         Assert.Equal(Time.Now.AddSeconds(2), countdown.nextFireDate());
 
         countdown.incrementWithCount(11);

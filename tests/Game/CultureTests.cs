@@ -32,7 +32,8 @@ public class CultureTests : GameTest
         world.changeCultureValues(-0.1f);
         world.increments = 77;
         world.changeCultureIndependence(0.05);
-        Assert.Equal((-0.1f, 2, 77, 19), (world.values, world.cultureSpent, world.lastIndependenceIncrement, world.culturePointsUntilIndependence()));
+        Assert.Equal((-0.1f, 2, 77), (world.values, world.cultureSpent, world.lastIndependenceIncrement));
+        Assert.Equal(19, world.culturePointsUntilIndependence());
     }
 
     [Theory]

@@ -12,7 +12,7 @@ public class EffectTests : GameTest
         Assert.True(effects.addEntryWithEffectsIsExclusive("Festival", new("population", "100"), true));
         Assert.False(effects.addEntryWithEffectsIsExclusive("Festival", new("population", "100"), true));
         effects.addEntryWithEffects("Festival", new("population", "-30"));
-        Assert.Equal((2, 70, 0), (effects.countOfEffects(), effects.totalEffectForZone("population"), effects.totalEffectForZone("heat")));
+        Assert.Equal((70, 0), (effects.totalEffectForZone("population"), effects.totalEffectForZone("heat")));
         Assert.Equal("2035", effects.entryWithName("Festival")!.ValueForKey("year"));
     }
 

@@ -14,18 +14,18 @@ public class RecordTests : GameTest
     [Fact]
     public void All_fields_of_all_records_come_back()
     {
-        // These are set anew by loading.
-        ComesBack<QVSavedGame>("mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval", "randRadius");
-        ComesBack<QVData>("mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval", "randRadius");
+        string[] setByLoading = ["mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval", "randRadius"];
+        ComesBack<QVSavedGame>(setByLoading);
+        ComesBack<QVData>(setByLoading);
         ComesBack<BRDictEntry>();
 
-        static void ComesBack<T>(params string[] setAnew) where T : class, new()
+        static void ComesBack<T>(params string[] setByLoading) where T : class, new()
         {
             var record = new T();
             Fill(record);
             var written = Text(record);
             var again = Text(Read<T>(written));
-            Assert.Equal(setAnew.Order(), Differences(JsonNode.Parse(written), JsonNode.Parse(again)).Distinct().Order());
+            Assert.Equal(setByLoading.Order(), Differences(JsonNode.Parse(written), JsonNode.Parse(again)).Distinct().Order());
         }
     }
 
@@ -43,9 +43,11 @@ public class RecordTests : GameTest
             population = 1234567.5,
             size = QVPlanetSize.Huge,
         };
-        Assert.Equal("""{"siteID":"a","name":"Ätna \"+\"","x":0.1,"y":0,"elevation":1000000000,"effects":{"effects":[]},"tradeRoutes":[],"""
-            + """ "facilities":[],"habitations":0,"population":1234567.5,"previousPopulation":0,"warnedAboutDrowning":false,"""[1..]
-            + """ "warnedAboutEvacuation":false,"purchasedFacilities":0,"governorID":999999,"size":5}"""[1..], Text(moon));
+        Assert.Equal("""
+            {"siteID":"a","name":"Ätna \"+\"","x":0.1,"y":0,"elevation":1000000000,"effects":{"effects":[]},"tradeRoutes":[],
+            "facilities":[],"habitations":0,"population":1234567.5,"previousPopulation":0,"warnedAboutDrowning":false,
+            "warnedAboutEvacuation":false,"purchasedFacilities":0,"governorID":999999,"size":5}
+            """.ReplaceLineEndings(""), Text(moon));
     }
 
     [Fact]
@@ -79,12 +81,15 @@ public class RecordTests : GameTest
     {
         var world = new QVGame("Venus") { retrogradeRotation = false, mineBoostFactor = 9, researchType = QVFacilityType.Count };
         world.trappistTimer = new(60, () => { }, true);
-        world.currentMissions = [new() { title = "a", missionType = QVMissionType.ChangeWater }, new() { title = "b", missionType = QVMissionType.ChangeWater }];
+        foreach (var title in (string[])["a", "b"]) world.currentMissions.Add(new() { title = title, missionType = QVMissionType.ChangeWater });
         world.priorityMission = world.currentMissions[1];
+        world.paused = true;
         var back = Read<QVGame>(Text(world));
 
         Assert.Same(back.currentMissions[1], back.priorityMission);
-        Assert.Equal((true, 2, QVFacilityType.Empty, 1800), (back.retrogradeRotation, back.mineBoostFactor, back.researchType, back.trappistTimer.timeInterval));
+        Assert.Equal((true, true, 2), (back.paused, back.retrogradeRotation, back.mineBoostFactor));
+        Assert.Equal(QVFacilityType.Empty, back.researchType);
+        Assert.Equal(1800, back.trappistTimer.timeInterval);
         Assert.Equal((world.lastIncrement, DateTimeKind.Utc), (back.lastIncrement, back.lastIncrement.Kind));
         Assert.Null(Read<QVGame>(Text(new QVGame("Mars"))).priorityMission);
     }
@@ -98,7 +103,8 @@ public class RecordTests : GameTest
 
         var local = new BRDateTime(new DateTime(2030, 1, 1, 21, 30, 0, DateTimeKind.Local));
         Assert.Equal("""{"ticks":640291302000000000,"dateTimeKind":2}""", Text(local));
-        Assert.Equal((local.value, DateTimeKind.Local), (Read<BRDateTime>(Text(local)).value, Read<BRDateTime>(Text(local)).value.Kind));
+        var back = Read<BRDateTime>(Text(local));
+        Assert.Equal((local, DateTimeKind.Local), (back, back.value.Kind));
     }
 
     [Fact]
@@ -106,7 +112,8 @@ public class RecordTests : GameTest
     {
         Assert.Equal("""{"keys":[7,9],"values":[100,250]}""", Text(new LongLongDictionary { [7] = 100, [9] = 250 }));
         Assert.Equal(250, Read<LongLongDictionary>("""{"keys":[7,9],"values":[100,250]}""")[9]);
-        Assert.Contains("3 keys and 2 values", Assert.Throws<JsonException>(() => Read<LongLongDictionary>("""{"keys":[1,2,3],"values":[10,20]}""")).Message);
+        var error = Assert.Throws<JsonException>(() => Read<LongLongDictionary>("""{"keys":[1,2,3],"values":[10,20]}"""));
+        Assert.Contains("3 keys and 2 values", error.Message);
         Assert.Throws<ArgumentException>(() => Read<LongLongDictionary>("""{"keys":[5,5],"values":[1,2]}"""));
     }
 
@@ -153,7 +160,8 @@ public class RecordTests : GameTest
     /// <summary>Gives every field a value of its own that no new record has.</summary>
     static void Fill(object record)
     {
-        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(record, Value(field.FieldType));
+        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+            field.SetValue(record, Value(field.FieldType));
         foreach (var date in record.GetType().GetProperties().Where(p => p.PropertyType == typeof(DateTime) && p.CanWrite))
             date.SetValue(record, new DateTime(2030, 1, 1, 0, 0, ++count % 60, DateTimeKind.Utc));
     }
@@ -175,7 +183,7 @@ public class RecordTests : GameTest
 
     static IEnumerable<string> Differences(JsonNode? a, JsonNode? b, string name = "") => (a, b) switch
     {
-        (JsonObject x, JsonObject y) => x.Select(p => p.Key).Union(y.Select(p => p.Key)).SelectMany(key => Differences(x[key], y[key], key)),
+        (JsonObject x, JsonObject y) => x.Union(y).Select(p => p.Key).Distinct().SelectMany(key => Differences(x[key], y[key], key)),
         (JsonArray x, JsonArray y) when x.Count == y.Count => x.Zip(y).SelectMany(p => Differences(p.First, p.Second, name)),
         _ => JsonNode.DeepEquals(a, b) ? [] : [name],
     };

@@ -26,7 +26,8 @@ public class StartingWorldTests : GameTest
     [Fact]
     public void There_are_45_worlds_in_nine_bundles()
     {
-        Assert.Equal([5, 4, 5, 5, 1, 6, 7, 7, 5], Enum.GetValues<QVWorldBundle>().SkipLast(1).Select(b => AppDelegate.planetsInBundleAtIndex(b).Count));
+        var bundles = Enum.GetValues<QVWorldBundle>().Select(AppDelegate.planetsInBundleAtIndex);
+        Assert.Equal([5, 4, 5, 5, 1, 6, 7, 7, 5, 0], bundles.Select(worlds => worlds.Count));
         Assert.Equal(20, AppDelegate.iceWorlds().Count);
         Assert.Equal(["Venus", "Triton", "Huanca"], StartingWorlds.All.Where(w => w.IsRetrograde).Select(w => w.Name));
         Assert.Equal(QVWorldBundle.Count, AppDelegate.bundleForPlanet("mars"));
@@ -37,7 +38,8 @@ public class StartingWorldTests : GameTest
     {
         var world = new QVGame("Mars");
         Assert.Matches("^Mars-[a-zA-Z0-9]{32}$", world.gameID);
-        Assert.Equal((10000, -7200, TutorialStep.Infinity, QVGameDifficulty.Normal), (world.money, world.lastIndependenceIncrement, world.tutorialStep, world.difficulty));
+        Assert.Equal((10000, -7200, TutorialStep.Infinity), (world.money, world.lastIndependenceIncrement, world.tutorialStep));
+        Assert.Equal(QVGameDifficulty.Normal, world.difficulty);
         Assert.Equal([QVMineResource.Carbon], world.resourceLog);
         Assert.Equal([("Phobos", QVPlanetSize.Small), ("Deimos", QVPlanetSize.Tiny)], world.orbit.moons.Select(m => (m.name, m.size)));
         Assert.False(world.trappistTimer.isActive());
@@ -60,7 +62,8 @@ public class StartingWorldTests : GameTest
         world.SetupPlanetSpecifics();
         Assert.Equal(12, world.cities.Count);
         Assert.Equal(("Northern Africa", "Oceania"), (world.cities[0].name, world.cities[^1].name));
-        Assert.Equal((2367839000, 0.6468921569, true, 0), (world.cities[7].population, world.cities[7].elevation, world.cities[7].warnedAboutDrowning, world.cities[7].facilities.Count));
+        Assert.Equal((2367839000, 0.6468921569), (world.cities[7].population, world.cities[7].elevation));
+        Assert.All(world.cities, city => Assert.True(city.warnedAboutDrowning && city.facilities.Count == 0));
         Assert.Equal(750, world.cities[4].effects.totalEffectForZone("biomass"));
         Assert.Equal((10, 30), (world.effects.totalEffectForZone("heat"), world.cultureSpent));
     }

@@ -44,7 +44,8 @@ public class TextTests : GameTest
     public void Roman_numerals(int number, string numeral) => Assert.Equal(numeral, RKConstants.stringWithRomanNumeral(number));
 
     [Fact]
-    public void Roman_numerals_end_before_4000() => Assert.Throws<ArgumentOutOfRangeException>(() => RKConstants.stringWithRomanNumeral(4000));
+    public void Roman_numerals_end_before_4000() =>
+        Assert.Throws<ArgumentOutOfRangeException>(() => RKConstants.stringWithRomanNumeral(4000));
 
     [Theory]
     [InlineData("abc", 12)]
@@ -77,7 +78,8 @@ public class TextTests : GameTest
     public void Stored_numbers_are_the_same_everywhere()
     {
         Assert.Equal(("0.1", "1.5E+20", "0.3333333"), (Numbers.Stored(0.1), Numbers.Stored(1.5e20), Numbers.Stored(1 / 3f)));
-        Assert.Equal((3, 1234567, 0, true, false), ("3.0".intValue(), "1,234,567".longValue(), "".doubleValue(), " TRUE ".boolValue(), "".boolValue()));
+        Assert.Equal((3, 1234567, 0), ("3.0".intValue(), "1,234,567".longValue(), "".doubleValue()));
+        Assert.Equal((true, false), (" TRUE ".boolValue(), "".boolValue()));
         Assert.Throws<FormatException>(() => "".floatValue());
         Assert.Throws<OverflowException>(() => "1.5".intValue());
     }
@@ -87,7 +89,8 @@ public class TextTests : GameTest
     {
         var group = new Dictionary<string, object> { ["hours"] = 5, ["text"] = "20", ["off"] = false, ["half"] = 2.5f };
         Assert.Equal(5f, NXUtils.GetValue(group, "hours", 1f));
-        Assert.Equal((20, "False", 2), (NXUtils.GetValue(group, "text", 0), NXUtils.GetValue(group, "off", ""), NXUtils.GetValue(group, "half", 0)));
+        Assert.Equal((20, 2), (NXUtils.GetValue(group, "text", 0), NXUtils.GetValue(group, "half", 0)));
+        Assert.Equal("False", NXUtils.GetValue(group, "off", ""));
         Assert.Equal((1, 1), (NXUtils.GetValue(group, "Hours", 1), NXUtils.GetValue(null, "hours", 1)));
         Assert.Throws<FormatException>(() => NXUtils.GetValue(new Dictionary<string, object> { ["text"] = "many" }, "text", 0));
     }

@@ -12,6 +12,6 @@ public sealed partial class AppDelegate
         Tracked?.Invoke(title, attributes ?? []);
     }
 
-    public static void AdjustTrackCustomEvent(string eventName, Dictionary<string, object>? parameters, EconomyChange? economyTransaction) =>
-        Tracked?.Invoke(eventName, parameters ?? []);
+    public static void AdjustTrackCustomEvent(string eventName, Dictionary<string, object>? parameters,
+        EconomyChange? economyTransaction) => Tracked?.Invoke(eventName, parameters ?? []);
 }

@@ -17,7 +17,10 @@ public sealed class EconomyChange : Dictionary<EconomyItem, long>
         if (itemChanges.Length % 3 != 0)
             throw new ArgumentException("event attributes must contain the correct number of parameters (type/name/val)");
         for (var i = 0; i < itemChanges.Length; i += 3)
-            Add(new(Text(itemChanges[i]), Text(itemChanges[i + 1])), Convert.ToInt64(itemChanges[i + 2], CultureInfo.InvariantCulture));
+        {
+            var item = new EconomyItem(Text(itemChanges[i]), Text(itemChanges[i + 1]));
+            Add(item, Convert.ToInt64(itemChanges[i + 2], CultureInfo.InvariantCulture));
+        }
 
         static string Text(object? item) => ((string)item!).ToLowerInvariant();
     }

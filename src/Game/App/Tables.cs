@@ -10,7 +10,8 @@ public static partial class Tables
 {
     public static IEnumerable<string[]> Read(string name)
     {
-        using var file = typeof(Tables).Assembly.GetManifestResourceStream(name) ?? throw new ArgumentException($"There is no table '{name}'.");
+        using var file = typeof(Tables).Assembly.GetManifestResourceStream(name)
+            ?? throw new ArgumentException($"There is no table '{name}'.");
         using var reader = new StreamReader(file);
         while (reader.ReadLine() is { } line)
             if (line != "" && line[0] != '#') yield return Gap().Split(line);

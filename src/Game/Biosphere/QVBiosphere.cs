@@ -12,7 +12,7 @@ public sealed partial class QVBiosphere
     public List<QVOrganism> landHerbivores = [];
     public List<QVOrganism> landCarnivores = [];
     public List<QVOrganism> extinctSpecies = [];
-    public List<QVOrganismGeneType> genesUnlocked = [.. Enum.GetValues<QVOrganismGeneType>().Where(gene => gene != QVOrganismGeneType.Empty)];
+    public List<QVOrganismGeneType> genesUnlocked = [.. Enum.GetValues<QVOrganismGeneType>().SkipLast(1)]; // the last one is none
     public double heatGrowthFromBiosphere;
     public double oxygenGrowthFromBiosphere;
     public double populationGrowthFromBiosphere;
@@ -24,7 +24,10 @@ public sealed partial class QVBiosphere
     public double biomassRatioValueCached;
 
     public List<QVOrganism> allOrganisms() =>
-        [.. seaMicros, .. landMicros, .. seaPlants, .. landPlants, .. seaHerbivores, .. landHerbivores, .. seaCarnivores, .. landCarnivores];
+    [
+        .. seaMicros, .. landMicros, .. seaPlants, .. landPlants,
+        .. seaHerbivores, .. landHerbivores, .. seaCarnivores, .. landCarnivores,
+    ];
 
     public double biomassRatio() => allOrganisms().Count == 0 ? 0 : throw new NotImplementedException();
 

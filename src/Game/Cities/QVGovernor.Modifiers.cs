@@ -26,7 +26,7 @@ public sealed partial class QVGovernor
 
     /// <summary>A city without a governor gets one who changes nothing.</summary>
     public static QVGovernor GovernorForType(QVGovernorType type) =>
-        QVArchiver.LoadAll().governorRoster.roster.Find(g => g.type == type) ?? new QVGovernor(type);
+        (type == QVGovernorType.Unknown ? null : QVArchiver.LoadAll().governorRoster.roster.Find(g => g.type == type)) ?? new(type);
 
     public float ModifierForEffectAndValue(string effect, double value) => effect switch
     {

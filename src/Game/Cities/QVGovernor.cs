@@ -33,7 +33,17 @@ public sealed partial class QVGovernor : IRecordHooks
 
     public QVGovernor() { }
 
-    public QVGovernor(QVGovernorType type) => this.type = type;
+    public QVGovernor(QVGovernorType type)
+    {
+        this.type = type;
+        tier = type switch
+        {
+            QVGovernorType.Unknown => QVGovernorTier.Unknown,
+            < QVGovernorType.Rare1 => QVGovernorTier.Common,
+            < QVGovernorType.Epic1 => QVGovernorTier.Rare,
+            _ => QVGovernorTier.Epic,
+        };
+    }
 
     public DateTime powerBoostUntil { get; set; }
     public DateTime powerCooldownUntil { get; set; }

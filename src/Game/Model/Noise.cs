@@ -6,7 +6,9 @@ public static class Noise
     const int Size = 256; // it repeats itself after so many units
 
     // Which way the ground rises at each corner of the grid: eight directions, found through a shuffled table.
-    static readonly (double X, double Y)[] slopes = [.. Enumerable.Range(0, 8).Select(i => Math.SinCos(i * Math.PI / 4)).Select(a => (a.Cos, a.Sin))];
+    static readonly (double X, double Y)[] slopes =
+        [.. Enumerable.Range(0, 8).Select(i => (Math.Cos(i * Math.PI / 4), Math.Sin(i * Math.PI / 4)))];
+
     static readonly byte[] order = Shuffle();
 
     public static double At(double x, double y)

@@ -11,7 +11,8 @@ public sealed class QVBackgroundEffects
     public List<QVDictionary> effects = [];
 
     /// <summary>A culture boost of the world in play multiplies all money from effects.</summary>
-    static double MoneyFactor => AppDelegate.currentGame is { cultureBoostSecondsRemaining: >= 1 } world ? world.cultureBoostFactor : 1;
+    static double MoneyFactor =>
+        AppDelegate.currentGame is { cultureBoostSecondsRemaining: >= 1 } world ? world.cultureBoostFactor : 1;
 
     public int countOfEffects() => effects.Count;
 

@@ -5,7 +5,8 @@ public static partial class QVConstants
 {
     public static string QVFormatCurrency(double x) => Credits(x * QVCurrencyModifier);
 
-    public static string QVFormatCurrencyWithPlus(double x) => Plus(x) + Credits(Numbers.Round((float)x * (float)QVCurrencyModifier));
+    public static string QVFormatCurrencyWithPlus(double x) =>
+        Plus(x) + Credits(Numbers.Round((float)x * (float)QVCurrencyModifier));
 
     public static string QVFormatPopulation(double x) => Numbers.Shown(x);
 

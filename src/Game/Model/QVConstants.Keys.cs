@@ -47,6 +47,7 @@ public static partial class QVConstants
     public const string QVLanguageSelectionUDKey = nameof(QVLanguageSelectionUDKey);
     public const string QVHasGoneThroughBioSphereTutorial = "QVHasGoneThroughBiosphereTutorial";
     public const string QVOfferwallTotal = nameof(QVOfferwallTotal);
+    public const string HasSeenFirebaseIDNotification = nameof(HasSeenFirebaseIDNotification);
 
     // What screens are told.
     public const string QVNotificationAvailablePlanetsChanged = nameof(QVNotificationAvailablePlanetsChanged);

@@ -23,8 +23,11 @@ public sealed partial class QVGame
 
     public long yearWithIncrements(long increments) => yearWithIncrements(increments, planetName);
 
-    public static string dateWithIncrements(long increments, string planetName) =>
-        $"{new DateTime(2019, 1, 1).AddDays(increments % 365).ToLocalizedString(isLong: false, includeYear: false)}, {Numbers.Stored(yearWithIncrements(increments, planetName))}";
+    public static string dateWithIncrements(long increments, string planetName)
+    {
+        var day = new DateTime(2019, 1, 1).AddDays(increments % 365); // any year of 365 days
+        return $"{day.ToLocalizedString(isLong: false, includeYear: false)}, {Numbers.Stored(yearWithIncrements(increments, planetName))}";
+    }
 
     public long currentYear() => yearWithIncrements(increments);
     public string currentDate() => dateWithIncrements(increments, planetName);

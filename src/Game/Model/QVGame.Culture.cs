@@ -7,7 +7,7 @@ public sealed partial class QVGame
     static readonly long[] levels =
     [
         100, 250, 500,
-        .. Enumerable.Range(3, 5).Select(i => (long)Math.Pow(10, i)).SelectMany(power => (long[])[power, power * 5 / 2, power * 5]),
+        .. ((long[])[1000, 10000, 100000, 1000000, 10000000]).SelectMany(power => (long[])[power, power * 5 / 2, power * 5]),
         .. Steps(100_000_000, 1, 10),
         .. Steps(1_000_000_000, 2, 20),
         .. Steps(10_000_000_000, 3, 10),
@@ -19,14 +19,15 @@ public sealed partial class QVGame
 
     public List<long> cultureLevels() => [.. levels];
 
-    public void changeCultureEconomySpendPoint(double amount, bool yesno) => MoveSlider(ref economy, amount, yesno, "Economy");
-    public void changeCulturePoliticsSpendPoint(double amount, bool yesno) => MoveSlider(ref politics, amount, yesno, "Politics");
-    public void changeCultureValuesSpendPoint(double amount, bool yesno) => MoveSlider(ref values, amount, yesno, "Values");
-    public void changeCultureEnvironmentalismSpendPoint(double amount, bool yesno) => MoveSlider(ref environmentalism, amount, yesno, "Environmentalism");
+    public void changeCultureEconomySpendPoint(double amount, bool yesno) => Move(ref economy, amount, yesno, "Economy");
+    public void changeCulturePoliticsSpendPoint(double amount, bool yesno) => Move(ref politics, amount, yesno, "Politics");
+    public void changeCultureValuesSpendPoint(double amount, bool yesno) => Move(ref values, amount, yesno, "Values");
+    public void changeCultureEnvironmentalismSpendPoint(double amount, bool yesno) =>
+        Move(ref environmentalism, amount, yesno, "Environmentalism");
 
     public void changeCultureIndependenceSpendPoint(double amount, bool yesno)
     {
-        MoveSlider(ref independence, amount, yesno, "Independence", min: 0);
+        Move(ref independence, amount, yesno, "Independence", min: 0);
         lastIndependenceIncrement = increments;
     }
 
@@ -34,7 +35,8 @@ public sealed partial class QVGame
     public void changeCultureEconomy(double amount) => changeCultureEconomySpendPoint(amount, !orbit.hasBuiltAcademy);
     public void changeCulturePolitics(double amount) => changeCulturePoliticsSpendPoint(amount, !orbit.hasBuiltAcademy);
     public void changeCultureValues(double amount) => changeCultureValuesSpendPoint(amount, !orbit.hasBuiltAcademy);
-    public void changeCultureEnvironmentalism(double amount) => changeCultureEnvironmentalismSpendPoint(amount, !orbit.hasBuiltAcademy);
+    public void changeCultureEnvironmentalism(double amount) =>
+        changeCultureEnvironmentalismSpendPoint(amount, !orbit.hasBuiltAcademy);
     public void changeCultureIndependence(double amount) => changeCultureIndependenceSpendPoint(amount, true);
 
     public int cultureRemainingFromPopulation()
@@ -61,7 +63,7 @@ public sealed partial class QVGame
         if (opAdsDateTracker != today) (opAdsDateTracker, opAdsToday) = (today, 0);
     }
 
-    void MoveSlider(ref double slider, double amount, bool spendsPoint, string name, double min = -1)
+    void Move(ref double slider, double amount, bool spendsPoint, string name, double min = -1)
     {
         if (spendsPoint)
         {
@@ -72,5 +74,6 @@ public sealed partial class QVGame
         AppDelegate.LogCustom("Culture Point Spent", new() { ["Planet Name"] = planetName, ["Type"] = name });
     }
 
-    static IEnumerable<long> Steps(long step, int first, int last) => Enumerable.Range(first, last - first + 1).Select(i => i * step);
+    static IEnumerable<long> Steps(long step, int first, int last) =>
+        Enumerable.Range(first, last - first + 1).Select(i => i * step);
 }

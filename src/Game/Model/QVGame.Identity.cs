@@ -11,5 +11,6 @@ public sealed partial class QVGame
 
     /// <summary>On how many of the historical Earths a faction has already won.</summary>
     public int ProjectZevizePreviousWorldCount(QVFaction faction) =>
-        AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths).Count(world => AppDelegate.hasAchievedVictoryOnWorld(world, faction));
+        AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths)
+            .Count(world => AppDelegate.hasAchievedVictoryOnWorld(world, faction));
 }

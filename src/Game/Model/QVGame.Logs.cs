@@ -11,7 +11,8 @@ public sealed partial class QVGame
     public void AddEventEntry(string title, string message) => transmissionEvents.Add(Entry(title, message));
 
     /// <summary>The model's one way to tell the player something: always in the log, and on the screen if it should be.</summary>
-    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon, bool shouldShowPopup)
+    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon,
+        bool shouldShowPopup)
     {
         notificationHistory.Add(Entry(title, message, iconName));
         if (!shouldShowPopup) return;

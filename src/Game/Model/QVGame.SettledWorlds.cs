@@ -29,11 +29,8 @@ public sealed partial class QVGame
         foreach (var region in Tables.Read("EarthRegions"))
         {
             RandomPlanetName.Instanc.notAutomaticCreation = true;
-            var city = new QVCity(QVLocalization.stringForKey(region[0]), region[1].doubleValue(), region[2].doubleValue(), region[4].doubleValue())
-            {
-                population = region[3].doubleValue(),
-                warnedAboutDrowning = true,
-            };
+            var (x, y, people, height) = (region[1].doubleValue(), region[2].doubleValue(), region[3].doubleValue(), region[4].doubleValue());
+            var city = new QVCity(QVLocalization.stringForKey(region[0]), x, y, height) { population = people, warnedAboutDrowning = true };
             if (region.Length > 5) AddEffect(city.effects, region[5], (region[6], region[7].intValue()));
             cities.Add(city);
         }

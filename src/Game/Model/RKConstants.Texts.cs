@@ -12,7 +12,10 @@ public static partial class RKConstants
 
     static readonly (int Seconds, string One, string Many, string Letter)[] units =
     [
-        (86400, "day, ", "days, ", "d"), (3600, "hour, ", "hours, ", "h"), (60, "minute, ", "minutes, ", "m"), (1, "second", "seconds", "s"),
+        (86400, "day, ", "days, ", "d"),
+        (3600, "hour, ", "hours, ", "h"),
+        (60, "minute, ", "minutes, ", "m"),
+        (1, "second", "seconds", "s"),
     ];
 
     public static string stringWithRomanNumeral(int number)

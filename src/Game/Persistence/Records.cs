@@ -28,8 +28,10 @@ public static class Records
     public static byte[] Write<T>(T record, bool indented = false) where T : class =>
         JsonSerializer.SerializeToUtf8Bytes(record, indented ? readable : compact);
 
-    /// <exception cref="JsonException">The text is no JSON, or a value does not fit its field.</exception>
-    public static T Read<T>(ReadOnlySpan<byte> json) where T : class, new() => JsonSerializer.Deserialize<T>(json, compact) ?? new();
+    /// <exception cref="JsonException">The text is no JSON, or a value does not fit its field. What a record itself finds wrong when
+    /// it is read comes as it is.</exception>
+    public static T Read<T>(ReadOnlySpan<byte> json) where T : class, new() =>
+        JsonSerializer.Deserialize<T>(json, compact) ?? new();
 
     static void Describe(JsonTypeInfo type)
     {
@@ -62,7 +64,9 @@ public static class Records
     static void NeverNull(JsonPropertyInfo property)
     {
         var (get, set, type) = (property.Get!, property.Set!, property.PropertyType);
-        property.Get = type == typeof(string) ? record => get(record) ?? "" : record => get(record) ?? Activator.CreateInstance(type);
+        property.Get = type == typeof(string)
+            ? record => get(record) ?? ""
+            : record => get(record) ?? Activator.CreateInstance(type);
         property.Set = (record, value) =>
         {
             if (value != null) set(record, value);

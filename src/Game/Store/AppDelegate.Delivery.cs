@@ -11,18 +11,26 @@ public sealed partial class AppDelegate
     public static void DeliverFastForwardHours(int amount, bool showPopup)
     {
         if (showPopup && hasCompletedTutorial())
-            ShowCountingPopup("Fast-Forward Hours Added", "Congratulations! You just added %@ fast-forward hours. I'll have it transfered to our primary holdings immediately.", amount);
-        QVArchiver.Save(Math.Max(0, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount), QVConstants.QVFastForwardTokens);
+            ShowCountingPopup(amount, "Fast-Forward Hours Added",
+                "Congratulations! You just added %@ fast-forward hours. I'll have it transfered to our primary holdings immediately.");
+        var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
+        QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
     }
 
-    public static void deliverOrvexPointsWasPurchase(int amount, bool wasPurchase, bool shouldGetFirstPurchaseBonus, bool wasFromAd, bool allowPopup)
+    public static void deliverOrvexPointsWasPurchase(int amount, bool wasPurchase, bool shouldGetFirstPurchaseBonus, bool wasFromAd,
+        bool allowPopup)
     {
         if (wasPurchase) throw new NotImplementedException();
         currentGame.changeOrvexPoints(amount, true, wasFromAd);
         if (allowPopup && amount > 0 && hasCompletedTutorial() && Notice.Open.Count == 0)
-            ShowCountingPopup("Orvex Points Obtained", "Congratulations! You have successfully obtained %d Orvex Points. They're all logged and ready to use on whatever you'd like.", amount);
+            ShowCountingPopup(amount, "Orvex Points Obtained",
+                "Congratulations! You have successfully obtained %d Orvex Points. They're all logged and ready to use on whatever you'd like.");
     }
 
-    static void ShowCountingPopup(string title, string text, double amount) =>
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count)) { Icon = currentGame.factionIcon(), CountTo = amount }.Show();
+    static void ShowCountingPopup(double amount, string title, string text) =>
+        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count))
+        {
+            Icon = currentGame.factionIcon(),
+            CountTo = amount,
+        }.Show();
 }

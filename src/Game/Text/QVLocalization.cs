@@ -82,9 +82,9 @@ public static class QVLocalization
     static (int Length, int Value) NumberedPlaceholder(ReadOnlySpan<char> text)
     {
         var dollar = text.IndexOf('$');
-        if (text[0] != '%' || dollar < 2 || !int.TryParse(text[1..dollar], NumberStyles.None, null, out var number) || number < 1) return default;
+        if (text[0] != '%' || dollar < 2 || !int.TryParse(text[1..dollar], NumberStyles.None, null, out var number)) return default;
         foreach (var placeholder in placeholders)
-            if (text[(dollar + 1)..].StartsWith(placeholder.AsSpan(1))) return (dollar + placeholder.Length, number - 1);
+            if (number > 0 && text[(dollar + 1)..].StartsWith(placeholder.AsSpan(1))) return (dollar + placeholder.Length, number - 1);
         return default;
     }
 }

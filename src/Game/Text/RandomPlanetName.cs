@@ -21,5 +21,6 @@ public sealed class RandomPlanetName
     public bool notAutomaticCreation { get; set; }
 
     /// <summary>None when all have been handed out.</summary>
-    public string? PlanetName() => names.shuffledArray().Find(planetNameList.Add) is { } name ? QVLocalization.stringForKey(name) : null;
+    public string? PlanetName() =>
+        names.shuffledArray().Find(planetNameList.Add) is { } name ? QVLocalization.stringForKey(name) : null;
 }

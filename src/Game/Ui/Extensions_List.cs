@@ -8,7 +8,8 @@ public static class Extensions_List
     }
 
     /// <summary>None (for values their default) when the list is empty.</summary>
-    public static T? RandomObject<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : list[Chance.Shared.Integer(0, list.Count)];
+    public static T? RandomObject<T>(this IReadOnlyList<T> list) =>
+        list.Count == 0 ? default : list[Chance.Shared.Integer(0, list.Count)];
 
     public static T? RandomObjectExcluding<T>(this IEnumerable<T> list, T excluded)
     {

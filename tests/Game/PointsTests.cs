@@ -1,0 +1,27 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class PointsTests : GameTest
+{
+    [Fact]
+    public void The_balance_never_falls_below_nothing()
+    {
+        var world = World();
+        world.changeOrvexPoints(-50);
+        Assert.Equal((0, 50), (QVArchiver.LoadAll().op, world.orvexPointsSpent));
+    }
+
+    [Fact]
+    public void Points_from_videos_are_counted_by_the_day()
+    {
+        var world = World();
+        world.changeOrvexPoints(3, fromAds: true);
+        world.changeOrvexPoints(2, fromAds: true);
+        Assert.Equal((25, 5), (QVArchiver.LoadAll().op, world.opAdsToday));
+
+        Clock.Advance(TimeSpan.FromDays(1));
+        world.changeOrvexPoints(1, fromAds: true);
+        Assert.Equal(1, world.opAdsToday);
+    }
+}
