@@ -35,6 +35,8 @@ public sealed record Tints
 /// <summary>The sprites that a target shows instead of its own; where there is none, it keeps its own.</summary>
 public sealed record StateSprites(Sprite? Highlighted = null, Sprite? Pressed = null, Sprite? Selected = null, Sprite? Disabled = null)
 {
+    public static readonly StateSprites None = new();
+
     internal Sprite? Of(ControlState state) => state switch
     {
         ControlState.Highlighted => Highlighted,
@@ -52,7 +54,7 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     Transition transition = Transition.Tint;
     Graphic? target;
     Tints tints = Tints.Default;
-    StateSprites sprites = new();
+    StateSprites sprites = StateSprites.None;
 
     /// <summary>The control's own switch; the groups above it can switch it off too.</summary>
     public bool Interactable { get => interactable; set => Set(ref interactable, value); }

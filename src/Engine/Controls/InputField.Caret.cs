@@ -93,6 +93,7 @@ public partial class InputField
     /// <summary>Draws the blinking caret, what is selected, and a line under what an input method is composing.</summary>
     sealed class CaretView : Graphic
     {
+        static readonly SKPaint paint = new();
         readonly List<Rect> selection = [];
 
         public InputField Field { get; set; } = null!;
@@ -102,7 +103,7 @@ public partial class InputField
         {
             if (!Field.HasFocus) return;
             var (label, editor, composed) = (Field.label!, Field.editor, Field.composition.Text.Length);
-            using var paint = new SKPaint { ColorF = selectionColor.WithAlpha(selectionColor.A * opacity) };
+            paint.ColorF = selectionColor.WithAlpha(selectionColor.A * opacity);
             if (composed > 0)
             {
                 label.GetSelection(editor.Caret, editor.Caret + composed, selection);

@@ -68,10 +68,26 @@ public sealed class CanvasGroup : Component
         {
             if (field == value) return;
             field = value;
-            foreach (var control in Node.GetAllBelow<Control>()) control.ShowState();
+            ShowStates();
         }
     } = true;
 
     /// <summary>Graphics below take touches; otherwise touches go through them.</summary>
     public bool TakesTouches { get; set; } = true;
+
+    protected override void OnEnable()
+    {
+        if (!Interactable) ShowStates();
+    }
+
+    protected override void OnDisable()
+    {
+        if (!Interactable) ShowStates();
+    }
+
+    void ShowStates()
+    {
+        if (Node == null) return; // still being furnished
+        foreach (var control in Node.GetAllBelow<Control>()) control.ShowState();
+    }
 }

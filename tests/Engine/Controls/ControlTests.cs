@@ -50,7 +50,9 @@ public sealed class ControlTests : IDisposable
         group.Interactable = false;
         Assert.Equal(ControlState.Disabled, button.State);
         host.Tap("button");
-        group.Interactable = true;
+        group.Enabled = false;
+        Assert.Equal(ControlState.Highlighted, button.State);
+        (group.Enabled, group.Interactable) = (true, true);
         button.Interactable = false;
         host.Tap("button");
         Assert.Single(seen);
