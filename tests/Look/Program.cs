@@ -4,51 +4,53 @@ using Verdanova.Desktop;
 using Verdanova.Engine;
 using Verdanova.Look;
 
-const string Usage = "./look NAME... [--size 1920x1080] [--language German]: draws these situations, or all";
-
+Culture.UseInvariant();
 var names = new List<string>();
 var (width, height, language) = (1280, 720, "en");
 for (var i = 0; i < args.Length; i++)
-    if (args[i] == "--size" && ++i < args.Length && args[i].Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
-    else if (args[i] == "--language" && ++i < args.Length && CodeOf(args[i]) is { } code) language = code;
-    else if (args[i].StartsWith('-')) return Fail(Usage);
-    else names.Add(args[i]);
+    switch (args[i])
+    {
+        case "--size" when ++i < args.Length && args[i].Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height):
+            (_, _, width, height) = Screen.FitInto(width, height);
+            break;
+        case "--language" when ++i < args.Length && TagOf(args[i]) is { } tag:
+            language = tag;
+            break;
+        case ['-', ..]:
+            return Fail("./look NAME... [--size 1920x1080] [--language German] draws situations; 'all' draws all.");
+        case var word:
+            var found = Situations.Named(word);
+            if (found.Count == 0) return Fail($"There is no situation '{word}'.");
+            names.AddRange(found);
+            break;
+    }
 
 if (names.Count == 0)
 {
-    Console.WriteLine($"{Usage}:\n  {string.Join("\n  ", Situations.All.Keys)}");
+    foreach (var name in Situations.All.Keys) Console.WriteLine(name);
     return 0;
 }
 
 Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
+Directory.CreateDirectory("out");
 using var screen = new Offscreen(width, height);
-foreach (var name in names.SelectMany(Matching).Distinct())
+foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language);
     using var picture = screen.Picture();
-    var path = Path.Combine("out", name + (height == 720 ? "" : $"-{width}x{height}") + (language == "en" ? "" : $"-{language}") + ".png");
-    Directory.CreateDirectory("out");
-    using var file = File.Create(path);
-    picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+    using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+    var path = $"out/{name}{(height == 720 ? "" : $"-{width}x{height}")}{(language == "en" ? "" : $"-{language}")}.png";
+    using (var file = File.Create(path)) png.SaveTo(file);
     Console.WriteLine(path);
 }
 return 0;
 
-// The situation of that name, or all that have the word in theirs.
-IEnumerable<string> Matching(string word)
-{
-    if (Situations.All.ContainsKey(word)) return [word];
-    var found = Situations.All.Keys.Where(name => word == "all" || name.Contains(word, StringComparison.OrdinalIgnoreCase)).ToList();
-    if (found.Count == 0) Fail($"There is no situation '{word}'.");
-    return found;
-}
-
 // "German" and "de" are the same.
-static string? CodeOf(string language) => CultureInfo.GetCultures(CultureTypes.NeutralCultures | CultureTypes.SpecificCultures)
-    .FirstOrDefault(culture => new[] { culture.Name, culture.EnglishName }.Contains(language, StringComparer.OrdinalIgnoreCase))?.Name;
+static string? TagOf(string language) => CultureInfo.GetCultures(CultureTypes.AllCultures)
+    .FirstOrDefault(culture => language.Equals(culture.EnglishName, StringComparison.OrdinalIgnoreCase) || language == culture.Name)?.Name;
 
-int Fail(string message)
+static int Fail(string message)
 {
     Console.Error.WriteLine(message);
-    return Environment.ExitCode = 2;
+    return 2;
 }

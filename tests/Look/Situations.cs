@@ -18,6 +18,10 @@ public static partial class Situations
         .OrderBy(method => method.Name, StringComparer.Ordinal)
         .ToDictionary(method => WordStart().Replace(method.Name, "-$0").ToLowerInvariant(), method => method.CreateDelegate<Action<HeadlessHost>>());
 
+    /// <summary>The one of this name, or else all whose names have the word in them.</summary>
+    public static IReadOnlyList<string> Named(string word) =>
+        All.ContainsKey(word) ? [word] : [.. All.Keys.Where(name => word == "all" || name.Contains(word, StringComparison.OrdinalIgnoreCase))];
+
     /// <summary>A game in one of these states.</summary>
     public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "en")
     {
@@ -25,6 +29,7 @@ public static partial class Situations
         Device.Platform.Language = language;
         GameScenes.AddAll();
         All[name](host);
+        host.Step();
         return host;
     }
 
