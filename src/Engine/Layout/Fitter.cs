@@ -59,9 +59,11 @@ public sealed class AspectFitter : Fitter
         Layouts.Resize(Node, 1, widthCounts ? room.X / Ratio : room.Y);
     }
 
+    protected override void OnCreate() => FitOutside(0);
+
     void SetNow<T>(ref T field, T value)
     {
         Set(ref field, value);
-        if (IsWorking) Layouts.Rebuild(Node);
+        if (Node != null) FitOutside(0);
     }
 }
