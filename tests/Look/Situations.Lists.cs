@@ -9,16 +9,16 @@ public static partial class Situations
     public static void Lists(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
-        var outposts = ScrollView.On(Panel(canvas, 20, 20, 300, 365), Axis.Vertical).Node.Add<RecyclingList>();
+        var outposts = Scroll(Panel(canvas, 20, 20, 300, 365), Axis.Vertical).Node.Add<RecyclingList>();
         outposts.Source = new Outposts(outposts);
 
-        var grid = ScrollView.On(Panel(canvas, 340, 20, 360, 200), Axis.Vertical);
+        var grid = Scroll(Panel(canvas, 340, 20, 360, 200), Axis.Vertical);
         grid.Content!.Get<StackLayout>()!.DestroyNow();
         var cells = grid.Content.Add<GridLayout>();
         (cells.CellSize, cells.Spacing, cells.Padding, cells.Alignment) = (new(60), new(8), new(8), Alignment.UpperCenter);
         for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = Glass.Line.WithAlpha(0.2f + i * 0.02f);
 
-        var cards = ScrollView.On(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
+        var cards = Scroll(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
         var row = cards.Content!.Get<StackLayout>()!;
         (row.Spacing, row.Padding) = (8, new Padding(8, 8, 8, 14));
         for (var i = 0; i < 9; i++)
@@ -41,6 +41,13 @@ public static partial class Situations
         cards.Offset = new Vector2(120, 0);
         host.Press(new Vector2(900, 600));
         for (var y = 600; y > 450; y -= 30) host.MoveTo(new Vector2(900, y));
+    }
+
+    static ScrollView Scroll(Node panel, Axis along)
+    {
+        var scroll = ScrollView.On(panel, along);
+        scroll.Viewport.Box.SizeDelta = new Vector2(-2); // leaves the panel its line
+        return scroll;
     }
 
     static Node Panel(Node canvas, float x, float y, float width, float height)

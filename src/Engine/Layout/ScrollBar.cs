@@ -6,7 +6,7 @@ namespace Verdanova.Engine;
 /// <summary>A thin bar at the edge of a scroll view: it shows which part of the content is in view, and can be dragged.</summary>
 public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
 {
-    const float Breadth = 12, Thin = 3, Thick = 6, Shortest = 28;
+    const float Breadth = 12, Margin = 3, Thin = 3, Thick = 6, Shortest = 28;
 
     readonly SKPaint paint = new() { IsAntialias = true };
     float thickness = Thin, grip;
@@ -21,11 +21,17 @@ public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
     public static ScrollBar On(ScrollView view, Axis along)
     {
         var node = Node.View("ScrollBar", view.Node);
-        node.Box.AnchorMin = along == Axis.Vertical ? new Vector2(1, 0) : Vector2.Zero;
-        node.Box.AnchorMax = along == Axis.Vertical ? Vector2.One : new Vector2(1, 0);
-        node.Box.Pivot = new Vector2(1, 0);
-        node.Box.Position = Vector2.Zero;
-        node.Box.SizeDelta = along == Axis.Vertical ? new Vector2(Breadth, 0) : new Vector2(0, Breadth);
+        node.Box.Fill();
+        if (along == Axis.Vertical)
+        {
+            node.Box.AnchorMin = new Vector2(1, 0);
+            (node.Box.OffsetMin, node.Box.OffsetMax) = (new Vector2(-Breadth, Margin), new Vector2(0, -Margin));
+        }
+        else
+        {
+            node.Box.AnchorMax = new Vector2(1, 0);
+            (node.Box.OffsetMin, node.Box.OffsetMax) = (new Vector2(Margin, 0), new Vector2(-Margin, Breadth));
+        }
         var bar = node.Add<ScrollBar>();
         bar.View = view;
         bar.Along = along;

@@ -221,7 +221,7 @@ public sealed class ScrollViewTests : IDisposable
         var scroll = Make(200, 2000);
         host.Press(At(194, 10)); // on the thumb, which is 28 long
         Assert.Equal(0, scroll.Offset.Y);
-        host.MoveTo(At(194, 10 + 86));
+        host.MoveTo(At(194, 10 + 83));
         Assert.Equal(900, scroll.Offset.Y, 0.01);
         host.MoveTo(At(194, 400));
         Assert.Equal(1800, scroll.Offset.Y);
