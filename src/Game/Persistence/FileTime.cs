@@ -7,7 +7,8 @@ public static class FileTime
 
     public static DateTime ToUtc(long fileTime) => DateTime.FromFileTimeUtc(fileTime);
 
+    /// <summary>Never fails, also not for a local time that a change of the time zone has made impossible.</summary>
     static DateTime Utc(DateTime date) => date.Kind == DateTimeKind.Utc
         ? date
-        : TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(date, DateTimeKind.Unspecified), Time.Clock.Zone);
+        : DateTime.SpecifyKind(date - Time.Clock.Zone.GetUtcOffset(DateTime.SpecifyKind(date, DateTimeKind.Unspecified)), DateTimeKind.Utc);
 }
