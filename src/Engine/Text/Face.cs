@@ -36,10 +36,10 @@ sealed class Face
     readonly float em;
     readonly Dictionary<int, Face> faces = [];
 
-    public Face(SKTypeface typeface, int weight, bool italic)
+    public Face(SKTypeface typeface, int weight, bool italic, float scale = 1)
     {
         this.typeface = typeface;
-        (Weight, IsItalic, em) = (weight, italic, typeface.UnitsPerEm);
+        (Weight, IsItalic, Scale, em) = (weight, italic, scale, typeface.UnitsPerEm / scale);
         Pen = new SKFont(typeface)
         {
             Subpixel = true,
@@ -57,7 +57,15 @@ sealed class Face
     /// <summary>Draws the face, at whatever size it is set to.</summary>
     public SKFont Pen { get; }
 
+    /// <summary>How large the letters are drawn in a text of size 1.</summary>
+    public float Scale { get; }
+
+    /// <summary>The weight that was asked for.</summary>
     public int Weight { get; }
+
+    /// <summary>The weight that the font has.</summary>
+    public int DrawnWeight => typeface.FontWeight;
+
     public bool IsItalic { get; }
 
     public bool Has(int character) => Pen.ContainsGlyph(character);

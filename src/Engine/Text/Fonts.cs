@@ -29,7 +29,10 @@ public static class Fonts
         ["Bold"] = 700,
     };
 
-    // These share most of their characters, but each draws them in its own way.
+    // These share most of their characters, but each draws them in its own way. They fill their squares: beside Latin letters
+    // of the same size they would look larger, and crowded from line to line.
+    const float EasternScale = 0.92f;
+
     static readonly (string Language, string[] Families)[] eastern =
     [
         ("zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei UI", "WenQuanYi Micro Hei"]),
@@ -67,11 +70,13 @@ public static class Fonts
     /// <summary>A face for a character that <paramref name="face"/> lacks; that one again if no font has it.</summary>
     internal static Face Substitute(Face face, int character)
     {
-        foreach (var (_, names) in eastern.OrderBy(static e => !Language.StartsWith(e.Language, StringComparison.OrdinalIgnoreCase)))
-            if (Open(names, face.Weight, face.IsItalic) is { } own && own.Has(character)) return own;
+        foreach (var (_, names) in eastern.OrderBy(static e => !IsSpoken(e.Language)))
+            if (Open(names, face.Weight, face.IsItalic, EasternScale) is { } own && own.Has(character)) return own;
         using var found = SKFontManager.Default.MatchCharacter(null, new SKFontStyle(face.Weight, 5, SKFontStyleSlant.Upright), [Language], character);
         return (found == null ? null : Open([found.FamilyName], face.Weight, face.IsItalic)) ?? face;
     }
+
+    static bool IsSpoken(string language) => Language.StartsWith(language, StringComparison.OrdinalIgnoreCase);
 
     static Face Find(string name, bool bold, bool italic)
     {
@@ -80,6 +85,9 @@ public static class Fonts
         var family = dash > 0 && weights.TryGetValue(name[(dash + 1)..], out weight) ? name[..dash] : name;
         if (weight == 0) weight = 400;
         if (bold) weight = Math.Max(weight + 300, 600);
+        // Few systems have thin Chinese characters; Latin letters and figures among them are then no thinner.
+        var local = eastern.FirstOrDefault(e => IsSpoken(e.Language)).Families;
+        if (local != null && Open(local, weight, italic, EasternScale) is { } written) weight = Math.Max(weight, written.DrawnWeight);
 
         if (Open(families.GetValueOrDefault(family) ?? [family], weight, italic) is { } face) return face;
         if (name != BuiltIn)
@@ -91,7 +99,7 @@ public static class Fonts
         return new Face(SKTypeface.Default, weight, italic);
     }
 
-    static Face? Open(string[] names, int weight, bool italic)
+    static Face? Open(string[] names, int weight, bool italic, float scale = 1)
     {
         foreach (var name in names)
         {
@@ -99,7 +107,7 @@ public static class Fonts
             {
                 var slant = italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright;
                 var typeface = SKFontManager.Default.MatchFamily(name, new SKFontStyle(weight, 5, slant));
-                opened[(name, weight, italic)] = face = typeface == null ? null : new Face(typeface, weight, italic);
+                opened[(name, weight, italic)] = face = typeface == null ? null : new Face(typeface, weight, italic, scale);
             }
             if (face != null) return face;
         }

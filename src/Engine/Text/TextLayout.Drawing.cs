@@ -37,27 +37,27 @@ partial class TextLayout
         pieces.Clear();
         isDrawn = true;
 
-        var (pen, size, color) = ((SKFont?)null, 0f, (Color?)null);
+        var (face, size, color) = ((Face?)null, 0f, (Color?)null);
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
             var (x, foot) = (line.Left, line.Top + line.Size * Foot);
             for (var i = line.From; i < line.To; i++)
             {
                 var glyph = glyphs[i];
-                var (face, style) = runs[glyph.Run];
+                var run = runs[glyph.Run];
                 var own = SizeOf(glyph, Size);
                 x += Step(glyph, own, i == line.From);
-                if (glyph.Kind != GlyphKind.Blank) Add(glyph, face.Pen, own, style.Color, x - own * glyph.Advance, foot);
+                if (glyph.Kind != GlyphKind.Blank) Add(glyph, run.Face, own, run.Style.Color, x - own * glyph.Advance, foot);
             }
-            if (line.IsCut) Add(Dots.Ellipsis, Dots.Pen, line.Size, color, line.Left + line.Width - line.Size * Dots.Ellipsis.Advance, foot);
+            if (line.IsCut) Add(Dots.Ellipsis, Dots, line.Size, color, line.Left + line.Width - line.Size * Dots.Ellipsis.Advance, foot);
         }
         EndPiece();
 
-        void Add(in Glyph glyph, SKFont newPen, float newSize, Color? newColor, float x, float foot)
+        void Add(in Glyph glyph, Face newFace, float newSize, Color? newColor, float x, float foot)
         {
             if (color != newColor) EndPiece();
-            else if (pen != newPen || size != newSize) EndRun();
-            (pen, size, color) = (newPen, newSize, newColor);
+            else if (face != newFace || size != newSize) EndRun();
+            (face, size, color) = (newFace, newSize, newColor);
             ids.Add(glyph.Id);
             points.Add(new SKPoint(x + size * glyph.X, foot + size * glyph.Y));
         }
@@ -65,8 +65,8 @@ partial class TextLayout
         void EndRun()
         {
             if (ids.Count == 0) return;
-            pen!.Size = size;
-            builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), pen, CollectionsMarshal.AsSpan(points));
+            face!.Pen.Size = size * face.Scale;
+            builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), face.Pen, CollectionsMarshal.AsSpan(points));
             ids.Clear();
             points.Clear();
         }

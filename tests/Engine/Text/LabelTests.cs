@@ -1,0 +1,217 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine.Tests;
+
+public sealed class LabelTests : IDisposable
+{
+    const string Story = "Your colony on Mars has grown to 12,500 people. Build a farm before the food runs out.";
+
+    // One unit is one pixel.
+    readonly HeadlessHost host = new(720, 405);
+    readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
+
+    public void Dispose()
+    {
+        Fonts.Language = "en";
+        host.Dispose();
+    }
+
+    [Fact]
+    public void Text_stands_where_its_alignment_says()
+    {
+        var label = Add("HEH\nH", 100, 50, 200, 150);
+        label.Size = 20;
+        for (var i = 0; i < 9; i++)
+        {
+            label.Alignment = (TextAlignment)i;
+            var ink = Ink();
+            // Capitals fill six tenths of a line, in its middle.
+            var (column, row) = (i % 3, i / 3);
+            Near(100 + (200 - ink.Width) * column / 2, ink.Left, 2);
+            Near(50 + 5 + (150 - 48) * row / 2, ink.Top, 1.5f);
+            Near(50 + 5 + (150 - 48) * row / 2 + 24 + 14, ink.Bottom, 1.5f);
+        }
+    }
+
+    [Theory]
+    [InlineData("Hurry Construction", 120, 30, 0, 300)]
+    [InlineData("Nahrungsmittelproduktion erhöhen", 100, 40, 0, 300)]
+    [InlineData("<size=200>1,234,567</size> credits", 100, 20, 0, 300)]
+    [InlineData(Story, 200, 60, 0, 300)]
+    [InlineData("火星殖民地的人口已增长到12,500人。", 90, 50, 0, 300)]
+    [InlineData("OK", 100, 100, 10, 18)]
+    public void The_best_fit_is_the_largest_that_fits(string text, float width, float height, float min, float max)
+    {
+        var label = Add(text, 0, 0, width, height);
+        (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, min, max);
+        var best = label.FittedSize;
+        Assert.True(Fits(best));
+        Assert.True(best == max || !Fits(best + 0.5f));
+
+        bool Fits(float size)
+        {
+            var (plain, cut) = (Add(text.Replace("<size=200>", "").Replace("</size>", ""), 0, 0, width, height), false);
+            plain.Size = size;
+            foreach (var word in plain.Text.Split(' '))
+            {
+                var single = Add(word, 0, 0, width, height);
+                single.Size = size;
+                cut |= word.All(char.IsAscii) && single.PreferredWidth > width;
+            }
+            return !cut && plain.PreferredHeight <= height;
+        }
+    }
+
+    [Fact]
+    public void A_text_asks_for_the_room_that_it_then_fills()
+    {
+        var label = Add(Story, 0, 0, 150, 400);
+        var (height, lines) = (label.PreferredHeight, label.LineCount);
+        Assert.Equal(lines * label.Size * 1.2f, height, 0.01f);
+        Assert.InRange(lines, 4, 6);
+
+        label.Node.Box.SizeDelta = new Vector2(label.PreferredWidth, 20);
+        Assert.Equal(1, label.LineCount);
+        label.Text = "a\n\nb\n";
+        Assert.Equal(4, label.LineCount);
+        label.Text = "";
+        Assert.Equal((0, Vector2.Zero), (label.LineCount, new Vector2(label.PreferredWidth, label.PreferredHeight)));
+    }
+
+    [Fact]
+    public void What_does_not_fit_ends_in_an_ellipsis_inside_the_rectangle()
+    {
+        var label = Add(Story, 10, 10, 150, 40);
+        Assert.True(Ink().Bottom > 60);
+        label.Ellipsis = true;
+        Assert.Equal(2, label.LineCount);
+        Assert.True(new SKRectI(10, 10, 160, 50).Contains(Ink()));
+        label.Wraps = false;
+        Assert.Equal(1, label.LineCount);
+        Assert.InRange(Ink().Right, 145, 160);
+    }
+
+    [Theory]
+    [InlineData(Story, true, 0)]
+    [InlineData(Story, false, 25)]
+    [InlineData("two\n\nlines and\n", true, 0)]
+    [InlineData("e\u0301 👍🏽 設定 ffi", true, 10)]
+    [InlineData("abcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz", true, 0)]
+    public void Every_character_is_found_where_its_caret_is(string text, bool wraps, float spacing)
+    {
+        var label = Add(text, 0, 0, 150, 200);
+        (label.Wraps, label.LetterSpacing, label.Alignment) = (wraps, spacing, TextAlignment.MiddleCenter);
+        for (var i = 0; i <= text.Length; i++)
+        {
+            var caret = label.CaretAt(i);
+            var found = label.IndexAt(new Vector2(caret.X, caret.Center.Y));
+            // The parts of one character share a caret.
+            Assert.True(found == i || label.CaretAt(found) == caret, $"{i} was found as {found}");
+        }
+
+        var selection = new List<Rect>();
+        label.GetSelection(0, text.Length, selection);
+        Assert.InRange(selection.Count, 1, label.LineCount);
+        Assert.All(selection, line => Assert.True(line.Width > 0));
+        label.GetSelection(2, 2, selection);
+        Assert.Empty(selection);
+    }
+
+    [Fact]
+    public void Links_are_found_under_the_pointer()
+    {
+        var label = Add("Read <link=https://a.b><b>all\nof it</b></link> now", 0, 0, 200, 40);
+        Assert.Equal([null, "https://a.b", "https://a.b", null, null], new[] { 2, 6, 10, 17, 30 }.Select(index =>
+        {
+            var caret = label.CaretAt(index);
+            return label.LinkAt(new Vector2(caret.X + 2, caret.Center.Y));
+        }));
+    }
+
+    [Fact]
+    public void A_text_that_stays_the_same_costs_nothing()
+    {
+        var label = Add(Story, 0, 0, 150, 200);
+        label.Shadow = new Shadow(1, -1);
+        host.Step();
+        using var bitmap = new SKBitmap(200, 200);
+        using var surface = new SKCanvas(bitmap);
+        for (var i = 0; i < 3; i++) Show(i);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) Show(i);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.False(canvas.NeedsLayout);
+
+        void Show(int i)
+        {
+            (label.Text, label.Size, label.Color) = (Story, 14, new Color(1, i / 100f, 0));
+            label.Paint(surface, label.Node.Box.Size, 1);
+        }
+    }
+
+    [Fact]
+    public void Missing_fonts_are_named_once_and_replaced()
+    {
+        var seen = new List<string>();
+        void Listen(LogLevel level, string text) => seen.Add(text);
+        Log.Written += Listen;
+        var (first, second, known) = (Add("Text", 0, 0, 100, 20), Add("Text", 0, 0, 100, 20), Add("Text", 0, 0, 100, 20));
+        first.Font = second.Font = "Nowhere-Light";
+        Assert.Equal(known.PreferredWidth, first.PreferredWidth);
+        Assert.Equal(known.PreferredWidth, second.PreferredWidth);
+        Log.Written -= Listen;
+        Assert.Contains("Nowhere-Light", Assert.Single(seen));
+    }
+
+    [Theory]
+    [InlineData("Größe, ça, è, ção, ¡señal!, Gökyüzü İşığı, Население")]
+    [InlineData("軌道エレベーター、建設")]
+    [InlineData("우주 엘리베이터")]
+    [InlineData("太空电梯，繁體中文")]
+    public void Every_language_has_its_letters(string text)
+    {
+        foreach (var name in new[] { "Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light", Fonts.BuiltIn })
+        {
+            var face = Fonts.Get(name, bold: false, italic: false);
+            Assert.All(Enumerable.Range(0, text.Length), i => Assert.True(text[i] == ' ' || face.For(text, i, null).Has(text[i]), $"{name}: {text[i]}"));
+        }
+    }
+
+    [Fact]
+    public void Chinese_characters_take_the_shape_of_the_language()
+    {
+        Add("直骨次", 0, 0, 300, 100).Size = 60;
+        var shapes = new HashSet<string>();
+        foreach (var language in new[] { "ja", "zh-Hans", "zh-Hant" })
+        {
+            Fonts.Language = language;
+            using var picture = host.Picture();
+            shapes.Add(Convert.ToHexString(System.Security.Cryptography.SHA1.HashData(picture.GetPixelSpan())));
+        }
+        Assert.Equal(3, shapes.Count);
+    }
+
+    Label Add(string text, float x, float y, float width, float height)
+    {
+        var view = Node.View("label", canvas);
+        view.Box.PlaceFromTopLeft(x, y, width, height);
+        var label = view.Add<Label>();
+        label.Text = text;
+        return label;
+    }
+
+    /// <summary>The part of the picture that is not black.</summary>
+    SKRectI Ink()
+    {
+        using var picture = host.Picture();
+        var ink = SKRectI.Empty;
+        for (var y = 0; y < picture.Height; y++)
+            for (var x = 0; x < picture.Width; x++)
+                if (picture.GetPixel(x, y).Red > 100) ink = ink.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(ink, SKRectI.Create(x, y, 1, 1));
+        return ink;
+    }
+
+    static void Near(float expected, float actual, float tolerance) =>
+        Assert.True(Math.Abs(expected - actual) <= tolerance, $"expected {expected}, got {actual}");
+}

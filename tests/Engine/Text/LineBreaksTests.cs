@@ -1,0 +1,22 @@
+namespace Verdanova.Engine.Tests;
+
+public sealed class LineBreaksTests
+{
+    /// <summary>A bar stands wherever a line may end.</summary>
+    [Theory]
+    [InlineData("Jean-|Pierre |pays |-5 °C |for |.5 |(half) |of |it")]
+    [InlineData("Le |saviez-|vous ? |« Améliorer » |coûte |273 000 |crédits : |oui !")]
+    [InlineData("un\u00A0an |et |10\u202Fkm – |tout")]
+    [InlineData("Text |eingeben ... |und |„los“ |jetzt")]
+    [InlineData("население — |растёт")]
+    [InlineData("https://verdanova.game/a/b?c=1 |+1,234/min")]
+    [InlineData("「ス|カ|イ|ファー|ム」|を|建|設|し|て、|食|料|を|守|る。")]
+    [InlineData("火|星|有|12,500|人，|建|造|（天|空|农|场）|吧……|好")]
+    [InlineData("화성 |식민지의 |인구가 |12,500명으로")]
+    public void Lines_end_where_readers_expect_it(string marked)
+    {
+        var text = marked.Replace("|", "");
+        var found = string.Concat(text.Select((c, i) => LineBreaks.Allowed(text, i) ? $"|{c}" : $"{c}"));
+        Assert.Equal(marked, found);
+    }
+}

@@ -1,0 +1,85 @@
+using Verdanova.Engine;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    // A title and a text that says a little more in every language of the game.
+    static readonly string[][] sayings =
+    [
+        ["English", "Space Elevator", "Your colony has grown to 12,500 people. Build a farm in the sky before the food runs out, or lose their trust."],
+        ["Français", "Ascenseur spatial", "Le saviez-vous ? « Accélérer » coûte 273 000 crédits : c'est cher, mais l'été n'attend pas !"],
+        ["Deutsch", "Weltraumaufzug", "Größere Gewächshäuser erhöhen die Nahrungsmittelproduktion; das 24-Stunden-Paket kostet 1.250 Credits."],
+        ["Italiano", "Ascensore spaziale", "La città è cresciuta: più energia, più felicità. Perché non costruire un'altra serra?"],
+        ["日本語", "軌道エレベーター", "植民地の人口は12,500人に達しました。「天空農場」を建設して、食料不足を防ぎましょう。"],
+        ["한국어", "우주 엘리베이터", "식민지의 인구가 12,500명으로 늘었습니다. 식량이 떨어지기 전에 하늘 농장을 건설하세요."],
+        ["Português", "Elevador espacial", "Selecione “Construir” para iniciar a produção; a população não pode esperar até amanhã."],
+        ["Русский", "Космический лифт", "Население колонии выросло до 12 500 человек — постройте «Ферму», пока не кончилась еда."],
+        ["Español", "Ascensor espacial", "¡La colonia ha crecido! ¿Quieres construir otra granja antes de que acabe el año?"],
+        ["Türkçe", "Uzay Asansörü", "Koloninin nüfusu 12.500 kişiye ulaştı. Yiyecek bitmeden önce bir Gökyüzü Çiftliği inşa et."],
+        ["简体中文", "太空电梯", "殖民地的人口已增长到12,500人。请在粮食耗尽之前建造“天空农场”，否则你将失去他们的信任……"],
+        ["繁體中文", "太空電梯", "殖民地的人口已增長到12,500人。請在糧食耗盡之前建造「天空農場」，否則你將失去他們的信任。"],
+    ];
+
+    /// <summary>All languages of the game, each with a fitted title and a text in one of the alignments.</summary>
+    public static void Languages(HeadlessHost host)
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        for (var i = 0; i < sayings.Length; i++)
+        {
+            var panel = Panel(canvas, 10 + i % 3 * 236, 8 + i / 3 * 99, 228, 92);
+            var name = Write(panel, 6, 4, 60, 16, sayings[i][0]);
+            (name.Size, name.Color, name.Alignment) = (10, Color.White, TextAlignment.MiddleLeft);
+            var title = Write(panel, 66, 2, 156, 20, sayings[i][1]);
+            (title.BestFit, title.BestFitMin, title.BestFitMax, title.LetterSpacing) = (true, 0, 16, 10);
+            title.Alignment = TextAlignment.MiddleRight;
+            var text = Write(panel, 6, 24, 216, 64, sayings[i][2]);
+            (text.Size, text.Alignment) = (11, (TextAlignment)(i % 9));
+        }
+    }
+
+    /// <summary>What a text can be told: faces and sizes, marks, fitting, spacing, shadows, an end before its end.</summary>
+    public static void Texts(HeadlessHost host)
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        string[] fonts = ["Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light"];
+        var y = 10f;
+        foreach (var size in new[] { 7, 9, 11, 14, 18 })
+        {
+            for (var i = 0; i < fonts.Length; i++)
+            {
+                var sample = Write(Panel(canvas, 10 + i * 176, y, 172, size * 1.2f), 4, 0, 168, size * 1.2f, "Égypte jq 12,345");
+                (sample.Font, sample.Size) = (fonts[i], size);
+            }
+            y += size * 1.2f + 4;
+        }
+
+        string[] buttons = ["START", "Hurry Construction", "Nahrungsmittelproduktion erhöhen", "設定を変更する"];
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var button = Write(Panel(canvas, 10 + i * 176, 110, 172, 30), 10, 0, 152, 30, buttons[i]);
+            (button.BestFit, button.BestFitMin, button.BestFitMax, button.Alignment) = (true, 0, 20, TextAlignment.MiddleCenter);
+            button.Shadow = new Shadow(0.5f, -0.5f);
+        }
+
+        Write(Panel(canvas, 10, 150, 348, 90), 6, 4, 336, 82,
+            "<size=20>MARS</size>\n<size=9>Mission Year 12</size>\n+1,250/<color=#00ffffff>min</color>, <color=red>flooding</color>, "
+            + $"<b>bold</b>, <i>slanted</i>, {Label.Escape("<b>as typed</b>")} and <unknown> marks");
+        Write(Panel(canvas, 362, 150, 168, 90), 6, 4, 156, 82, string.Join(' ', sayings[0][2], sayings[0][2], sayings[0][2])).Ellipsis = true;
+        Write(Panel(canvas, 534, 150, 176, 90), 6, 4, 164, 82, "Lines\nfurther\napart").LineSpacing = 1.5f;
+
+        var logo = Write(Panel(canvas, 10, 250, 700, 90), 0, 0, 700, 90, "翠<size=45>岚</size>境");
+        (logo.Size, logo.LetterSpacing, logo.Alignment) = (60, 25, TextAlignment.MiddleCenter);
+        var line = Write(Panel(canvas, 10, 350, 700, 24), 0, 0, 700, 24, "TAP TO START");
+        (line.LetterSpacing, line.Alignment) = (40, TextAlignment.MiddleCenter);
+    }
+
+    static Label Write(Node parent, float x, float y, float width, float height, string text)
+    {
+        var view = Node.View("text", parent);
+        view.Box.PlaceFromTopLeft(x, y, width, height);
+        var label = view.Add<Label>();
+        (label.Text, label.Font, label.Color) = (text, "Montserrat-Light", glow);
+        return label;
+    }
+}
