@@ -48,7 +48,7 @@ public static partial class Situations
         {
             for (var i = 0; i < fonts.Length; i++)
             {
-                var sample = Write(Panel(canvas, 10 + i * 176, y, 172, size * 1.2f), 4, 0, 168, size * 1.2f, "Égypte jq 12,345");
+                var sample = Write(Panel(canvas, 10 + i * 176, y, 172, size * 1.2f), 4, 0, 168, size * 1.2f, "Égypte 12,345");
                 (sample.Font, sample.Size) = (fonts[i], size);
             }
             y += size * 1.2f + 4;

@@ -88,9 +88,9 @@ sealed class Face
             if (last != null && last != this && last.Has(c)) return last;
             if (at + 1 < text.Length && LineBreaks.IsIdeograph(text[at + 1])) return For(text, at + 1, null);
         }
-        var character = Rune.TryGetRuneAt(text, at, out var rune) ? rune.Value : c;
-        if (!faces.TryGetValue(character, out var face))
-            faces[character] = face = Has(character) ? this : Fonts.Substitute(this, character);
+        if (!Rune.TryGetRuneAt(text, at, out var rune)) return this;
+        if (!faces.TryGetValue(rune.Value, out var face))
+            faces[rune.Value] = face = Has(rune.Value) ? this : Fonts.Substitute(this, rune.Value);
         return face;
     }
 
@@ -118,15 +118,16 @@ sealed class Face
         {
             var at = (int)infos[i].Cluster;
             var isFirst = i == 0 || infos[i - 1].Cluster != infos[i].Cluster;
-            var isControl = char.IsControl(text[at]);
+            // Half a character, while a text is being typed, is none yet.
+            var isSilent = !Rune.TryGetRuneAt(text, at, out var rune) || Rune.IsControl(rune) && rune.Value != '\t';
             into.Add(new Glyph
             {
                 Id = (ushort)infos[i].Codepoint,
                 Run = run,
                 At = at,
-                Kind = !isFirst ? GlyphKind.Joined : isControl || char.IsWhiteSpace(text[at]) ? GlyphKind.Blank : GlyphKind.Letter,
+                Kind = !isFirst ? GlyphKind.Joined : isSilent || Rune.IsWhiteSpace(rune) ? GlyphKind.Blank : GlyphKind.Letter,
                 MayBeginLine = isFirst && LineBreaks.Allowed(text, at),
-                Advance = isControl && text[at] != '\t' ? 0 : positions[i].XAdvance / em,
+                Advance = isSilent ? 0 : positions[i].XAdvance / em,
                 X = positions[i].XOffset / em,
                 Y = -positions[i].YOffset / em,
             });

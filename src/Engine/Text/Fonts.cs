@@ -70,10 +70,12 @@ public static class Fonts
     /// <summary>A face for a character that <paramref name="face"/> lacks; that one again if no font has it.</summary>
     internal static Face Substitute(Face face, int character)
     {
-        foreach (var (_, names) in eastern.OrderBy(static e => !IsSpoken(e.Language)))
-            if (Open(names, face.Weight, face.IsItalic, EasternScale) is { } own && own.Has(character)) return own;
-        using var found = SKFontManager.Default.MatchCharacter(null, new SKFontStyle(face.Weight, 5, SKFontStyleSlant.Upright), [Language], character);
-        return (found == null ? null : Open([found.FamilyName], face.Weight, face.IsItalic)) ?? face;
+        foreach (var family in plain)
+            if (Open(family, face.Weight, face.IsItalic) is { } own && own.Has(character)) return own;
+        foreach (var family in eastern.OrderBy(static e => !IsSpoken(e.Language)).SelectMany(static e => e.Families))
+            if (Open(family, face.Weight, face.IsItalic, EasternScale) is { } own && own.Has(character)) return own;
+        using var found = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Normal, [Language], character);
+        return (found == null ? null : Open(found.FamilyName, face.Weight, face.IsItalic)) ?? face;
     }
 
     static bool IsSpoken(string language) => Language.StartsWith(language, StringComparison.OrdinalIgnoreCase);
@@ -81,36 +83,31 @@ public static class Fonts
     static Face Find(string name, bool bold, bool italic)
     {
         var dash = name.LastIndexOf('-');
-        var weight = 400;
-        var family = dash > 0 && weights.TryGetValue(name[(dash + 1)..], out weight) ? name[..dash] : name;
-        if (weight == 0) weight = 400;
+        if (dash < 0 || !weights.TryGetValue(name[(dash + 1)..], out var weight)) (dash, weight) = (name.Length, 400);
         if (bold) weight = Math.Max(weight + 300, 600);
         // Few systems have thin Chinese characters; Latin letters and figures among them are then no thinner.
-        var local = eastern.FirstOrDefault(e => IsSpoken(e.Language)).Families;
-        if (local != null && Open(local, weight, italic, EasternScale) is { } written) weight = Math.Max(weight, written.DrawnWeight);
+        var local = eastern.FirstOrDefault(static e => IsSpoken(e.Language)).Families ?? [];
+        weight = Math.Max(weight, OpenFirst(local, weight, italic, EasternScale)?.DrawnWeight ?? 0);
 
-        if (Open(families.GetValueOrDefault(family) ?? [family], weight, italic) is { } face) return face;
-        if (name != BuiltIn)
-        {
-            Log.Warning($"There is no font '{name}'.");
-            return Get(BuiltIn, bold, italic);
-        }
-        Log.Warning("The system has none of the fonts that the game looks for.");
-        return new Face(SKTypeface.Default, weight, italic);
+        var family = name[..dash];
+        if (OpenFirst(families.GetValueOrDefault(family) ?? [family], weight, italic) is { } face) return face;
+        Log.Warning($"There is no font '{name}'.");
+        return name == BuiltIn ? new Face(SKTypeface.Default, weight, italic) : Get(BuiltIn, bold, italic);
     }
 
-    static Face? Open(string[] names, int weight, bool italic, float scale = 1)
+    static Face? OpenFirst(string[] names, int weight, bool italic, float scale = 1)
     {
         foreach (var name in names)
-        {
-            if (!opened.TryGetValue((name, weight, italic), out var face))
-            {
-                var slant = italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright;
-                var typeface = SKFontManager.Default.MatchFamily(name, new SKFontStyle(weight, 5, slant));
-                opened[(name, weight, italic)] = face = typeface == null ? null : new Face(typeface, weight, italic, scale);
-            }
-            if (face != null) return face;
-        }
+            if (Open(name, weight, italic, scale) is { } face) return face;
         return null;
+    }
+
+    /// <summary>A family of the system, or none; it is asked once.</summary>
+    static Face? Open(string family, int weight, bool italic, float scale = 1)
+    {
+        if (opened.TryGetValue((family, weight, italic), out var face)) return face;
+        var style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        var typeface = SKFontManager.Default.MatchFamily(family, style);
+        return opened[(family, weight, italic)] = typeface == null ? null : new Face(typeface, weight, italic, scale);
     }
 }

@@ -22,29 +22,19 @@ static class Markup
         ["link"] = (style, value) => value == "" ? null : style with { Link = value },
     };
 
+    // Tones that can be read on dark glass.
     static readonly Dictionary<string, uint> colors = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["aqua"] = 0x00FFFF,
-        ["black"] = 0x000000,
-        ["blue"] = 0x0000FF,
-        ["brown"] = 0xA52A2A,
-        ["cyan"] = 0x00FFFF,
-        ["gray"] = 0x808080,
-        ["green"] = 0x008000,
-        ["grey"] = 0x808080,
-        ["lightblue"] = 0xADD8E6,
-        ["lime"] = 0x00FF00,
-        ["magenta"] = 0xFF00FF,
-        ["maroon"] = 0x800000,
-        ["navy"] = 0x000080,
-        ["olive"] = 0x808000,
-        ["orange"] = 0xFFA500,
-        ["purple"] = 0x800080,
-        ["red"] = 0xFF0000,
-        ["silver"] = 0xC0C0C0,
-        ["teal"] = 0x008080,
         ["white"] = 0xFFFFFF,
-        ["yellow"] = 0xFFFF00,
+        ["grey"] = 0x9AA7B4,
+        ["black"] = 0x000000,
+        ["red"] = 0xFF5C5C,
+        ["orange"] = 0xFFA94D,
+        ["yellow"] = 0xFFE066,
+        ["green"] = 0x69DB7C,
+        ["cyan"] = 0x66E0FF,
+        ["blue"] = 0x5CA8FF,
+        ["purple"] = 0xC792FF,
     };
 
     public static string Escape(string value) => value.Replace("<", "<" + Literal);

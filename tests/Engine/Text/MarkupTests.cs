@@ -6,11 +6,11 @@ public sealed class MarkupTests
     [Theory]
     [InlineData("plain", "plain")]
     [InlineData("%@/<color=#00ffffff>min</color> left", "%@/[#00FFFFFF]min[] left")]
-    [InlineData("<color=red>a<color=#0000FF80>b</color>c</color>", "[#FF0000FF]a[#0000FF80]b[#FF0000FF]c")]
+    [InlineData("<color=red>a<color=#0000FF80>b</color>c</color>", "[#FF5C5CFF]a[#0000FF80]b[#FF5C5CFF]c")]
     [InlineData("<size=20>BIG</size> \n<size=9>small\n </size>", "[20]BIG[] \n[9]small\n ")]
     [InlineData("<B>a<i>b</b>c</i>d", "[b]a[b i]b[i]c[]d")]
     [InlineData("<link=\"https://a.b/c?d=1\">here</link>", "[https://a.b/c?d=1]here")]
-    [InlineData("<color=red>still typing", "[#FF0000FF]still typing")]
+    [InlineData("<color=red>still typing", "[#FF5C5CFF]still typing")]
     [InlineData("<color=#12>a</color>", "<color=#12>a</color>")]
     [InlineData("<size=x>1 < 2 > <<b>1</b> </u> <>", "<size=x>1 < 2 > <[b]1[] </u> <>")]
     public void Marks_become_styles_and_the_rest_is_text(string text, string shown) => Assert.Equal(shown, Show(text));
