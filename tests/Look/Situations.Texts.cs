@@ -29,12 +29,12 @@ public static partial class Situations
         {
             var panel = Panel(canvas, 10 + i % 3 * 236, 8 + i / 3 * 99, 228, 92);
             var name = Write(panel, 6, 4, 60, 16, sayings[i][0]);
-            (name.Size, name.Color, name.Alignment) = (10, Color.White, TextAlignment.MiddleLeft);
+            (name.Size, name.Color, name.Alignment) = (10, Color.White, Alignment.MiddleLeft);
             var title = Write(panel, 66, 2, 156, 20, sayings[i][1]);
             (title.BestFit, title.BestFitMin, title.BestFitMax, title.LetterSpacing) = (true, 0, 16, 10);
-            title.Alignment = TextAlignment.MiddleRight;
+            title.Alignment = Alignment.MiddleRight;
             var text = Write(panel, 6, 24, 216, 64, sayings[i][2]);
-            (text.Size, text.Alignment) = (11, (TextAlignment)(i % 9));
+            (text.Size, text.Alignment) = (11, (Alignment)(i % 9));
         }
     }
 
@@ -58,7 +58,7 @@ public static partial class Situations
         for (var i = 0; i < buttons.Length; i++)
         {
             var button = Write(Panel(canvas, 10 + i * 176, 110, 172, 30), 10, 0, 152, 30, buttons[i]);
-            (button.BestFit, button.BestFitMin, button.BestFitMax, button.Alignment) = (true, 0, 20, TextAlignment.MiddleCenter);
+            (button.BestFit, button.BestFitMin, button.BestFitMax, button.Alignment) = (true, 0, 20, Alignment.MiddleCenter);
             button.Shadow = new Shadow(0.5f, -0.5f);
         }
 
@@ -69,9 +69,9 @@ public static partial class Situations
         Write(Panel(canvas, 534, 150, 176, 90), 6, 4, 164, 82, "Lines\nfurther\napart").LineSpacing = 1.5f;
 
         var logo = Write(Panel(canvas, 10, 250, 700, 90), 0, 0, 700, 90, "翠<size=45>岚</size>境");
-        (logo.Size, logo.LetterSpacing, logo.Alignment) = (60, 25, TextAlignment.MiddleCenter);
+        (logo.Size, logo.LetterSpacing, logo.Alignment) = (60, 25, Alignment.MiddleCenter);
         var line = Write(Panel(canvas, 10, 350, 700, 24), 0, 0, 700, 24, "TAP TO START");
-        (line.LetterSpacing, line.Alignment) = (40, TextAlignment.MiddleCenter);
+        (line.LetterSpacing, line.Alignment) = (40, Alignment.MiddleCenter);
     }
 
     static Label Write(Node parent, float x, float y, float width, float height, string text)

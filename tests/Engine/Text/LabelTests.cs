@@ -24,7 +24,7 @@ public sealed class LabelTests : IDisposable
         label.Size = 20;
         for (var i = 0; i < 9; i++)
         {
-            label.Alignment = (TextAlignment)i;
+            label.Alignment = (Alignment)i;
             var ink = Ink();
             // Capitals fill six tenths of a line, in its middle.
             var (column, row) = (i % 3, i / 3);
@@ -101,7 +101,7 @@ public sealed class LabelTests : IDisposable
     public void Every_character_is_found_where_its_caret_is(string text, bool wraps, float spacing)
     {
         var label = Add(text, 0, 0, 150, 200);
-        (label.Wraps, label.LetterSpacing, label.Alignment) = (wraps, spacing, TextAlignment.MiddleCenter);
+        (label.Wraps, label.LetterSpacing, label.Alignment) = (wraps, spacing, Alignment.MiddleCenter);
         for (var i = 0; i <= text.Length; i++)
         {
             var caret = label.CaretAt(i);
