@@ -79,7 +79,7 @@ public static partial class Situations
         var view = Node.View("text", parent);
         view.Box.PlaceFromTopLeft(x, y, width, height);
         var label = view.Add<Label>();
-        (label.Text, label.Font, label.Color) = (text, "Montserrat-Light", glow);
+        (label.Text, label.Font, label.Color) = (text, "Montserrat-Light", Glass.Line);
         return label;
     }
 }

@@ -201,10 +201,9 @@ sealed partial class TextLayout
 
     void Align()
     {
-        var (column, row) = ((int)format.Alignment % 3, (int)format.Alignment / 3);
-        var down = (box.Y - lines[^1].Bottom) * row / 2;
-        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
-            (line.Left, line.Top) = ((box.X - line.Width) * column / 2, line.Top + down);
+        var share = format.Alignment.Share();
+        var down = (box.Y - lines[^1].Bottom) * share.Y;
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines)) (line.Left, line.Top) = ((box.X - line.Width) * share.X, line.Top + down);
     }
 
     /// <summary>The size of a glyph in a text of some size. Marks give their own, but not beyond what fits best.</summary>
