@@ -40,33 +40,33 @@ sealed class Gallery : Scene
     {
         new Node("Camera").Add<Camera>().Size = 0.8f;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
-        var globe = new Node("Planet") { LocalPosition = new Vector3(0.62f, 0.02f, 0), LocalScale = new Vector3(1.3f), LocalAngles = new Vector3(0, 0, -18) };
+        var globe = new Node("Planet") { LocalPosition = new Vector3(0.24f, 0, 0), LocalScale = new Vector3(1.1f), LocalAngles = new Vector3(0, 0, -18) };
         planet = Planet.Add(globe, seed: 7);
         globe.Add<Spin>();
     }
 
     void BuildGreetings()
     {
-        var panel = Panel("Greetings", 24, 58, 300, 216);
+        var panel = Panel("Greetings", 24, 58, 246, 216);
         var column = panel.Add<VerticalLayout>();
         (column.Padding, column.DrivesHeight) = (new Padding(0, 0, 6, 6), true);
         foreach (var (language, text) in greetings)
         {
             var row = Node.View(language, panel);
-            Text(row, language, 12, 0, 76, 17).Color = Glass.Line.WithAlpha(0.6f);
-            Text(row, text, 90, 0, 200, 17).Color = Color.White;
+            Text(row, language, 12, 0, 60, 17).Color = Glass.Line.WithAlpha(0.6f);
+            Text(row, text, 70, 0, 172, 17).Color = Color.White;
         }
     }
 
     void BuildControls(Label title)
     {
-        var panel = Panel("Controls", 24, 284, 300, 100);
+        var panel = Panel("Controls", 24, 284, 246, 100);
         var name = Glass.InputField(panel, "Name this world");
-        name.Node.Box.PlaceFromTopLeft(12, 12, 178, 24);
+        name.Node.Box.PlaceFromTopLeft(12, 12, 148, 24);
         name.CharacterLimit = 24;
         name.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
         var spin = Glass.Button(panel, "Stop");
-        spin.Node.Box.PlaceFromTopLeft(200, 12, 88, 24);
+        spin.Node.Box.PlaceFromTopLeft(168, 12, 66, 24);
         var speed = planet.Node.Get<Spin>()!;
         spin.Tapped += () =>
         {
@@ -79,16 +79,16 @@ sealed class Gallery : Scene
 
     void Slide(Node panel, float y, string name, float from, float to, float value)
     {
-        Text(panel, name, 12, y, 60, 20);
+        Text(panel, name, 12, y, 38, 20);
         var slider = Glass.Slider(panel);
-        slider.Node.Box.PlaceFromTopLeft(70, y, 218, 20);
+        slider.Node.Box.PlaceFromTopLeft(50, y, 184, 20);
         (slider.Min, slider.Max, slider.Value) = (from, to, value);
         slider.Changed += now => planet.Material!.Set(name, now);
     }
 
     void BuildList()
     {
-        var panel = Panel("Sites", 540, 58, 156, 326);
+        var panel = Panel("Sites", 566, 58, 130, 326);
         var list = ScrollView.On(panel, Axis.Vertical).Node.Add<RecyclingList>();
         list.Source = new Sites(list);
     }
@@ -140,8 +140,8 @@ sealed class Gallery : Scene
         protected override void OnCreate()
         {
             Node.Add<Image>().Color = Color.Clear;
-            name = Text(Node, "", 12, 3, 130, 14);
-            place = Text(Node, "", 12, 15, 130, 12);
+            name = Text(Node, "", 12, 3, 110, 14);
+            place = Text(Node, "", 12, 15, 110, 12);
             (name.Color, place.Size, place.Color) = (Color.White, 8, Glass.Line.WithAlpha(0.7f));
         }
     }

@@ -49,6 +49,22 @@ public sealed class LoopTests : IDisposable
         Assert.Equal(["create a", "enable a", "start a set", "frame a", "late a", "disable a", "enable a", "frame a", "late a", "disable a", "destroy a"], seen);
     }
 
+    sealed class Maker : Component
+    {
+        protected override void OnFrame()
+        {
+            if (Node.Children.Count == 0) new Node("made", Node).Add<Witness>();
+        }
+    }
+
+    [Fact]
+    public void What_comes_in_the_middle_of_a_frame_is_started_before_its_first_one()
+    {
+        new Node("maker").Add<Maker>();
+        host.Step(2 * Time.Step);
+        Assert.Equal(["create made", "enable made", "start made unset", "frame made", "late made"], seen);
+    }
+
     [Fact]
     public void A_failing_component_does_not_stop_the_frame()
     {
@@ -114,14 +130,17 @@ public sealed class LoopTests : IDisposable
         owner.StartRoutine(Forever());
         owner.StartRoutine(Forever());
         owner.StartRoutine(Failing());
+        owner.StartRoutine(WaitingForFailure());
         Assert.True(owner.IsRunning(nameof(Forever)));
         Assert.False(owner.IsRunning(nameof(Failing)));
         owner.StopRoutine(nameof(Forever));
         Assert.False(owner.IsRunning(nameof(Forever)));
 
         owner.Repeat(Tick, delay: 0, period: 2);
+        owner.Repeat(() => seen.Remove("never there"), delay: 0, period: 1);
         Assert.Empty(seen);
         host.Step(6);
+        Assert.False(owner.IsRunning(nameof(WaitingForFailure)));
         Assert.Equal(["tick", "tick", "tick"], seen);
         owner.Node.DestroyNow();
         host.Step(6);
@@ -136,6 +155,11 @@ public sealed class LoopTests : IDisposable
         IEnumerator Forever()
         {
             while (true) yield return null;
+        }
+
+        IEnumerator WaitingForFailure()
+        {
+            yield return Wait.Until(() => throw new InvalidOperationException("oh"));
         }
 
         IEnumerator Failing()

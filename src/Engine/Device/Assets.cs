@@ -9,9 +9,20 @@ namespace Verdanova.Engine;
 public static class Assets
 {
     static readonly ConcurrentDictionary<(Type Kind, string Name), Lazy<object?>> known = new(NameComparer.Instance);
-    static readonly Dictionary<string, Action<Node>> templates = [];
+    static readonly Dictionary<string, Action<Node>> templates = new(StringComparer.OrdinalIgnoreCase);
 
-    public static void Add<T>(string name, Func<T?> make) where T : class => known[(typeof(T), name)] = new(() => make());
+    public static void Add<T>(string name, Func<T?> make) where T : class => known[(typeof(T), name)] = new(() =>
+    {
+        try
+        {
+            return make();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"making the {typeof(T).Name} '{name}'");
+            return null;
+        }
+    });
 
     /// <summary>None when there is no such asset; that is logged once.</summary>
     public static T? Get<T>(string name) where T : class => (T?)known.GetOrAdd((typeof(T), name), static key => new(() =>

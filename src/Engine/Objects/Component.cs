@@ -10,7 +10,7 @@ public abstract partial class Component
 {
     readonly Hooks hooks;
     bool enabled = true;
-    bool working;
+    bool working, started;
 
     protected Component() => hooks = Hooks.Of(GetType());
 
@@ -63,6 +63,7 @@ public abstract partial class Component
         if (this is Graphic or Canvas) node.AddBox();
         Guard(static c => c.OnCreate());
         if (hooks.Start) Loop.Starting.Add(this);
+        else started = true;
         UpdateWork();
     }
 
@@ -77,9 +78,23 @@ public abstract partial class Component
         else Guard(static c => c.OnDisable());
     }
 
-    internal void Start() => Guard(static c => c.OnStart());
-    internal void Frame() => Guard(static c => c.OnFrame());
-    internal void LateFrame() => Guard(static c => c.OnLateFrame());
+    internal void Start()
+    {
+        started = true;
+        Guard(static c => c.OnStart());
+    }
+
+    // Whoever comes in the middle of a frame waits for the next one, where it is started first.
+    internal void Frame()
+    {
+        if (started) Guard(static c => c.OnFrame());
+    }
+
+    internal void LateFrame()
+    {
+        if (started) Guard(static c => c.OnLateFrame());
+    }
+
     internal void Focus(bool focused) => Guard(focused ? static c => c.OnFocus(true) : static c => c.OnFocus(false));
     internal void Quit() => Guard(static c => c.OnQuit());
 

@@ -14,13 +14,13 @@ public static class Loop
         Time.Frame++;
         Input.BeginStep();
         StartNew();
-        Pointer.Step();
-        Keyboard.Step();
+        Try("input", Pointer.Step);
+        Try("input", Keyboard.Step);
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
-        Layouts.Update();
-        draw?.Invoke();
+        Try("layout", Layouts.Update);
+        if (draw != null) Try("drawing", draw);
         Resume(endOfFrame: true);
         Bury();
         Scenes.EndStep();
@@ -49,6 +49,19 @@ public static class Loop
         Pointer.Reset();
         Mixer.Reset();
         Log.Reset();
+    }
+
+    /// <summary>One failing part must not take the others with it.</summary>
+    internal static void Try(string what, Action part)
+    {
+        try
+        {
+            part();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, what);
+        }
     }
 
     internal static void DestroyLater(object doomedOne) => doomed.Add(doomedOne);

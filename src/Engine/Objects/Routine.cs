@@ -13,7 +13,7 @@ public sealed class Routine
     readonly Stack<IEnumerator> steps = new(1);
     object? waitingFor;
     double due;
-    int since;
+    int since = -1;
 
     internal Routine(string name, IEnumerator first)
     {
@@ -30,34 +30,33 @@ public sealed class Routine
     /// <summary>Goes on if what it waits for has come.</summary>
     internal void Resume(bool endOfFrame)
     {
-        if (IsReady(endOfFrame)) Advance();
-    }
-
-    internal void Advance()
-    {
         try
         {
-            while (steps.TryPeek(out var current))
-            {
-                waitingFor = null;
-                if (current.MoveNext())
-                {
-                    if (!steps.Contains(current)) return; // it stopped itself
-                    if (current.Current is IEnumerator inner)
-                    {
-                        steps.Push(inner);
-                        continue;
-                    }
-                    WaitFor(current.Current);
-                    return;
-                }
-                if (steps.TryPeek(out var top) && top == current) steps.Pop();
-            }
+            if (IsReady(endOfFrame)) Advance();
         }
         catch (Exception error)
         {
             Stop();
             Log.Error(error, $"routine {Name}");
+        }
+    }
+
+    void Advance()
+    {
+        while (steps.TryPeek(out var current))
+        {
+            waitingFor = null;
+            if (current.MoveNext())
+            {
+                if (!steps.Contains(current)) return; // it stopped itself
+                if (current.Current is not IEnumerator inner)
+                {
+                    WaitFor(current.Current);
+                    return;
+                }
+                steps.Push(inner);
+            }
+            else if (steps.TryPeek(out var top) && top == current) steps.Pop();
         }
     }
 
@@ -76,9 +75,15 @@ public sealed class Routine
         Wait { Condition: null } => Time.SinceStart >= due - Time.Step / 2,
         Wait wait => wait.Condition!(),
         Routine other => !other.IsRunning,
-        Task task => task.IsCompleted,
+        Task task => HasEnded(task),
         _ => true,
     };
+
+    static bool HasEnded(Task task)
+    {
+        if (task.Exception is { } error) Log.Error(error, "a task in the background");
+        return task.IsCompleted;
+    }
 }
 
 /// <summary>What a routine can wait for besides the next frame.</summary>
@@ -113,7 +118,7 @@ public abstract partial class Component
         var routine = new Routine(MethodName(call), steps);
         (routines ??= []).RemoveAll(static r => !r.IsRunning);
         routines.Add(routine);
-        routine.Advance();
+        routine.Resume(endOfFrame: false);
         if (routine.IsRunning) Loop.Routines.Add(routine);
         return routine;
     }
@@ -163,7 +168,7 @@ public abstract partial class Component
     static string MethodName(string call)
     {
         var end = call.IndexOf('(');
-        if (end < 0) end = call.Length;
-        return call[(call.LastIndexOf('.', end - 1) + 1)..end];
+        var path = end < 0 ? call : call[..end];
+        return path[(path.LastIndexOf('.') + 1)..];
     }
 }

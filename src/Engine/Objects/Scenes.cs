@@ -86,10 +86,14 @@ public static class Scenes
             if (!root.SurvivesSceneChanges) root.DestroyNow();
         if (old != "") Unloaded?.Invoke(old);
         Active = scene.Name;
-        scene.Build();
+        if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");
+        Loop.Try($"building {Active}", scene.Build);
         load.IsDone = true;
-        Loaded?.Invoke(Active);
-        ActiveChanged?.Invoke(old, Active);
+        Loop.Try("telling of a new scene", () =>
+        {
+            Loaded?.Invoke(Active);
+            ActiveChanged?.Invoke(old, Active);
+        });
     }
 
     internal static void Reset()
