@@ -33,15 +33,6 @@ public static class Shaders
         uniform float3 lightColor;
         uniform float3 toViewer;
 
-        """;
-
-    const string OnBall = """
-
-        uniform float3x3 fromView;
-        uniform float3x3 toWorld;
-        uniform float3 lightOnBall;
-        uniform float nearness;
-
         // In turns. Wrong by less than anybody can see, and twice as fast as the exact one.
         float angle(float y, float x) {
             float2 a = abs(float2(x, y));
@@ -53,32 +44,51 @@ public static class Shaders
             return y < 0 ? -turn : turn;
         }
 
+        Surface at(float3 point, float3 normal) {
+            float2 uv = float2(0.5 + angle(point.z, point.x), 0.5 + asin(clamp(point.y, -1, 1)) * 0.31830989);
+            return Surface(uv, point, normal, float2(0), 1, 0);
+        }
+
+        """;
+
+    const string OnBall = """
+
+        uniform float3x3 fromView;
+        uniform float3x3 toWorld;
+        uniform float3 lightOnBall;
+        uniform float nearness;
+
         half4 main(float2 p) {
-            Surface s;
-            s.edge = length(p);
-            p /= max(1, s.edge);
-            s.facing = sqrt(max(0, 1 - dot(p, p)));
-            s.point = fromView * float3(p, s.facing + nearness) / (1 + nearness * s.facing);
-            s.normal = normalize(toWorld * s.point);
-            s.uv = float2(0.5 + angle(s.point.z, s.point.x), 0.5 + asin(clamp(s.point.y, -1, 1)) * 0.31830989);
+            float edge = length(p);
+            p /= max(1, edge);
+            float facing = sqrt(max(0, 1 - dot(p, p)));
+            float3 point = fromView * float3(p, facing + nearness) / (1 + nearness * facing);
+            Surface s = at(point, normalize(toWorld * point));
+            s.facing = facing;
+            s.edge = edge;
             s.slant = float2(
-                s.point.x * lightOnBall.z - s.point.z * lightOnBall.x,
-                lightOnBall.y - s.point.y * dot(s.point, lightOnBall)) * inversesqrt(max(1e-4, dot(s.point.xz, s.point.xz)));
+                point.x * lightOnBall.z - point.z * lightOnBall.x,
+                lightOnBall.y - point.y * dot(point, lightOnBall)) * inversesqrt(max(1e-4, dot(point.xz, point.xz)));
             return paint(s);
+        }
+        """;
+
+    const string OnSky = """
+
+        uniform float3x3 fromView;
+
+        half4 main(float2 p) {
+            float3 way = normalize(fromView * float3(p, 1));
+            return paint(at(way, -way));
         }
         """;
 
     const string OnRectangle = """
 
         half4 main(float2 p) {
-            float2 angle = (p - 0.5) * float2(6.2831853, 3.1415927);
-            Surface s;
+            float2 turn = (p - 0.5) * float2(6.2831853, 3.1415927);
+            Surface s = at(float3(cos(turn.x) * cos(turn.y), sin(turn.y), sin(turn.x) * cos(turn.y)), toViewer);
             s.uv = p;
-            s.point = float3(cos(angle.x) * cos(angle.y), sin(angle.y), sin(angle.x) * cos(angle.y));
-            s.normal = toViewer;
-            s.slant = float2(0);
-            s.facing = 1;
-            s.edge = 0;
             return paint(s);
         }
         """;
@@ -93,6 +103,8 @@ public static class Shaders
 
     internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
 
+    internal static ShaderProgram? ForSky(string name) => Find(name).Sky.Value;
+
     static Shader Find(string name)
     {
         if (!table.TryGetValue(name, out var shader)) table[name] = shader = new Shader(name, null, []);
@@ -102,6 +114,7 @@ public static class Shaders
     sealed class Shader(string name, string? source, Layer[] layers)
     {
         public readonly Lazy<ShaderProgram?> Ball = new(() => Compile(name, source, OnBall, layers));
+        public readonly Lazy<ShaderProgram?> Sky = new(() => Compile(name, source, OnSky, layers));
         public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, OnRectangle, layers));
     }
 

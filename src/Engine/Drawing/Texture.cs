@@ -23,6 +23,16 @@ public sealed class Texture
         memory = GC.AllocateArray<byte>(info.BytesSize, pinned: true);
     }
 
+    /// <summary>A picture drawn by code, with (0, 0) at its upper left corner.</summary>
+    public static Texture Draw(int width, int height, Action<SKCanvas> draw)
+    {
+        var texture = new Texture(width, height);
+        using var surface = SKSurface.Create(texture.info.WithAlphaType(SKAlphaType.Premul));
+        draw(surface.Canvas);
+        surface.ReadPixels(texture.info, texture.Address, texture.info.RowBytes, 0, 0);
+        return texture;
+    }
+
     public int Width => info.Width;
     public int Height => info.Height;
     public bool IsGray => info.ColorType == SKColorType.Gray8;

@@ -12,6 +12,8 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction);
 /// </summary>
 public sealed class Camera : Component
 {
+    static readonly SKPaint sky = new();
+
     Matrix4x4 toView;
 
     /// <summary>Half the height of what it sees, in units of the world; without perspective only.</summary>
@@ -29,12 +31,17 @@ public sealed class Camera : Component
     /// <summary>What the picture is before anything is painted; none leaves what other cameras have painted.</summary>
     public Color? Background { get; set; } = Color.Black;
 
+    /// <summary>A picture all around, painted over the background: its shader is told the direction as the point of a ball.</summary>
+    public Material? Sky { get; set; }
+
     public bool HasPerspective => FieldOfView > 0;
 
     /// <summary>The first camera at work.</summary>
     public static Camera? Main => Stage.Cameras.Count > 0 ? Stage.Cameras[0] : null;
 
-    /// <summary>Pixels per unit, at a distance of 1 where there is perspective.</summary>
+    /// <summary>Pixels per unit at a distance.</summary>
+    public float ScaleAt(float distance) => HasPerspective ? Scale / distance : Scale;
+
     float Scale => Screen.Height / 2f / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
 
     public bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
@@ -44,8 +51,8 @@ public sealed class Camera : Component
     {
         Aim();
         var seen = Vector3.Transform(point, toView);
-        var scale = HasPerspective ? Scale / seen.Z : Scale;
-        return new Vector3(Screen.Width / 2f + seen.X * scale, Screen.Height / 2f + seen.Y * scale, seen.Z);
+        var place = ToCanvas(seen);
+        return new Vector3(place.X, Screen.Height - place.Y, seen.Z);
     }
 
     /// <summary>All points of the world that are behind a point of the screen, in pixels from the lower left corner.</summary>
@@ -71,10 +78,30 @@ public sealed class Camera : Component
     {
         Aim();
         if (Background is { } color) canvas.Clear(color);
+        if (Sky == null || Shaders.ForSky(Sky.Shader) is not { } shader) return;
+
+        // Without perspective all of the sky would be one point: then it is seen as by an eye with some.
+        var height = HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : 0.5f;
+        var (right, up, ahead) = (Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation), Node.Forward);
+        shader.Set("fromView", right, up, ahead);
+        Light.Shine(shader, Node, this);
+        var pixel = 2 * height / Screen.Height;
+        sky.Shader = Sky.Fill(shader, MathF.Tau / pixel, canvas).Make(
+            new SKMatrix(1 / pixel, 0, Screen.Width / 2f, 0, -1 / pixel, Screen.Height / 2f, 0, 0, 1));
+        canvas.DrawRect(0, 0, Screen.Width, Screen.Height, sky);
+        sky.Shader.Dispose();
+        sky.Shader = null;
     }
 
     /// <summary>From the own space of an object to that of the camera: x to the right, y up, z away.</summary>
     internal Matrix4x4 ViewOf(Node node) => node.ToWorld * toView;
+
+    /// <summary>Where on the canvas a point is, given as the camera sees it.</summary>
+    internal SKPoint ToCanvas(Vector3 seen)
+    {
+        var scale = ScaleAt(seen.Z);
+        return new SKPoint(Screen.Width / 2f + seen.X * scale, Screen.Height / 2f - seen.Y * scale);
+    }
 
     /// <summary>Maps the coordinates on a plane, given by a point and two directions as the camera sees them, to the canvas.</summary>
     internal SKMatrix PlaneToCanvas(Vector3 origin, Vector3 right, Vector3 up)

@@ -14,21 +14,21 @@ public sealed class Light : Component
     protected override void OnEnable() => Stage.Lights.Add(this);
     protected override void OnDisable() => Stage.Lights.Remove(this);
 
-    /// <summary>Tells a shader about the light on an object and returns where it comes from: without one, from the viewer.</summary>
-    internal static Vector3 Shine(ShaderProgram shader, Node node, Camera camera)
+    /// <summary>The light on an object and where it comes from: without one, from the viewer.</summary>
+    internal static (Vector3 Way, Vector3 Color) On(Node node, Camera camera)
     {
-        var toViewer = -camera.Node.Forward;
-        var (toLight, color) = (toViewer, Vector3.One);
         foreach (var light in Stage.Lights)
             if (light.Layers.Count == 0 || light.Layers.Contains(node.Layer))
-            {
-                toLight = -light.Node.Forward;
-                color = new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
-                break;
-            }
-        shader.Set("toViewer", toViewer);
-        shader.Set("toLight", toLight);
+                return (-light.Node.Forward, new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength);
+        return (-camera.Node.Forward, Vector3.One);
+    }
+
+    /// <summary>Tells a shader about the light on an object.</summary>
+    internal static void Shine(ShaderProgram shader, Node node, Camera camera)
+    {
+        var (way, color) = On(node, camera);
+        shader.Set("toViewer", -camera.Node.Forward);
+        shader.Set("toLight", way);
         shader.Set("lightColor", color);
-        return toLight;
     }
 }

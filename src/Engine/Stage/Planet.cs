@@ -48,11 +48,10 @@ public static class Planet
         float ground(float2 uv) { return max(Height.eval(uv).r, Sea); }
 
         half4 paint(Surface s) {
-            float2 d = float2(0.6 / 2048, 0.6 / 1024);
-            float around = max(0.1, sqrt(1 - s.point.y * s.point.y));
-            float2 rise = float2(
-                (ground(s.uv + float2(d.x, 0)) - ground(s.uv - float2(d.x, 0))) / around,
-                ground(s.uv + float2(0, d.y)) - ground(s.uv - float2(0, d.y)));
+            // Towards the poles a step to the east is a larger part of the way around.
+            float2 east = float2(0.7 / 2048 / max(0.02, sqrt(1 - s.point.y * s.point.y)), 0);
+            float2 north = float2(0, 0.7 / 1024);
+            float2 rise = float2(ground(s.uv + east) - ground(s.uv - east), ground(s.uv + north) - ground(s.uv - north));
             float height = Height.eval(s.uv).r - Sea;
             float cities = Cities * Climate.eval(s.uv).b * step(0.002, height) * smoothstep(0.3, 0.1, height) * smoothstep(0.95, 0.7, abs(s.point.y));
             return half4(half2(clamp(0.5 + rise * 8, 0, 1)), half(cities), 1);
@@ -64,11 +63,11 @@ public static class Planet
         uniform shader Clouds;
 
         half4 paint(Surface s) {
-            float2 d = float2(1.5 / 2048, 1.5 / 1024);
-            float around = max(0.1, sqrt(1 - s.point.y * s.point.y));
+            float2 east = float2(1.5 / 2048 / max(0.02, sqrt(1 - s.point.y * s.point.y)), 0);
+            float2 north = float2(0, 1.5 / 1024);
             float2 rise = float2(
-                (Clouds.eval(s.uv + float2(d.x, 0)).r - Clouds.eval(s.uv - float2(d.x, 0)).r) / around,
-                Clouds.eval(s.uv + float2(0, d.y)).r - Clouds.eval(s.uv - float2(0, d.y)).r);
+                Clouds.eval(s.uv + east).r - Clouds.eval(s.uv - east).r,
+                Clouds.eval(s.uv + north).r - Clouds.eval(s.uv - north).r);
             return half4(Clouds.eval(s.uv).r, half2(clamp(0.5 + rise, 0, 1)), 1);
         }
         """;
@@ -99,7 +98,7 @@ public static class Planet
             shine *= shine; shine *= shine; shine *= shine; shine *= shine;
             float broad = shine;
             shine *= shine; shine *= shine;
-            color += float3(1, 0.85, 0.65) * ((shine * 0.5 + broad * 0.14) * ground.a * shadow * day);
+            color += float3(1, 0.80, 0.55) * ((shine * 0.42 + broad * 0.10) * ground.a * shadow * day);
 
             float3 dusk = mix(float3(1.0, 0.50, 0.26), float3(1), smoothstep(-0.05, 0.4, sun));
             color = mix(color, dusk * sqrt(max(0, light * 0.95 - puff * 0.8 * day)), cloud);

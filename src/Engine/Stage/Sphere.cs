@@ -58,7 +58,8 @@ public sealed class Sphere : Prop
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        var toLight = Light.Shine(shader, Node, camera);
+        Light.Shine(shader, Node, camera);
+        var toLight = Light.On(Node, camera).Way;
         shader.Set("fromView", right * radius, up * radius, viewer);
         shader.Set("nearness", nearness);
         // What is flattened is steeper: normals are scaled the other way round.

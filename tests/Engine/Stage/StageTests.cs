@@ -138,4 +138,106 @@ public sealed class StageTests : IDisposable
         Assert.Equal(2, lines.Count); // it is compiled for spheres and for rectangles
         Assert.All(lines, line => Assert.Contains("Test.Broken", line));
     }
+
+    [Fact]
+    public void A_sun_fades_behind_a_sphere()
+    {
+        AddCamera(0);
+        AddSphere("sphere").Node.LocalPosition = new Vector3(0, 0, 2);
+        var sun = new Node("sun").Add<Flare>();
+        Assert.True(Light(0, 0, 5) == 0, "it shines through the sphere");
+        Assert.True(Light(0, 0, 1) > 200, "it does not shine before the sphere");
+        var (edge, open) = (Light(0.5f, 0, 5), Light(0.9f, 0, 5));
+        Assert.True(open > 200 && edge > 0 && edge < open, $"{edge} at the edge, {open} in the open");
+
+        int Light(float x, float y, float z)
+        {
+            sun.Node.LocalPosition = new Vector3(x, y, z);
+            using var picture = host.Picture();
+            return picture.GetPixel(160 + (int)(x * 120) + 3, 90 - (int)(y * 120)).Blue;
+        }
+    }
+
+    [Fact]
+    public void A_mesh_shows_its_front_and_textures_and_two_halves_of_a_ring_go_around_a_sphere()
+    {
+        AddCamera(0);
+        var mesh = new Node("square").Add<Mesh>();
+        mesh.SetShape(
+            [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)], [0, 1, 2, 0, 2, 3],
+            [new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
+        Assert.Equal(SKColors.White, At(130, 90));
+        mesh.Material = new Material("Test.Place");
+        Assert.True(At(105, 35) is { Red: < 20, Green: > 235 }, "the texture stands on its head");
+        mesh.Node.LocalAngles = new Vector3(0, 180, 0);
+        Assert.Equal(SKColors.Black, At(130, 90));
+
+        mesh.IsTwoSided = true;
+        AddSphere("sphere", 1).Node.LocalScale = new Vector3(0.5f);
+        mesh.Node.LocalAngles = new Vector3(60, 0, 0); // one edge is before the sphere, but the middle decides
+        mesh.Node.LocalPosition = new Vector3(0, 0, -0.1f);
+        Assert.Equal(0, At(160, 90).Blue);
+        mesh.Node.LocalPosition = new Vector3(0, 0, 0.1f);
+        Assert.Equal(255, At(160, 90).Blue);
+
+        SKColor At(int x, int y)
+        {
+            using var picture = host.Picture();
+            return picture.GetPixel(x, y);
+        }
+    }
+
+    [Fact]
+    public void Pictures_cover_their_place_at_rest_and_in_motion()
+    {
+        AddCamera(0);
+        var picture = new Node("picture").Add<Picture>();
+        picture.Sprite = new Sprite(50, 25, static canvas => canvas.Clear(SKColors.White));
+        picture.Color = new Color(1, 0.5f, 0);
+        picture.Node.LocalPosition = new Vector3(-0.25f, 0.125f, 3);
+        for (var frame = 0; frame < 3; frame++)
+        {
+            using var screen = host.Picture();
+            Assert.Equal(new SKColor(255, 128, 0), screen.GetPixel(102, 62));
+            Assert.Equal(new SKColor(255, 128, 0), screen.GetPixel(157, 88));
+            Assert.Equal(SKColors.Black, screen.GetPixel(98, 62));
+            Assert.Equal(SKColors.Black, screen.GetPixel(102, 92));
+        }
+    }
+
+    [Fact]
+    public void Particles_stay_where_they_are_when_the_camera_moves_with_the_air()
+    {
+        var camera = AddCamera(50);
+        var snow = new Node("snow").Add<Particles>();
+        snow.Count = 3000;
+        using var before = host.Picture();
+        snow.Drift = new Vector3(3, -2, 40);
+        camera.Node.Position += snow.Drift;
+        using var along = host.Picture();
+        Assert.True(Count(before) > 200);
+        Assert.InRange(Differences(before, along), 0, 20);
+        snow.Drift += new Vector3(0, -0.5f, 0);
+        using var after = host.Picture();
+        Assert.True(Differences(along, after) > 200);
+
+        static int Count(SKBitmap picture) => picture.Pixels.Count(static p => p.Red > 60);
+        static int Differences(SKBitmap a, SKBitmap b) => a.Pixels.Zip(b.Pixels).Count(static p => Math.Abs(p.First.Red - p.Second.Red) > 60);
+    }
+
+    [Fact]
+    public void The_sky_turns_with_the_camera()
+    {
+        var camera = AddCamera(40);
+        camera.Sky = new Material("Test.Place");
+        Assert.Equal(0.75f * 255, Red(), 2f); // along z
+        camera.Node.LocalAngles = new Vector3(0, 90, 0);
+        Assert.Equal(0.5f * 255, Red(), 2f); // along x
+
+        float Red()
+        {
+            using var picture = host.Picture();
+            return picture.GetPixel(160, 90).Red;
+        }
+    }
 }

@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// A sun as a camera sees it: a glow with rays that lies over everything, in the same size however far away it is. It fades
+/// when a sphere comes before it.
+/// </summary>
+public sealed class Flare : Prop
+{
+    const string Shader = """
+        uniform half4 Tint;
+
+        // Light along a line through the middle.
+        float ray(float2 p, float2 way, float fine) {
+            float beside = dot(p, float2(-way.y, way.x));
+            return 1 / (1 + beside * beside * fine);
+        }
+
+        half4 paint(Surface s) {
+            float2 p = s.uv * 2 - 1;
+            float r2 = dot(p, p);
+            float fade = max(0, 1 - r2);
+            fade *= fade;
+            float glow = 0.0022 / (r2 + 0.0009) + 0.13 * fade * fade;
+            float rays = ray(p, float2(0.966, 0.259), 9000) + ray(p, float2(0.259, 0.966), 9000) * 0.7 + ray(p, float2(0.707, -0.707), 9000) * 0.7;
+            rays *= 0.022 / (r2 * 4 + 0.04);
+            float light = (glow + rays) * fade * Tint.a;
+            // The hottest part is white, whatever the colour.
+            return half4(half3(mix(float3(Tint.rgb), float3(1), clamp(light * 0.7, 0, 1)) * light), 0);
+        }
+        """;
+
+    static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
+
+    readonly Material material = new("Flare");
+
+    static Flare() => Shaders.Add("Flare", Shader);
+
+    public Color Tint { get; set; } = Color.White;
+    public float Brightness { get; set; } = 1;
+
+    /// <summary>How far the glow reaches, as a part of the height of the picture.</summary>
+    public float Size { get; set; } = 0.5f;
+
+    public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) > 0 ? float.Epsilon : 0;
+
+    public override void Paint(SKCanvas canvas, Camera camera)
+    {
+        var place = camera.ToScreen(Node.Position);
+        var light = Brightness * SeenPart(camera, place);
+        if (light <= 0) return;
+        var reach = Size * Screen.Height * MathF.Sqrt(Math.Min(1, light));
+        canvas.Translate(place.X - reach, Screen.Height - place.Y - reach);
+        var area = new SKRect(0, 0, reach * 2, reach * 2);
+        if (canvas.QuickReject(area)) return;
+        material.Set("Tint", Tint.WithAlpha(light));
+        paint.Shader = material.OnRectangle(new Vector2(reach * 2));
+        if (paint.Shader != null) canvas.DrawRect(area, paint);
+        paint.Shader = null;
+    }
+
+    /// <summary>From 1 in the open to 0 behind a sphere. At the edge it is in between: the sun has a size.</summary>
+    float SeenPart(Camera camera, Vector3 place)
+    {
+        const float Radius = 0.014f;
+        var part = 1f;
+        foreach (var prop in Stage.Props)
+        {
+            if (prop is not Sphere { Halo: 0 } || !camera.Sees(prop.Node)) continue;
+            var middle = camera.ToScreen(prop.Node.Position);
+            if (middle.Z <= 0 || middle.Z >= place.Z) continue;
+            var apart = Vector2.Distance(new Vector2(middle.X, middle.Y), new Vector2(place.X, place.Y));
+            part = Math.Min(part, 0.5f + (apart - prop.Node.WorldScale.X / 2 * camera.ScaleAt(middle.Z)) / (Radius * 2 * Screen.Height));
+        }
+        return Math.Max(0, part);
+    }
+}

@@ -1,0 +1,168 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>A body made of triangles, for what is no sphere: ships, rings, stations. Light falls on its vertices.</summary>
+public sealed class Mesh : Prop
+{
+    static readonly SKPaint paint = new() { Color = SKColors.White };
+
+    Vector3[] vertices = [], normals = [];
+    int[] triangles = [];
+    Vector3 middle;
+    Material? material;
+
+    // For each side of each triangle the one that shares both its vertices, or -1: there the surface has an edge.
+    int[] neighbours = [];
+
+    // What canvases take. After the vertices come those of soft rims, two for each side of each triangle.
+    SKPoint[] points = [], places = [];
+    SKColor[] shades = [];
+    ushort[] corners = [];
+    float[] depths = [], distances = [];
+    int[] order = [];
+    bool[] isSeen = [];
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Triangles are seen from behind too.</summary>
+    public bool IsTwoSided { get; set; }
+
+    /// <summary>Painted over the body by the places of its vertices. The mesh's own: it takes a copy of what it is given.</summary>
+    public Material? Material { get => material; set => material = value?.Copy(); }
+
+    /// <summary>
+    /// Gives the body its shape: three vertices for each triangle, clockwise as they are seen from outside, and where each
+    /// vertex is on the textures, from 0 to 1, y upwards. Where triangles share vertices the body looks round, elsewhere it
+    /// has an edge.
+    /// </summary>
+    public void SetShape(Vector3[] vertices, int[] triangles, Vector2[]? places = null)
+    {
+        var count = vertices.Length + triangles.Length * 2;
+        if (count > ushort.MaxValue) throw new ArgumentException($"{triangles.Length / 3} triangles are too many.");
+        (this.vertices, this.triangles) = (vertices, triangles);
+        (points, this.places, shades, corners) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[triangles.Length * 7]);
+        (depths, distances, order, isSeen) =
+            (new float[vertices.Length], new float[triangles.Length / 3], new int[triangles.Length / 3], new bool[triangles.Length / 3]);
+        for (var i = 0; i < places?.Length; i++) this.places[i] = new SKPoint(places[i].X, places[i].Y);
+        FindNormals();
+        FindNeighbours();
+    }
+
+    public override float DistanceFrom(Camera camera) => camera.DistanceTo(Vector3.Transform(middle, Node.ToWorld));
+
+    public override void Paint(SKCanvas canvas, Camera camera)
+    {
+        if (vertices.Length == 0 || !Project(camera)) return;
+        Shade(camera);
+        Assemble();
+        if (material != null)
+        {
+            if (Shaders.ForRectangle(material.Shader) is not { } shader) return;
+            Light.Shine(shader, Node, camera);
+            paint.Shader = material.Fill(shader, Screen.Width, null).Make(SKMatrix.Identity);
+        }
+        canvas.DrawVertices(SKVertexMode.Triangles, points, material == null ? null : places, shades, SKBlendMode.Modulate, corners, paint);
+        paint.Shader?.Dispose();
+        paint.Shader = null;
+    }
+
+    void FindNormals()
+    {
+        normals = new Vector3[vertices.Length];
+        for (var i = 0; i < triangles.Length; i += 3)
+        {
+            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            var normal = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
+            normals[a] += normal;
+            normals[b] += normal;
+            normals[c] += normal;
+        }
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var vertex in vertices) (low, high) = (Vector3.Min(low, vertex), Vector3.Max(high, vertex));
+        middle = (low + high) / 2;
+    }
+
+    void FindNeighbours()
+    {
+        var sides = new Dictionary<(int, int), int>();
+        for (var i = 0; i < triangles.Length; i++) sides[(triangles[i], triangles[Next(i)])] = i / 3;
+        neighbours = new int[triangles.Length];
+        for (var i = 0; i < triangles.Length; i++) neighbours[i] = sides.GetValueOrDefault((triangles[Next(i)], triangles[i]), -1);
+    }
+
+    /// <summary>The following corner of the same triangle.</summary>
+    static int Next(int corner) => corner % 3 == 2 ? corner - 2 : corner + 1;
+
+    /// <summary>False when a part is behind the camera: then nothing is drawn.</summary>
+    bool Project(Camera camera)
+    {
+        var view = camera.ViewOf(Node);
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var seen = Vector3.Transform(vertices[i], view);
+            if (seen.Z <= 0) return false;
+            points[i] = camera.ToCanvas(seen);
+            depths[i] = seen.Z;
+        }
+        return true;
+    }
+
+    void Shade(Camera camera)
+    {
+        var (way, color) = Light.On(Node, camera);
+        if (!Matrix4x4.Invert(Node.ToWorld, out var fromWorld)) return;
+        way = Vector3.Normalize(Vector3.TransformNormal(way, fromWorld));
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var lit = Vector3.Dot(Vector3.Normalize(normals[i]), way);
+            var strength = MathF.Sqrt(0.02f + Math.Max(0, IsTwoSided ? Math.Abs(lit) : lit));
+            shades[i] = (Color * new Color(color.X * strength, color.Y * strength, color.Z * strength)).ToBytes();
+        }
+    }
+
+    /// <summary>Lists the corners of all triangles that do not show their back, far ones first.</summary>
+    void Assemble()
+    {
+        var seen = 0;
+        for (var i = 0; i < isSeen.Length; i++)
+        {
+            var (a, b, c) = (triangles[i * 3], triangles[i * 3 + 1], triangles[i * 3 + 2]);
+            var (one, other) = (points[b] - points[a], points[c] - points[a]);
+            isSeen[i] = IsTwoSided || one.X * other.Y > one.Y * other.X;
+            if (!isSeen[i]) continue;
+            distances[seen] = -(depths[a] + depths[b] + depths[c]);
+            order[seen++] = i;
+        }
+        Array.Sort(distances, order, 0, seen);
+
+        var count = 0;
+        foreach (var triangle in order.AsSpan(0, seen))
+        {
+            var first = triangle * 3;
+            for (var i = first; i < first + 3; i++) corners[count++] = (ushort)triangles[i];
+            for (var i = first; i < first + 3; i++)
+                if (neighbours[i] < 0 || !isSeen[neighbours[i]]) AddRim(i, ref count);
+        }
+        Array.Clear(corners, count, corners.Length - count);
+    }
+
+    /// <summary>Triangles have hard steps for edges: beyond a side that nothing joins, one more pixel fades out.</summary>
+    void AddRim(int side, ref int count)
+    {
+        var (a, b, inner) = (triangles[side], triangles[Next(side)], triangles[Next(Next(side))]);
+        var along = points[b] - points[a];
+        var length = MathF.Max(0.01f, along.Length);
+        var across = new SKPoint(along.Y / length, -along.X / length);
+        var inwards = points[inner] - points[a];
+        if (across.X * inwards.X + across.Y * inwards.Y > 0) across = new SKPoint(-across.X, -across.Y);
+
+        var rim = vertices.Length + side * 2;
+        (points[rim], points[rim + 1]) = (points[a] + across, points[b] + across);
+        (places[rim], places[rim + 1]) = (places[a], places[b]);
+        (shades[rim], shades[rim + 1]) = (shades[a].WithAlpha(0), shades[b].WithAlpha(0));
+        ReadOnlySpan<int> quad = [a, b, rim, rim, b, rim + 1];
+        foreach (var corner in quad) corners[count++] = (ushort)corner;
+    }
+}

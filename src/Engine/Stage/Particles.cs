@@ -1,0 +1,83 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// Thousands of soft specks in the air before the camera: snow, dust, ash. They fill a cube that goes with the camera while
+/// they stay where they are or drift: one that leaves on one side comes in on the other.
+/// </summary>
+public sealed class Particles : Prop
+{
+    const int InOneCall = 256;
+
+    static readonly SKPaint paint = new();
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    static readonly SKRect[] sprites = new SKRect[InOneCall];
+    static readonly SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[InOneCall];
+    static readonly SKColor[] colors = new SKColor[InOneCall];
+    static readonly Texture speck = Texture.Draw(32, 32, static canvas =>
+    {
+        using var soft = SKShader.CreateRadialGradient(
+            new SKPoint(16, 16), 15, [SKColors.White, SKColors.White.WithAlpha(190), SKColors.Transparent], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = soft };
+        canvas.DrawPaint(paint);
+    });
+
+    Vector3[] homes = [];
+
+    static Particles() => Array.Fill(sprites, new SKRect(0, 0, 32, 32));
+
+    public int Count
+    {
+        get => homes.Length;
+        set
+        {
+            var random = new Random(value);
+            homes = new Vector3[value];
+            foreach (ref var home in homes.AsSpan()) home = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
+        }
+    }
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The width of a speck in units of the world.</summary>
+    public float Size { get; set; } = 0.1f;
+
+    /// <summary>Half the side of the cube that they fill.</summary>
+    public float Range { get; set; } = 16;
+
+    /// <summary>How far the air has moved.</summary>
+    public Vector3 Drift { get; set; }
+
+    // They are all around what is there, so they are painted over it.
+    public override float DistanceFrom(Camera camera) => float.Epsilon;
+
+    public override void Paint(SKCanvas canvas, Camera camera)
+    {
+        var side = Range * 2;
+        var middle = camera.Node.Position + camera.Node.Forward * Range;
+        var count = 0;
+        foreach (var home in homes)
+        {
+            var apart = home + (Drift - middle) / side;
+            var place = camera.ToScreen(middle + (apart - Vector3.Round(apart)) * side);
+            var radius = Size / 2 * camera.ScaleAt(place.Z);
+            if (place.Z < side * 0.01f || place.X < -radius || place.Y < -radius || place.X > Screen.Width + radius || place.Y > Screen.Height + radius) continue;
+
+            // Far away and before the eye they come and go unseen.
+            var depth = place.Z / side;
+            colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToBytes();
+            places[count] = new SKRotationScaleMatrix(radius / 16, 0, place.X - radius, Screen.Height - place.Y - radius);
+            if (++count == InOneCall) Draw(canvas, ref count);
+        }
+        Draw(canvas, ref count);
+    }
+
+    static void Draw(SKCanvas canvas, ref int count)
+    {
+        Array.Clear(places, count, InOneCall - count);
+        canvas.DrawAtlas(speck.Image, sprites, places, colors, SKBlendMode.Modulate, smooth, paint);
+        count = 0;
+    }
+}

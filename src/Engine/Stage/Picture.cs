@@ -1,0 +1,49 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>A sprite that stands on the stage, facing against z, with its middle at its object. A hundred of its units are one there.</summary>
+public sealed class Picture : Prop
+{
+    static readonly SKPaint paint = new();
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    SKMatrix last;
+    Vector2 detail;
+
+    public Sprite? Sprite { get; set; }
+    public Color Color { get; set; } = Color.White;
+
+    public override void Paint(SKCanvas canvas, Camera camera)
+    {
+        if (Sprite == null || Color.A <= 0) return;
+        var view = Matrix4x4.CreateScale(0.01f) * camera.ViewOf(Node);
+        var place = camera.PlaneToCanvas(view.Translation, Vector3.TransformNormal(Vector3.UnitX, view), Vector3.TransformNormal(-Vector3.UnitY, view));
+        canvas.Concat(in place);
+        var area = SKRect.Create(-Sprite.Size.X / 2, -Sprite.Size.Y / 2, Sprite.Size.X, Sprite.Size.Y);
+        if (canvas.QuickReject(area)) return;
+
+        // At rest it is drawn for the very pixels that it covers; while it moves, the last such drawing will do.
+        var isUpright = place is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0 };
+        var isResting = place == last;
+        last = place;
+        if (isUpright && isResting)
+        {
+            area = canvas.TotalMatrix.MapRect(area);
+            area = new SKRect(MathF.Round(area.Left), MathF.Round(area.Top), MathF.Round(area.Right), MathF.Round(area.Bottom));
+            canvas.ResetMatrix();
+        }
+        if (isResting || detail == default)
+            detail = Sprite.Size * new Vector2(Length(place.ScaleX, place.SkewY), Length(place.SkewX, place.ScaleY)) / place.Persp2;
+        var image = Sprite.ToRaster(Math.Max(1, (int)MathF.Round(detail.X)), Math.Max(1, (int)MathF.Round(detail.Y))).Image;
+
+        var isExact = isUpright && isResting && image.Width == area.Width && image.Height == area.Height;
+        paint.ColorF = Color.White.WithAlpha(Color.A);
+        paint.ColorFilter = TintFilters.Get(Color);
+        paint.IsAntialias = !isUpright;
+        canvas.DrawImage(image, area, isExact ? SKSamplingOptions.Default : smooth, paint);
+
+        static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
+    }
+}
