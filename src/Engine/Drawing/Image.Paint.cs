@@ -10,8 +10,13 @@ public partial class Image
     static readonly SKPathBuilder sector = new();
 
     Vector2 lastPixels;
+    Backdrop? backdrop;
 
-    public override void Paint(SKCanvas canvas, Vector2 size, float opacity) => Paint(canvas, size, Shade(opacity));
+    public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
+    {
+        if (Material?.Shader == Backdrop.Shader) PaintBackdrop(canvas, size, opacity);
+        else Paint(canvas, size, Shade(opacity));
+    }
 
     /// <summary>Leaves of what is on the canvas only what the sprite covers.</summary>
     internal void PaintMask(SKCanvas canvas, Vector2 size)
@@ -59,15 +64,25 @@ public partial class Image
         if (Corners != default) canvas.ClipRoundRect(Corners.Cut(area, unit), antialias: true);
         paint.ColorF = Color.White.WithAlpha(shade.A);
         paint.ColorFilter = TintFilters.Get(shade);
-        if (shown == null) PaintMaterial(canvas, matrix, size);
+        if (shown == null) PaintMaterial(canvas, Material!, matrix, size);
         else if (Style == ImageStyle.Sliced) PaintSliced(canvas, shown, area, unit, scale.X);
         else if (Style == ImageStyle.Tiled) PaintTiled(canvas, shown, area, unit, scale.X);
         else PaintStretched(canvas, shown, area, isResizing ? Above(pixels, shown.Size) : pixels);
     }
 
-    void PaintMaterial(SKCanvas canvas, SKMatrix matrix, Vector2 size)
+    void PaintBackdrop(SKCanvas canvas, Vector2 size, float opacity)
     {
-        if (Material!.OnRectangle(size) is not { } shader) return;
+        var grid = new PixelGrid(canvas.TotalMatrix);
+        if (!grid.IsUpright) return;
+        canvas.ResetMatrix();
+        var area = grid.Align(new SKRect(0, 0, size.X, size.Y), Node);
+        if (Corners != default) canvas.ClipRoundRect(Corners.Cut(area, grid.Unit), antialias: true);
+        (backdrop ??= new Backdrop()).Paint(canvas, SKRectI.Round(area), Color * Tint, opacity);
+    }
+
+    static void PaintMaterial(SKCanvas canvas, Material material, SKMatrix matrix, Vector2 size)
+    {
+        if (material.OnRectangle(size) is not { } shader) return;
         canvas.SetMatrix(matrix);
         paint.Shader = shader;
         canvas.DrawRect(0, 0, size.X, size.Y, paint);

@@ -130,9 +130,9 @@ public sealed class HeadlessHost : IDisposable
     public SKBitmap Picture()
     {
         var bitmap = new SKBitmap(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(bitmap);
+        using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels());
         Layouts.Update();
-        Painter.Paint(canvas);
+        Painter.Paint(surface.Canvas);
         return bitmap;
     }
 

@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// What lies behind a view, blurred, under a colour: how an <see cref="Image"/> with the material "Blur" looks. It is taken when
+/// the view appears and again after ever longer pauses, not in every frame.
+/// </summary>
+sealed class Backdrop
+{
+    public const string Shader = "Blur";
+
+    const int LongestPause = 64;
+
+    static readonly SKPaint paint = new();
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    SKImage? blurred, covered;
+    Color cover;
+    SKRectI place;
+    int due, pause = 4;
+
+    /// <param name="area">In pixels, as the canvas has to measure them.</param>
+    public void Paint(SKCanvas canvas, SKRectI area, Color color, float opacity)
+    {
+        if (canvas.Surface is not { } surface) return;
+        if (blurred == null || area != place || Time.Frame >= due)
+        {
+            blurred?.Dispose();
+            blurred = Take(surface, area);
+            place = area;
+            due = Time.Frame + pause;
+            pause = Math.Min(pause * 2, LongestPause);
+            Cover(color);
+        }
+        else if (color != cover) Cover(color);
+        paint.ColorF = Color.White.WithAlpha(opacity);
+        canvas.DrawImage(covered, area, smooth, paint);
+    }
+
+    void Cover(Color color)
+    {
+        cover = color;
+        covered?.Dispose();
+        using var surface = SKSurface.Create(blurred!.Info);
+        surface.Canvas.DrawImage(blurred, 0, 0, smooth);
+        surface.Canvas.DrawColor((SKColorF)color, SKBlendMode.SrcOver);
+        covered = surface.Snapshot();
+    }
+
+    static SKImage Take(SKSurface surface, SKRectI area)
+    {
+        // A blur has no details: it is made, and kept, at a quarter of the size or less.
+        var halvings = (int)MathF.Round(MathF.Log2(Screen.Width / 320f));
+        var image = surface.Snapshot(area);
+        for (var i = 0; i < halvings; i++) image = Copy(image, surface, 0.5f, null);
+        var radius = Screen.Width / 80f / (1 << halvings);
+        using var filter = SKImageFilter.CreateBlur(radius, radius, SKShaderTileMode.Clamp);
+        using var blur = new SKPaint { ImageFilter = filter };
+        using var blurred = Copy(image, surface, 1, blur);
+        // In memory it outlives the graphics processor's context, and whoever drops it need not care.
+        return blurred.ToRasterImage();
+    }
+
+    /// <summary>Takes the image's place.</summary>
+    static SKImage Copy(SKImage source, SKSurface like, float scale, SKPaint? paint)
+    {
+        var info = new SKImageInfo(Size(source.Width), Size(source.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = like.Context is { } context ? SKSurface.Create(context, false, info) : SKSurface.Create(info);
+        surface.Canvas.DrawImage(source, new SKRect(0, 0, info.Width, info.Height), smooth, paint);
+        source.Dispose();
+        return surface.Snapshot();
+
+        int Size(int pixels) => Math.Max(1, (int)MathF.Ceiling(pixels * scale));
+    }
+}
