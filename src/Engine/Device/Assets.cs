@@ -15,7 +15,9 @@ public static class Assets
     {
         try
         {
-            return make();
+            var made = make();
+            if (made is Sprite { Name: "" } sprite) sprite.Name = name;
+            return made;
         }
         catch (Exception error)
         {
@@ -24,7 +26,7 @@ public static class Assets
         }
     });
 
-    /// <summary>None when there is no such asset; that is logged once.</summary>
+    /// <summary>None when there is no such asset or it cannot be made; that is logged once.</summary>
     public static T? Get<T>(string name) where T : class => (T?)known.GetOrAdd((typeof(T), name), static key => new(() =>
     {
         Log.Warning($"There is no {key.Kind.Name} '{key.Name}'.");

@@ -51,15 +51,17 @@ sealed class Backdrop
     static SKImage Take(SKSurface surface, SKRectI area)
     {
         // A blur has no details: it is made, and kept, at a quarter of the size or less.
-        var halvings = (int)MathF.Round(MathF.Log2(Screen.Width / 320f));
+        var halvings = Math.Max(0, (int)MathF.Round(MathF.Log2(Screen.Width / 320f)));
         var image = surface.Snapshot(area);
         for (var i = 0; i < halvings; i++) image = Copy(image, surface, 0.5f, null);
         var radius = Screen.Width / 80f / (1 << halvings);
         using var filter = SKImageFilter.CreateBlur(radius, radius, SKShaderTileMode.Clamp);
         using var blur = new SKPaint { ImageFilter = filter };
-        using var blurred = Copy(image, surface, 1, blur);
+        var blurred = Copy(image, surface, 1, blur);
         // In memory it outlives the graphics processor's context, and whoever drops it need not care.
-        return blurred.ToRasterImage();
+        var kept = blurred.ToRasterImage();
+        if (kept != blurred) blurred.Dispose();
+        return kept;
     }
 
     /// <summary>Takes the image's place.</summary>

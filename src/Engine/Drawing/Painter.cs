@@ -9,11 +9,14 @@ public static class Painter
     /// <summary>What a view needs to know of the way to it.</summary>
     readonly record struct Surroundings(SKCanvas Canvas, SKMatrix Corner, SKRectI Visible, float Opacity);
 
+    static GRRecordingContext? context;
+
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
     /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
     public static void Paint(SKCanvas canvas)
     {
+        context = canvas.Context;
         Rasters.BeginPicture();
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
@@ -21,6 +24,17 @@ public static class Painter
         foreach (var root in Scenes.RootList)
             if (root.Get<Canvas>() != null) Paint(root, new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1));
         canvas.SetMatrix(corner);
+    }
+
+    /// <summary>The picture as it is now.</summary>
+    public static Texture Photograph()
+    {
+        var info = new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        // On the graphics processor if there is one that still works.
+        using var surface = (context is { Handle: not 0, IsAbandoned: false } ? SKSurface.Create(context, true, info) : null) ?? SKSurface.Create(info);
+        Layouts.Update();
+        Paint(surface.Canvas);
+        return Texture.From(surface);
     }
 
     static void Paint(Node node, in Surroundings around)

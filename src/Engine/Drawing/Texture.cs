@@ -162,6 +162,14 @@ public sealed class Texture
         }
     }
 
+    internal static Texture From(SKSurface surface)
+    {
+        var bounds = surface.Canvas.DeviceClipBounds;
+        var texture = new Texture(bounds.Width, bounds.Height);
+        surface.ReadPixels(texture.info, texture.Address, texture.info.RowBytes, 0, 0);
+        return texture;
+    }
+
     public byte[] ToPng()
     {
         using var pixels = new SKPixmap(info, Address);

@@ -1,0 +1,33 @@
+namespace Verdanova.Engine.Tests;
+
+public sealed class AssetTests : IDisposable
+{
+    readonly List<string> log = [];
+
+    public AssetTests() => Log.Written += Listen;
+
+    public void Dispose() => Log.Written -= Listen;
+
+    void Listen(LogLevel level, string text) => log.Add(text);
+
+    [Fact]
+    public void Assets_are_made_once_at_the_first_request_and_know_their_names()
+    {
+        var made = 0;
+        Assets.Add("Test_Star", () => new Sprite(1 + made++, 1, static _ => { }));
+        Assert.Equal(0, made);
+        var star = Assets.Get<Sprite>("test_star");
+        Assert.Same(star, Assets.Get<Sprite>("Test_Star"));
+        Assert.Equal((1, "Test_Star"), (made, star!.Name));
+        Assert.False(Assets.Has<Texture>("Test_Star"));
+    }
+
+    [Fact]
+    public void What_is_missing_or_broken_is_none_and_logged_once()
+    {
+        Assets.Add<Texture>("Test_Broken", static () => throw new InvalidDataException("torn"));
+        for (var i = 0; i < 2; i++)
+            foreach (var name in new[] { "Test_Broken", "Test_Missing" }) Assert.Null(Assets.Get<Texture>(name));
+        Assert.Equal(2, log.Count);
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine.Tests;
+
+/// <summary>On a canvas of 72 x 40.5 units, a unit is 10/9 of a pixel: nothing lies between pixels by itself.</summary>
+public sealed class ImageTests : IDisposable
+{
+    readonly HeadlessHost host = new(80, 45);
+    readonly Node canvas = new("Canvas");
+
+    public ImageTests() => canvas.Add<Canvas>().Resolution = 72;
+
+    public void Dispose() => host.Dispose();
+
+    Image Add(float x, float y, float width, float height, Sprite? sprite = null, Node? parent = null)
+    {
+        var view = Node.View("image", parent ?? canvas);
+        view.Box.PlaceFromTopLeft(x, y, width, height);
+        var image = view.Add<Image>();
+        image.Sprite = sprite;
+        return image;
+    }
+
+    static Sprite Plain(float width, float height, SKColor color) => new(width, height, canvas => canvas.Clear(color));
+
+    static int CountInRow(SKBitmap picture, int y, SKColor color) => Enumerable.Range(0, picture.Width).Count(x => picture.GetPixel(x, y) == color);
+
+    [Fact]
+    public void Thin_lines_are_equally_thick_everywhere_and_keep_to_the_edges_of_their_view()
+    {
+        for (var place = 0f; place < 20; place += 0.37f)
+        {
+            var cell = Add(place, 5, 40, 20);
+            cell.Color = new Color(0, 0, 1);
+            foreach (var x in new[] { 0f, 39 }) Add(x, 0, 1, 20, parent: cell.Node).Color = new Color(1, 0, 0);
+            using var picture = host.Picture();
+            Assert.Equal(2, CountInRow(picture, 15, SKColors.Red));
+            var row = string.Concat(Enumerable.Range(0, 80).Select(x => picture.GetPixel(x, 15) == SKColors.Red ? "|" : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : ""));
+            Assert.Matches("^[|]-+[|]$", row);
+            cell.Node.DestroyNow();
+        }
+    }
+
+    [Fact]
+    public void Views_that_touch_leave_no_seam()
+    {
+        for (var i = 0; i < 9; i++) Add(5, 1 + i * 4.13f, 30, 4.13f).Color = new Color(1, 1, 1, 0.5f);
+        using var picture = host.Picture();
+        Assert.Single(Enumerable.Range(2, 38).Select(y => picture.GetPixel(20, y)).Distinct());
+    }
+
+    [Fact]
+    public void A_sliced_sprite_keeps_its_borders_and_has_no_seams()
+    {
+        var frame = new Sprite(9, 9, canvas =>
+        {
+            canvas.Clear(SKColors.Red.WithAlpha(128));
+            canvas.ClipRect(new SKRect(3, 3, 6, 6));
+            canvas.Clear(SKColors.Blue.WithAlpha(128));
+        }) { Borders = 3 };
+        Add(9, 9, 45, 18, frame).Style = ImageStyle.Sliced;
+        using var picture = host.Picture();
+        var row = Enumerable.Range(10, 50).Select(x => picture.GetPixel(x, 20)).ToList();
+        Assert.Equal(2, row.Distinct().Count());
+        Assert.Equal(6, row.Count(pixel => pixel.Red > 0));
+    }
+
+    /// <summary>The four signs stand for the quarters of the image: upper left, upper right, lower left, lower right.</summary>
+    [Theory]
+    [InlineData(FillDirection.Right, 0.4f, "#.#.")]
+    [InlineData(FillDirection.Left, 0.4f, ".#.#")]
+    [InlineData(FillDirection.Up, 0.4f, "..##")]
+    [InlineData(FillDirection.Down, 0.4f, "##..")]
+    [InlineData(FillDirection.Down, 0, "....")]
+    [InlineData(FillDirection.Clockwise, 0.3f, ".#..")]
+    [InlineData(FillDirection.Clockwise, 0.6f, ".#.#")]
+    [InlineData(FillDirection.Counterclockwise, 0.3f, "#...")]
+    [InlineData(FillDirection.Clockwise, 0, "....")]
+    [InlineData(FillDirection.Clockwise, 1, "####")]
+    public void A_filled_image_shows_a_part(FillDirection direction, float amount, string quarters)
+    {
+        foreach (var sprite in new[] { null, Plain(10, 10, SKColors.White) })
+        {
+            var image = Add(9, 9, 18, 18, sprite);
+            (image.Style, image.FillDirection, image.FillAmount) = (ImageStyle.Filled, direction, amount);
+            using var picture = host.Picture();
+            var shown = new[] { (15, 15), (25, 15), (15, 25), (25, 25) }.Select(p => picture.GetPixel(p.Item1, p.Item2).Red > 128 ? '#' : '.');
+            Assert.Equal(quarters, string.Concat(shown));
+            image.Node.DestroyNow();
+        }
+    }
+
+    [Fact]
+    public void A_texture_lies_upright_and_can_be_cut()
+    {
+        var texture = new Texture(2, 2);
+        texture.SetPixels([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White]);
+        Add(0, 0, 18, 18, new Sprite(texture));
+        var part = Add(36, 0, 18, 18, new Sprite(texture, new Rect(1, 0, 1, 1)));
+        using (var picture = host.Picture())
+        {
+            Assert.Equal([SKColors.Blue, SKColors.Red], [picture.GetPixel(1, 1), picture.GetPixel(1, 18)]);
+            Assert.Equal(SKColors.Lime, picture.GetPixel(50, 10));
+        }
+        texture[1, 0] = SKColors.Black;
+        using var changed = host.Picture();
+        Assert.Equal(SKColors.Black, changed.GetPixel(50, 10));
+    }
+
+    [Fact]
+    public void Touches_go_through_where_the_sprite_is_too_clear()
+    {
+        var below = Add(0, 0, 72, 36);
+        // Opaque in its left half only, and shown in the middle third of the view.
+        var image = Add(0, 0, 72, 24, new Sprite(10, 10, static canvas => canvas.DrawRect(0, 0, 5, 10, new SKPaint())));
+        image.KeepsAspect = true;
+        Assert.Equal(image, Pointer.TopmostAt(new Vector2(45, 30)));
+        image.AlphaThreshold = 0.1f;
+        Assert.Equal([below, image, below], new[] { 5, 32, 45 }.Select(x => Pointer.TopmostAt(new Vector2(x, 30))));
+    }
+
+    [Fact]
+    public void A_drawing_is_made_anew_for_few_sizes_and_is_exact_at_rest()
+    {
+        var made = new List<float>();
+        var image = Add(36, 20, 18, 18, new Sprite(18, 18, canvas => made.Add(canvas.TotalMatrix.ScaleX)));
+        image.Node.Box.Pivot = new Vector2(0.5f);
+        for (var frame = 0; frame <= 120; frame++)
+        {
+            image.Node.LocalScale = new Vector3(1 + 0.5f * Math.Min(1, frame / 100f));
+            host.Picture().Dispose();
+        }
+        Assert.InRange(made.Count, 3, 6);
+        Assert.Equal(30 / 18f, made[^1]);
+    }
+
+    [Fact]
+    public void Pictures_of_sprites_are_kept_while_they_are_shown_and_not_forever()
+    {
+        Screen.Resize(2000, 1125);
+        var made = 0;
+        var (some, others) = (Make(), Make());
+        foreach (var (shown, expected) in new[] { (some, 8), (some, 8), (others, 16), (others, 16), (some, 24) })
+        {
+            for (var i = 0; i < 8; i++) canvas.Children[i].Get<Image>()!.Sprite = shown[i];
+            host.Picture().Dispose();
+            Assert.Equal(expected, made);
+        }
+
+        Sprite[] Make()
+        {
+            for (var i = 0; i < 4; i++) Add(0, 0, 72, 40.5f);
+            return Enumerable.Range(0, 8).Select(_ => new Sprite(9, 9, _ => made++)).ToArray();
+        }
+    }
+}
