@@ -33,6 +33,21 @@ public static partial class Situations
         host.Step(0.2);
     }
 
+    /// <summary>Several lines, more than there is room for, some of them selected.</summary>
+    public static void ControlsTyping(HeadlessHost host)
+    {
+        var field = Glass.InputField(Backdrop());
+        field.Node.Box.PlaceFromTopLeft(30, 24, 300, 86);
+        field.IsMultiLine = true;
+        field.Label!.Alignment = Alignment.UpperLeft;
+        field.Text = string.Join('\n', "Dear support,", "", "the ice of my northern sea has melted and now the city of Port Meridian is under water.", "", "Could it have its harbour back?");
+        host.Step();
+        host.Tap("InputField");
+        host.Push(Key.End, Key.Control);
+        for (var i = 0; i < 4; i++) host.Push(Key.Up, Key.Shift);
+        host.Step(0.2);
+    }
+
     /// <summary>A list to choose from.</summary>
     public static void ControlsOpen(HeadlessHost host)
     {

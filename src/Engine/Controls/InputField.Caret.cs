@@ -12,7 +12,7 @@ public partial class InputField
     CaretView? caret;
     (string Text, int Caret) composition = ("", 0);
     Vector2 scroll;
-    Rect caretOnScreen;
+    Rect caretPlace, caretOnScreen;
 
     protected override void OnFrame()
     {
@@ -25,13 +25,24 @@ public partial class InputField
     protected override void OnLateFrame()
     {
         if (!label.Exists()) return;
-        ScrollTo(HasFocus ? Reveal(label.CaretAt(ShownCaret)) : Vector2.Zero);
-        if (!HasFocus) return;
-        var place = ToScreen(label.Node, label.CaretAt(ShownCaret));
-        if (place == caretOnScreen) return;
-        caretOnScreen = place;
-        Device.Platform.BeginTextInput(place);
+        if (!HasFocus)
+        {
+            ScrollTo(IsMultiLine ? Fit(scroll, null) : Vector2.Zero);
+            return;
+        }
+        // The text follows the caret when it goes somewhere; in between the wheel may turn it.
+        var place = label.CaretAt(ShownCaret);
+        ScrollTo(Fit(scroll, place == caretPlace ? null : place));
+        caretPlace = place;
+        var screenPlace = ToScreen(label.Node, place);
+        if (screenPlace == caretOnScreen) return;
+        caretOnScreen = screenPlace;
+        Device.Platform.BeginTextInput(screenPlace);
     }
+
+    public bool WantsWheel(PointerEvent e) => IsMultiLine && label.Exists() && label.PreferredHeight > label.Node.Box.Height;
+
+    public void WheelTurned(PointerEvent e) => ScrollTo(Fit(scroll - new Vector2(0, e.Wheel.Y * 3 * label!.CaretAt(0).Height), null));
 
     int ShownCaret => editor.Caret + composition.Caret;
 
@@ -59,19 +70,22 @@ public partial class InputField
         if (caret != null) caret.Since = Time.SinceStart;
     }
 
-    /// <summary>How far the text has to be moved so that the caret is in view and no room is left unused.</summary>
-    Vector2 Reveal(Rect caret)
+    /// <summary>
+    /// The nearest scroll at which no room is left unused and a place in the text, if one is given, can be seen. Only what may be
+    /// longer than the field scrolls: the lines or, in a field of one line, the line.
+    /// </summary>
+    Vector2 Fit(Vector2 wanted, Rect? seen)
     {
         var (size, first, last) = (label!.Node.Box.Size, label.CaretAt(0), label.CaretAt(label.Text.Length));
         return IsMultiLine
-            ? new Vector2(0, Along(scroll.Y, last.Y, first.Top, caret.Y, caret.Top, size.Y))
-            : new Vector2(Along(scroll.X, first.X, last.Right, caret.X, caret.Right, size.X), 0);
+            ? new Vector2(0, Along(wanted.Y, size.Y, last.Y, first.Top, seen?.Y, seen?.Top))
+            : new Vector2(Along(wanted.X, size.X, first.X, last.Right, seen?.X, seen?.Right), 0);
 
-        static float Along(float scroll, float textFrom, float textTo, float caretFrom, float caretTo, float window)
+        static float Along(float scroll, float room, float from, float to, float? seenFrom, float? seenTo)
         {
-            if (textTo - textFrom <= window) return 0;
-            scroll = Math.Max(Math.Min(scroll, window - caretTo), -caretFrom);
-            return Math.Clamp(scroll, window - textTo, -textFrom);
+            if (to - from <= room) return 0;
+            if (seenFrom != null) scroll = Math.Max(Math.Min(scroll, room - seenTo!.Value), -seenFrom.Value);
+            return Math.Clamp(scroll, room - to, -from);
         }
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Verdanova.Engine;
 
 /// <summary>A text that the player types. It is shown by a label below the object; what doesn't fit scrolls with the caret.</summary>
-public partial class InputField : Control, ITakesDrag
+public partial class InputField : Control, ITakesDrag, ITakesWheel
 {
     readonly TextEditor editor = new();
     Label? label;

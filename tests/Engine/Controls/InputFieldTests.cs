@@ -33,6 +33,15 @@ public sealed class InputFieldTests : IDisposable
         }
     }
 
+    /// <summary>Where on the screen the place before a character is.</summary>
+    Vector2 At(int index)
+    {
+        var label = field.Label!;
+        var (caret, rect) = (label.CaretAt(index), label.Node.Box.Rect);
+        var place = Vector3.Transform(new(caret.X + rect.X, caret.Center.Y + rect.Y, 0), label.Node.ToWorld);
+        return new(place.X, place.Y);
+    }
+
     [Theory]
     [InlineData("New_Earth", "New Earth|")]
     [InlineData("New_Earth Left Left Backspace", "New Ea|th")]
@@ -42,7 +51,7 @@ public sealed class InputFieldTests : IDisposable
     [InlineData("New_Earth_Two ^Backspace ^Backspace", "New |")]
     [InlineData("New_Earth +Left +Left +Left Left x", "New Eax|rth")]
     [InlineData("New_Earth +Home x", "x|")]
-    [InlineData("New ^A ^C Right ^V ^V", "NewNewNew|")]
+    [InlineData("New ^A ^C End ^V ^V", "NewNewNew|")]
     [InlineData("New_Earth ^+Left ^X Home ^V", "Earth|New ")]
     [InlineData("a👩‍🚀e\u0301 Left Left x Right Backspace", "ax|e\u0301")]
     [InlineData("O n e Backspace Backspace ^Z", "One|")]
@@ -69,6 +78,89 @@ public sealed class InputFieldTests : IDisposable
         Device.Platform.Clipboard = "-2x3,4567";
         Do("^V");
         Assert.Equal("1234", field.Text);
+    }
+
+    [Fact]
+    public void The_mouse_places_the_caret_and_selects()
+    {
+        Do("New_Earth_Two");
+        host.Step(0.5);
+        host.Tap(At(5));
+        Do("x");
+        Assert.Equal("New Exarth Two", field.Text);
+        host.Step(0.5);
+        host.Drag(At(2), At(5));
+        Do("-");
+        Assert.Equal("Ne-xarth Two", field.Text);
+        host.Step(0.5);
+        host.Tap(At(10));
+        host.Tap(At(10));
+        Do("2");
+        Assert.Equal("Ne-xarth 2", field.Text);
+        host.Step(0.5);
+        for (var i = 0; i < 3; i++) host.Tap(At(1));
+        Do("all");
+        Assert.Equal("all", field.Text);
+        host.Step(0.5);
+        host.Tap(At(3));
+        Input.PostKey(Key.Shift, down: true);
+        host.Step(0.5);
+        host.Tap(At(1));
+        Do("x");
+        Assert.Equal("ax", field.Text);
+    }
+
+    [Fact]
+    public void The_caret_goes_up_and_down_through_lines()
+    {
+        field.IsMultiLine = true;
+        field.Node.Box.SizeDelta = new Vector2(200, 100);
+        field.Text = "first line\nab\nthird line";
+        Do("^Home Right Right Right Right Down Down 1 Up End 2 Up Home 3 Enter");
+        Assert.Equal("3\nfirst line\nab2\nthir1d line", field.Text);
+        field.Submitted += seen.Add;
+        Do("^Enter");
+        Assert.Single(seen);
+    }
+
+    [Theory]
+    [InlineData(Alignment.MiddleLeft)]
+    [InlineData(Alignment.MiddleCenter)]
+    [InlineData(Alignment.MiddleRight)]
+    public void A_long_text_scrolls_with_the_caret(Alignment alignment)
+    {
+        field.Label!.Alignment = alignment;
+        host.Step();
+        var rest = At(0);
+        Do("A_name_that_no_map_of_this_world_has_ever_had_room_for");
+        Assert.InRange(At(field.Text.Length).X, 280, 292);
+        Do("Home");
+        Assert.InRange(At(0).X, 108, 112);
+        Do("End ^Left ^Left");
+        Assert.InRange(At(field.Text.Length).X, 280, 292);
+        Do("^A Delete");
+        Assert.Equal(rest, At(0));
+        Do("A_name_that_no_map_of_this_world_has_ever_had_room_for Enter");
+        Assert.Equal(Vector2.Zero, field.Label.Node.Box.Position);
+    }
+
+    [Fact]
+    public void The_wheel_turns_a_text_of_many_lines()
+    {
+        field.IsMultiLine = true;
+        field.Label!.Alignment = Alignment.UpperLeft;
+        field.Node.Box.SizeDelta = new Vector2(200, 60);
+        field.Text = string.Join('\n', Enumerable.Range(0, 20));
+        Do("^Home");
+        var top = At(0).Y;
+        host.TurnWheel(-1);
+        Assert.InRange(At(0).Y, top + 20, top + 100);
+        host.TurnWheel(5);
+        Assert.Equal(top, At(0).Y, 0.01f);
+        host.TurnWheel(-50);
+        Assert.InRange(At(field.Text.Length).Y, 100, 120);
+        Do("x");
+        Assert.Equal(top, At(0).Y, 0.01f);
     }
 
     [Fact]
