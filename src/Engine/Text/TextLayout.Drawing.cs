@@ -11,7 +11,10 @@ partial class TextLayout
     static readonly List<ushort> ids = [];
     static readonly List<SKPoint> points = [];
 
-    // What is drawn, in one piece for each colour. The graphics library keeps such pieces ready for the screen.
+    /// <summary>Long texts are drawn in pieces of about so many glyphs: those out of sight cost nothing.</summary>
+    const int PieceLength = 1000;
+
+    // What is drawn, in a piece for each colour. The graphics library keeps such pieces ready for the screen.
     readonly List<(SKTextBlob Glyphs, Color? Color)> pieces = [];
     bool isDrawn;
 
@@ -37,7 +40,7 @@ partial class TextLayout
         pieces.Clear();
         isDrawn = true;
 
-        var (face, size, color) = ((Face?)null, 0f, (Color?)null);
+        var (face, size, color, begun) = ((Face?)null, 0f, (Color?)null, 0);
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
             var (x, foot) = (line.Left, line.Top + line.Size * Foot);
@@ -50,6 +53,11 @@ partial class TextLayout
                 if (glyph.Kind != GlyphKind.Blank) Add(glyph, run.Face, own, run.Style.Color, x - own * glyph.Advance, foot);
             }
             if (line.IsCut) Add(Dots.Ellipsis, Dots, line.Size, color, line.Left + line.Width - line.Size * Dots.Ellipsis.Advance, foot);
+            if (line.To - begun > PieceLength)
+            {
+                EndPiece();
+                begun = line.To;
+            }
         }
         EndPiece();
 

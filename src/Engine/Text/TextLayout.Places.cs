@@ -8,14 +8,15 @@ partial class TextLayout
     /// <summary>The place before the character at an index.</summary>
     public Rect CaretAt(int index)
     {
-        var line = lines[Math.Max(0, lines.FindLastIndex(line => Start(line) <= index))];
-        return Place(line, XAt(line, index), 1);
+        var line = lines.Count - 1;
+        while (line > 0 && Start(lines[line]) > index) line--;
+        return Place(lines[line], XAt(lines[line], index), 1);
     }
 
     /// <summary>The boundary between two characters that is nearest to a point.</summary>
     public int IndexAt(Vector2 point)
     {
-        var line = LineAt(point) ?? (point.Y > box.Y / 2 ? lines[0] : lines[^1]);
+        var line = LineNear(point);
         var x = line.Left;
         for (var i = line.From; i < line.To; i++)
         {
@@ -43,22 +44,22 @@ partial class TextLayout
 
     public string? LinkAt(Vector2 point)
     {
-        if (LineAt(point) is not { } line) return null;
+        var line = LineNear(point);
+        if (!Place(line, line.Left, line.Width).Contains(point)) return null;
         var x = line.Left;
         for (var i = line.From; i < line.To; i++)
         {
-            if (point.X < x) return null;
             x += Step(glyphs[i], SizeOf(glyphs[i], Size), i == line.From);
             if (point.X < x) return runs[glyphs[i].Run].Style.Link;
         }
         return null;
     }
 
-    Line? LineAt(Vector2 point)
+    Line LineNear(Vector2 point)
     {
         foreach (var line in lines)
-            if (box.Y - point.Y >= line.Top && box.Y - point.Y < line.Bottom) return line;
-        return null;
+            if (box.Y - point.Y < line.Bottom) return line;
+        return lines[^1];
     }
 
     Rect Place(in Line line, float left, float width) => new(left, box.Y - line.Bottom, width, line.Bottom - line.Top);
