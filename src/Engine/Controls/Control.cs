@@ -84,6 +84,8 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
 
     public bool HasFocus => Keyboard.Focus == this;
 
+    protected virtual bool ShowsFocus => Keyboard.IsGuide;
+
     public ControlState State { get; private set; }
 
     public event Action<ControlState>? StateChanged;
@@ -149,7 +151,7 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     {
         var state = !IsInteractable ? ControlState.Disabled
             : isDown && isOver ? ControlState.Pressed
-            : HasFocus ? ControlState.Selected
+            : HasFocus && ShowsFocus ? ControlState.Selected
             : isOver ? ControlState.Highlighted
             : ControlState.Normal;
         if (state == State && !atOnce) return;

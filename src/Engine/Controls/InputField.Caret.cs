@@ -49,7 +49,11 @@ public partial class InputField
     void Show()
     {
         if (!HasFocus) composition = ("", 0);
-        if (label.Exists()) label.Text = Text.Insert(editor.Caret, composition.Text);
+        if (label.Exists())
+        {
+            label.Text = Text.Insert(editor.Caret, composition.Text);
+            label.Ellipsis = !HasFocus && !IsMultiLine;
+        }
         if (placeholder.Exists()) placeholder.Enabled = Text == "" && composition.Text == "";
         ShowCaret();
     }

@@ -74,15 +74,18 @@ public partial class InputField : Control, ITakesDrag, ITakesWheel
         }
     }
 
+    protected override bool ShowsFocus => true;
+
     public void SelectAll() => editor.Select(0, Text.Length);
 
     protected internal override void OnFocused(bool focused)
     {
+        caretPlace = caretOnScreen = default;
         if (focused)
         {
             before = Text;
             SelectAll();
-            ShowCaret();
+            Show();
             return;
         }
         Device.Platform.EndTextInput();

@@ -18,6 +18,9 @@ public static class Keyboard
         }
     }
 
+    /// <summary>The player finds the way with the Tab key and has to see where the focus is; a press needs no such help.</summary>
+    internal static bool IsGuide { get; private set; }
+
     internal static void Step()
     {
         foreach (ref readonly var stroke in Input.Strokes)
@@ -26,7 +29,11 @@ public static class Keyboard
     }
 
     /// <summary>A press gives the focus to the control that it is on, or takes it away.</summary>
-    internal static void Press(Graphic? target) => Focus = target?.Node.GetAbove<Control>() is { TakesFocus: true, IsInteractable: true } control ? control : null;
+    internal static void Press(Graphic? target)
+    {
+        IsGuide = false;
+        Focus = target?.Node.GetAbove<Control>() is { TakesFocus: true, IsInteractable: true } control ? control : null;
+    }
 
     static void Tell(Control? control, bool focused)
     {
@@ -39,6 +46,7 @@ public static class Keyboard
     {
         var controls = Scenes.All<Control>().FindAll(static c => c.TakesFocus && c.IsInteractable && IsReachable(c));
         if (controls.Count == 0) return;
+        IsGuide = true;
         var now = focus == null ? -1 : controls.IndexOf(focus);
         Focus = controls[now < 0 ? step < 0 ? controls.Count - 1 : 0 : (now + step + controls.Count) % controls.Count];
     }

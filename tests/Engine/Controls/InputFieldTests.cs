@@ -202,6 +202,26 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(("a你b", "a你b"), (field.Text, field.Label!.Text));
     }
 
+    sealed class TypingPlatform(List<string> seen) : Platform
+    {
+        public override void BeginTextInput(Rect place) => seen.Add($"begin at {place.X:0}");
+        public override void EndTextInput() => seen.Add("end");
+    }
+
+    [Fact]
+    public void The_system_hears_where_and_when_text_is_typed()
+    {
+        Do("Enter");
+        Device.Platform = new TypingPlatform(seen);
+        for (var i = 0; i < 2; i++)
+        {
+            host.Tap("InputField");
+            host.Step(0.5);
+            Do("Enter");
+        }
+        Assert.Equal(["begin at 110", "end", "begin at 110", "end"], seen);
+    }
+
     [Fact]
     public void The_placeholder_is_there_while_nothing_is()
     {
