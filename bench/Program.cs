@@ -1,7 +1,14 @@
 using Verdanova.Bench;
-using Verdanova.Game;
+using Verdanova.Engine;
 
-var world = new QVSavedGame { game = LateWorld.Make(), savedDate = DateTime.UtcNow };
-var written = Records.Write(world);
-Measure.Time($"a late world as JSON ({written.Length / 1024:N0} KB)", () => Records.Write(world));
-Measure.Time("a late world from JSON", () => Records.Read<QVSavedGame>(written));
+Culture.UseInvariant();
+foreach (var name in args.Length > 0 ? args : [.. Benchmarks.All.Keys])
+    if (Benchmarks.All.TryGetValue(name, out var run)) Console.WriteLine($"{name + ":",-12}{run()}");
+    else return Fail($"There is no benchmark '{name}', only {string.Join(", ", Benchmarks.All.Keys)}.");
+return 0;
+
+static int Fail(string message)
+{
+    Console.Error.WriteLine(message);
+    return 2;
+}

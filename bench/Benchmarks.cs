@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using Verdanova.Desktop;
+using Verdanova.Engine;
+using Verdanova.Look;
+
+namespace Verdanova.Bench;
+
+/// <summary>All that is measured. Each measures one thing and says what it found in a line.</summary>
+static class Benchmarks
+{
+    public static readonly Dictionary<string, Func<string>> All = new()
+    {
+        ["gallery"] = () => Frames("gallery"),
+        ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
+        ["start"] = Start,
+    };
+
+    /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>
+    static string Frames(string situation, Action<HeadlessHost>? hands = null)
+    {
+        const int Count = 1000;
+        using var screen = new Offscreen(1280, 720);
+        using var host = Situations.Enter(situation);
+        var times = new double[Count];
+        long allocated = 0;
+        for (var i = -Count; i < Count; i++) // the first half only warms up
+        {
+            if (i == 0) allocated = GC.GetTotalAllocatedBytes(precise: true);
+            var start = Stopwatch.GetTimestamp();
+            if (hands == null) host.Step();
+            else hands(host);
+            screen.Paint();
+            times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        allocated = GC.GetTotalAllocatedBytes(precise: true) - allocated;
+        Array.Sort(times);
+        return $"{times.Average():0.00} ms a frame, 99 % under {times[Count * 99 / 100]:0.00} ms, {allocated / Count} bytes allocated a frame";
+    }
+
+    /// <summary>The real program, from its start to its first picture, and what it takes of memory some seconds later.</summary>
+    static string Start()
+    {
+        const int Count = 5;
+        var times = new double[Count];
+        var memory = 0L;
+        var home = Directory.CreateTempSubdirectory("verdanova");
+        for (var i = 0; i < Count; i++)
+        {
+            var info = new ProcessStartInfo("dotnet", "src/Desktop/bin/Release/net10.0/Verdanova.dll")
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                Environment = { ["SDL_VIDEODRIVER"] = "offscreen", ["XDG_DATA_HOME"] = home.FullName },
+            };
+            using var program = Process.Start(info)!;
+            while (program.StandardOutput.ReadLine() is { } line)
+                if (line.Split("Open after ") is [_, var time])
+                {
+                    times[i] = double.Parse(time.Split(' ')[0]);
+                    break;
+                }
+            if (i == Count - 1) Thread.Sleep(3000);
+            program.Refresh();
+            memory = program.WorkingSet64;
+            program.Kill();
+            program.WaitForExit();
+        }
+        home.Delete(recursive: true);
+        Array.Sort(times);
+        return $"first picture after {times[Count / 2]:0.00} s, {memory >> 20} MB of memory";
+    }
+}
