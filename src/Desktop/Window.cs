@@ -27,9 +27,22 @@ sealed unsafe partial class Window : IDisposable
         surface = Open();
     }
 
+    /// <summary>False, and says so, when there is nothing to open a window on.</summary>
+    public static bool FindDisplay()
+    {
+        // A press is a touch or a click, never both.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
+        SDL_SetAppMetadata("Verdanova", Device.Version, "verdanova");
+        if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return true;
+        Log.Error($"Verdanova needs a display, and there is none: {SDL_GetError()}");
+        return false;
+    }
+
     public SDL_Window* Handle => surface.Window;
 
-    /// <summary>After the first picture, for what can wait until then.</summary>
+    /// <summary>After the first picture of the game, for what can wait until then.</summary>
     public event Action? Opened;
 
     public void Run()
@@ -92,6 +105,7 @@ sealed unsafe partial class Window : IDisposable
             surface = Open();
             lostGl = true; // once more, and the game goes on without it
         }
+        if (Scenes.Active == "") return;
         Opened?.Invoke();
         Opened = null;
     }

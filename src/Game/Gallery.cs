@@ -22,8 +22,11 @@ sealed class Gallery : Scene
         ("繁體中文", "可以行走的世界"),
     ];
 
+    Engine.Material world = null!;
     Sphere planet = null!;
     Node canvas = null!;
+
+    public override void Prepare() => world = Planet.Make(seed: 7);
 
     public override void Build()
     {
@@ -41,7 +44,7 @@ sealed class Gallery : Scene
         new Node("Camera").Add<Camera>().Size = 0.8f;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
         var globe = new Node("Planet") { LocalPosition = new Vector3(0.24f, 0, 0), LocalScale = new Vector3(1.1f), LocalAngles = new Vector3(0, 0, -18) };
-        planet = Planet.Add(globe, seed: 7);
+        planet = Planet.Add(globe, world);
         globe.Add<Spin>();
     }
 

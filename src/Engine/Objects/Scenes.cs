@@ -86,7 +86,8 @@ public static class Scenes
             if (!root.SurvivesSceneChanges) root.DestroyNow();
         if (old != "") Unloaded?.Invoke(old);
         Active = scene.Name;
-        if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");
+        if (load.Preparation == null) Loop.Try($"preparing {Active}", scene.Prepare);
+        else if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");
         Loop.Try($"building {Active}", scene.Build);
         load.IsDone = true;
         Loop.Try("telling of a new scene", () =>
@@ -119,10 +120,12 @@ public sealed class SceneLoad
     internal SceneLoad(Scene scene) => Scene = scene;
 
     internal Scene Scene { get; }
-    internal Task Preparation { get; init; } = Task.CompletedTask;
+
+    /// <summary>None when the scene prepares itself at its start.</summary>
+    internal Task? Preparation { get; init; }
 
     /// <summary>Prepared: it only waits for <see cref="MayStart"/>.</summary>
-    public bool IsReady => Preparation.IsCompleted;
+    public bool IsReady => Preparation is null or { IsCompleted: true };
 
     public bool MayStart { get; set; }
     public bool IsDone { get; internal set; }

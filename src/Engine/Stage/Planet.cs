@@ -133,8 +133,8 @@ public static class Planet
         Shaders.Add("Planet", Globe, new Layer("Ground", "Planet.Ground"), new Layer("Relief", "Planet.Relief"), new Layer("Sky", "Planet.Sky"));
     }
 
-    /// <summary>Puts a world on an object: a sphere, with its air around it.</summary>
-    public static Sphere Add(Node node, int seed)
+    /// <summary>Makes a world. This takes its time, and may be done ahead on another thread.</summary>
+    public static Material Make(int seed)
     {
         var (height, climate, clouds) = MakeTextures(seed, 2048);
         var material = new Material("Planet");
@@ -146,12 +146,18 @@ public static class Planet
         material.Set("Life", 1);
         material.Set("Cities", 1);
         material.Set("Air", 1);
+        return material;
+    }
+
+    /// <summary>Puts a world on an object: a sphere, with its air around it.</summary>
+    public static Sphere Add(Node node, Material world)
+    {
         var glow = new Node("glow", node).Add<Sphere>();
         glow.Material = new Material("Planet.Glow");
         glow.Material!.Set("Air", 1);
         glow.Halo = 0.16f;
         var sphere = node.Add<Sphere>();
-        sphere.Material = material;
+        sphere.Material = world;
         return sphere;
     }
 
