@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
 // The places of the world: finding them, and founding new ones.
 public sealed partial class QVGame
 {
+    // What cities and outposts keep from each other on a world of normal size, in widths of the map.
+    const float CityDistance = 0.08f, OutpostDistance = 0.05f;
+
     public List<QVSite> CitiesToQVSites() => [.. cities];
 
     public List<QVSite> allSites() => [.. cities, .. outposts];
@@ -13,16 +18,56 @@ public sealed partial class QVGame
     public List<QVCity> allCitiesAndMoons(bool onlySettledMoons) =>
         [.. cities, .. orbit.moons.Where(m => !onlySettledMoons || m.population > 0)];
 
-    public QVCity? randomCity(bool includeMoons) => throw new NotImplementedException();
-    public QVFacility? randomFacility(bool isDisabled) => throw new NotImplementedException();
-    public QVCity? biggestCity() => throw new NotImplementedException();
-    public QVCity? equatorialCity() => throw new NotImplementedException();
-    public int totalFacilities(QVFacilityType facilityType) => throw new NotImplementedException();
-    public List<QVFacility> allFacilities() => throw new NotImplementedException();
-    public double newCityPrice() => throw new NotImplementedException();
-    public double newOutpostPrice() => throw new NotImplementedException();
-    public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity) => throw new NotImplementedException();
-    public bool cityExistsWithName(string name) => throw new NotImplementedException();
+    /// <summary>One where somebody lives; none if there is none.</summary>
+    public QVCity? randomCity(bool includeMoons) =>
+        (includeMoons ? allCitiesAndMoons(false) : cities).shuffledArray().Find(city => city.isErisable());
+
+    public QVFacility? randomFacility(bool isDisabled) => allCitiesAndMoons(false).shuffledArray()
+        .Where(city => city.isErisable())
+        .SelectMany(city => city.facilities.shuffledArray())
+        .FirstOrDefault(facility => facility.type != QVFacilityType.Empty && facility.isDisabled == isDisabled);
+
+    /// <summary>Of equals the older one.</summary>
+    public QVCity? biggestCity() => cities.MaxBy(city => city.population);
+
+    public QVCity? equatorialCity() => cities.Where(city => city.isEquatorial()).MaxBy(city => city.population);
+
+    /// <summary>Those that work; <see cref="QVFacilityType.Empty"/> counts them all.</summary>
+    public int totalFacilities(QVFacilityType facilityType) => allCitiesAndMoons(false).SelectMany(city => city.facilities)
+        .Count(facility => facility.isErisable() && (facilityType == QVFacilityType.Empty || facility.type == facilityType));
+
+    /// <summary>Also those that are switched off, but none of deserted cities.</summary>
+    public List<QVFacility> allFacilities() => [.. allCitiesAndMoons(false).Where(city => city.isErisable())
+        .SelectMany(city => city.facilities).Where(facility => facility.type > QVFacilityType.Empty)];
+
+    public double newCityPrice() => 5000 * cities.Count;
+    public double newOutpostPrice() => 1000 * outposts.Count + 1000;
+
+    /// <summary>0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava.</summary>
+    public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity)
+    {
+        var scale = QVConstants.QVPlanetSizeModifier(planetSize);
+        if (allSites().Exists(site => IsNear(site, (isCity || site is QVCity ? CityDistance : OutpostDistance) * scale))) return 2;
+
+        var fromVillages = (isCity ? CityDistance : OutpostDistance) * scale;
+        if (natives.villages.Exists(village => fromVillages > MathF.Abs((float)(xPos - village.x)) && fromVillages > MathF.Abs((float)(yPos - village.y)))) return 3;
+
+        var elevation = QVSite.elevationForXPositionAndYPosition(xPos, yPos, this);
+        return elevation < oceanTotalRatio() ? 1 : elevation < lavaRatio() ? 4 : 0;
+
+        // The map is twice as wide as it is high, and its left and right edges are one.
+        bool IsNear(QVSite site, double distance)
+        {
+            var here = new Vector2((float)xPos, (float)(yPos * 0.5));
+            for (var turn = -1; turn <= 1; turn++)
+                if (distance > Vector2.Distance(here, new((float)(site.x + turn), (float)(site.y * 0.5)))) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Villages and moons may share their names.</summary>
+    public bool cityExistsWithName(string name) => allSites().Exists(site => site.name == name);
+
     public double aquaticSpeciesSlots() => throw new NotImplementedException();
     public double terrestrialSpeciesSlots() => throw new NotImplementedException();
 }

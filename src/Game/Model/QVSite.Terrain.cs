@@ -1,10 +1,38 @@
 namespace Verdanova.Game;
 
+// Where the place lies on the world's height map, and how high.
 public partial class QVSite
 {
-    public static double elevationForXPositionAndYPosition(double xPosition, double yPosition, QVGame game) => throw new NotImplementedException();
+    /// <summary>From 0 to 1, like <see cref="elevation"/>.</summary>
+    public static double elevationForXPositionAndYPosition(double xPosition, double yPosition, QVGame game)
+    {
+        var map = game.planetName == ""
+            ? WorldSphere.HeightMap("Lethe", "")
+            : WorldSphere.HeightMap(game.planetName, game.gameID);
+        return ElevationAround(map, xPosition * map.Width, (1 - yPosition) * map.Height);
+    }
+
     public double calculateElevation() => elevationForXPositionAndYPosition(x, y, AppDelegate.currentGame);
-    public virtual Texture heightMap() => throw new NotImplementedException();
+
+    /// <summary>That of the nine pixels around a point of a height map, in pixels from its lower left corner.</summary>
+    internal static double ElevationAround(Texture map, double x, double y) =>
+        ElevationIn(map, new((float)Math.Floor(x - 1), (float)Math.Floor(y - 1), 3, 3));
+
+    internal static double ElevationIn(Texture map, Rect area) => map.cropAtRect(area).Average().Red / 255f;
+
+    /// <summary>The part of the world's height map that shows this place.</summary>
+    public virtual Texture heightMap()
+    {
+        var map = WorldSphere.HeightMap(AppDelegate.currentGame.planetName, AppDelegate.currentGame.gameID);
+        return map.cropAtRect(AreaOn(map));
+    }
+
+    /// <summary>The square around this place that its own map shows of a map of the world, in pixels.</summary>
+    Rect AreaOn(Texture map)
+    {
+        var reach = MathF.Round(map.Width / 1500f * Math.Max(40, (int)(mapRadius() * 0.125)));
+        return new((float)(x * map.Width - reach), (float)((1 - y) * map.Height - reach), 2 * reach, 2 * reach);
+    }
 
     /// <summary>In centimetres, like all heights.</summary>
     public double heightAboveNadir() => elevation * AppDelegate.currentGame.elevationRange;

@@ -3,11 +3,8 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>The planet as it is seen from space. It is not drawn yet; its ground is what places stand on.</summary>
-public static class WorldSphere
+public static partial class WorldSphere
 {
-    /// <summary>Heights as levels of grey, north at the top.</summary>
-    public static Texture HeightMap(string planetName, string gameID) => throw new NotImplementedException();
-
     public static IEnumerator GenerateLavaTextures(string planetName, string gameID, float lavaRatio)
     {
         yield break;

@@ -1,0 +1,68 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class SiteTests : GameTest
+{
+    const int Free = 0, UnderWater = 1, NearSite = 2, NearVillage = 3, UnderLava = 4;
+
+    /// <summary>Without air there is no sea: only neighbours are in the way.</summary>
+    static QVGame DryWorld(QVPlanetSize size = QVPlanetSize.Normal)
+    {
+        var world = World("Moon");
+        world.planetSize = size;
+        return world;
+    }
+
+    [Theory]
+    // Across the seam of the map, and up and down, where distances count half.
+    [InlineData(0.01, 0.5, 0.99, 0.5, NearSite)]
+    [InlineData(0.99, 0.5, 0.01, 0.5, NearSite)]
+    [InlineData(0.5, 0.5, 0.5, 0.65, NearSite)]
+    [InlineData(0.5, 0.5, 0.5, 0.67, Free)]
+    [InlineData(0.5, 0.5, 0.58, 0.58, Free)]
+    public void Cities_keep_their_distance(double x, double y, double newX, double newY, int verdict)
+    {
+        var world = DryWorld();
+        world.cities.Add(new QVCity { x = x, y = y });
+        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(newX, newY, true));
+    }
+
+    [Theory]
+    [InlineData(QVPlanetSize.Normal, 0.06, false, Free)]
+    [InlineData(QVPlanetSize.Normal, 0.06, true, NearSite)]
+    [InlineData(QVPlanetSize.Tiny, 0.14, false, NearSite)]
+    [InlineData(QVPlanetSize.Huge, 0.04, false, Free)]
+    [InlineData(QVPlanetSize.Huge, 0.04, true, NearSite)]
+    public void Outposts_may_lie_closer_and_so_may_all_on_large_worlds(QVPlanetSize size, double distance, bool isCity, int verdict)
+    {
+        var world = DryWorld(size);
+        world.outposts.Add(new QVOutpost { x = 0.5, y = 0.5 });
+        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(0.5 + distance, 0.5, isCity));
+    }
+
+    [Theory]
+    [InlineData(0.57, 0.57, true, NearVillage)]
+    [InlineData(0.57, 0.57, false, Free)]
+    [InlineData(0.57, 0.59, true, Free)]
+    public void Villages_keep_a_square_to_themselves(double x, double y, bool isCity, int verdict)
+    {
+        var world = DryWorld();
+        world.natives.villages.Add(new QVVillage { x = 0.5, y = 0.5 });
+        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(x, y, isCity));
+    }
+
+    [Fact]
+    public void Nothing_is_founded_under_water_or_lava()
+    {
+        var world = World("Mars");
+        var ground = QVSite.elevationForXPositionAndYPosition(0.3, 0.4, world);
+        (world.airPressure, world.elevationRange, world.baseSeaLevel) = (1000, 1, ground);
+        world.baseHeat = 300000 - world.naturalHeatFromPressure();
+        Assert.Equal(Free, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true)); // the shore is dry
+        world.baseSeaLevel = ground + 0.001;
+        Assert.Equal(UnderWater, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
+        (world.airPressure, world.baseHeat) = (0, 2000000);
+        Assert.Equal(UnderLava, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
+    }
+}
