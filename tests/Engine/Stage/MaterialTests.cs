@@ -3,8 +3,13 @@ using SkiaSharp;
 
 namespace Verdanova.Engine.Tests;
 
-public sealed class MaterialTests
+public sealed class MaterialTests : IDisposable
 {
+    // How fine a texture is read depends on the window.
+    readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
     /// <summary>Two pixels wide and high: red and green below, blue and white above.</summary>
     static Texture Quarters()
     {
