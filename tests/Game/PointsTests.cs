@@ -24,4 +24,17 @@ public class PointsTests : GameTest
         world.changeOrvexPoints(1, fromAds: true);
         Assert.Equal(1, world.opAdsToday);
     }
+
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, 3600, 3)]
+    [InlineData(QVGameDifficulty.Normal, 3601, 4)]
+    [InlineData(QVGameDifficulty.Expert, 3601, 5)]
+    public void Points_buy_time(QVGameDifficulty difficulty, int seconds, int cost)
+    {
+        var world = World();
+        world.difficulty = difficulty;
+        Assert.Equal(cost, world.PointsToHurry(seconds));
+        world.tutorialStep = TutorialStep.GoodLuck;
+        Assert.Equal(0, world.PointsToHurry(seconds));
+    }
 }

@@ -22,4 +22,14 @@ public sealed partial class QVGame
         if (saveGame) this.saveGame(false);
         Ashgrove.Log($"Orvex Points Changed: {amount}");
     }
+
+    /// <summary>The premium points that finish at once what takes so many seconds more. The tutorial is free.</summary>
+    public int PointsToHurry(int seconds)
+    {
+        if (!AppDelegate.hasCompletedTutorial()) return 0;
+        var secondsPerPoint = difficulty == QVGameDifficulty.Expert
+            ? QVConstants.QVHurryTimeIntervalExpert()
+            : QVConstants.QVHurryTimeInterval();
+        return (int)MathF.Ceiling(seconds / secondsPerPoint);
+    }
 }

@@ -3,18 +3,128 @@ namespace Verdanova.Game;
 // Who can live here, and how near the world is to what its faction wants.
 public sealed partial class QVGame
 {
-    public bool canSupportFlora() => throw new NotImplementedException();
-    public bool canSupportFauna() => throw new NotImplementedException();
-    public double habitabilityScore() => throw new NotImplementedException();
-    public string habitabilityDesc() => throw new NotImplementedException();
-    public double oceanIdealRatio() => throw new NotImplementedException();
-    public bool isParadiseHeatForFaction(QVFaction faction, double value = -1) => throw new NotImplementedException();
-    public bool isParadisePressureForFaction(QVFaction faction, double value = -1) => throw new NotImplementedException();
-    public bool isParadiseOxygenForFaction(QVFaction faction, double value = -1) => throw new NotImplementedException();
-    public bool isParadiseWaterForFaction(QVFaction faction, double value = -1) => throw new NotImplementedException();
-    public bool isParadiseBiomassForFaction(QVFaction faction, double value = -1) => throw new NotImplementedException();
-    public bool isParadiseForFaction(QVFaction faction) => throw new NotImplementedException();
-    public bool isZoneHabitable(double value, QVFacilityZone zone) => throw new NotImplementedException();
-    public bool isZoneParadise(double value, QVFacilityZone zone) => throw new NotImplementedException();
-    public double factionGoalStats(QVFacilityZone zone, QVFaction faction) => throw new NotImplementedException();
+    const float ParadiseMin = 0.95f, ParadiseMax = 1.05f, ParadiseDrift = 0.05f;
+
+    // The paradise of all factions but the Sons of Hephaestus, and how far these let a world drift from what it was.
+    static readonly (double Min, double Max, double Drift)
+        paradiseHeat = (272650, 301350, 14350),
+        paradisePressure = (95000, 104999.9921875, 5000),
+        paradiseOxygen = (199500, 220499.984375, 10500);
+
+    Stamp habitabilityScoreUpdated;
+
+    public bool canSupportFlora() =>
+        RKConstants.RKIsBetween(QVConstants.QVToleranceFloraHeatMinimum, heat(), QVConstants.QVToleranceFloraHeatMaximum)
+        && RKConstants.RKIsBetween(QVConstants.QVToleranceFloraPressureMinimum, airPressure, QVConstants.QVToleranceFloraPressureMaximum)
+        && RKConstants.RKIsBetween(QVConstants.QVToleranceFloraOxygenMinimum, oxygenContent, QVConstants.QVToleranceFloraOxygenMaximum)
+        && seaLevel() > QVConstants.QVToleranceFloraWaterMinimum();
+
+    /// <summary>Farms in orbit do instead of water and plants.</summary>
+    public bool canSupportFauna() =>
+        isZoneHabitable(heat(), QVFacilityZone.Heat)
+        && isZoneHabitable(airPressure, QVFacilityZone.Pressure)
+        && isZoneHabitable(oxygenContent, QVFacilityZone.Oxygen)
+        && (orbit.hasBuiltSkyFarm || (seaLevel() > QVConstants.QVToleranceFaunaWaterMinimum()
+            && biomassRatio() > QVConstants.QVMinBiomassPercentForFauna));
+
+    /// <summary>From 0 to 1: how near heat, air, oxygen, sea and life are to their best, on average.</summary>
+    public double habitabilityScore()
+    {
+        if (habitabilityScoreUpdated.Age > 2)
+        {
+            var life = isUsingBiospheres ? MathF.Min((float)biomassRatio(), 1) : QVConstants.QVRatioAccuracy(biomassRatio(), 1);
+            var sum = QVConstants.QVRatioAccuracy(seaLevelHeatModifier(), 1)
+                + QVConstants.QVRatioAccuracy(airPressureRatio(), 1)
+                + QVConstants.QVRatioAccuracy(oxygenRatio(), 0.2)
+                + QVConstants.QVRatioAccuracy(oceanIdealRatio(), 1)
+                + life;
+            (habitabilityScoreCached, habitabilityScoreUpdated) = (RKConstants.RKMinMax(0, sum / 5, 1), Stamp.Now);
+        }
+        if (double.IsNaN(habitabilityScoreCached)) habitabilityScoreCached = 0; // a world without size or heights
+        return habitabilityScoreCached;
+    }
+
+    /// <summary>In English, whatever the player reads.</summary>
+    public string habitabilityDesc() => (canSupportFlora(), canSupportFauna()) switch
+    {
+        (true, true) when isParadiseForFaction(QVFaction.Gaians) => "Paradise",
+        (_, true) => "Habitable",
+        (true, _) => "Plantlife",
+        _ => "Barren",
+    };
+
+    /// <summary>All liquid water counts here, also where the air is too thin for a sea.</summary>
+    public double oceanIdealRatio()
+    {
+        var water = baseSeaLevel * seaLevelHeatModifier();
+        return idealSeaLevel < 1 ? water / elevationRange + 1 : water / idealSeaLevel;
+    }
+
+    // A value below 0 stands for the one that the world has now.
+    public bool isParadiseHeatForFaction(QVFaction faction, double value = -1) =>
+        IsParadise(paradiseHeat, faction, value < 0 ? heat() : value, baseHeatNative);
+
+    public bool isParadisePressureForFaction(QVFaction faction, double value = -1) =>
+        IsParadise(paradisePressure, faction, value < 0 ? airPressure : value, airPressureNative);
+
+    public bool isParadiseOxygenForFaction(QVFaction faction, double value = -1) =>
+        IsParadise(paradiseOxygen, faction, value < 0 ? oxygenContent : value, oxygenContentNative);
+
+    public bool isParadiseWaterForFaction(QVFaction faction, double value = -1) =>
+        IsParadise((idealSeaLevel * ParadiseMin, idealSeaLevel * ParadiseMax, idealSeaLevel * ParadiseDrift),
+            faction, value < 0 ? seaLevel() : value, baseSeaLevelNative);
+
+    /// <summary>The Sons of Hephaestus need no life.</summary>
+    public bool isParadiseBiomassForFaction(QVFaction faction, double value = -1) =>
+        faction == QVFaction.Sons || (value < 0 ? biomassRatio() : value) > ParadiseMin;
+
+    public bool isParadiseForFaction(QVFaction faction) =>
+        isParadiseHeatForFaction(faction) && isParadisePressureForFaction(faction) && isParadiseOxygenForFaction(faction)
+        && isParadiseWaterForFaction(faction) && isParadiseBiomassForFaction(faction);
+
+    /// <summary>Whether animals can live with this value.</summary>
+    public bool isZoneHabitable(double value, QVFacilityZone zone)
+    {
+        var (min, max) = zone switch
+        {
+            QVFacilityZone.Heat => (QVConstants.QVToleranceFaunaHeatMinimum, QVConstants.QVToleranceFaunaHeatMaximum),
+            QVFacilityZone.Pressure => (QVConstants.QVToleranceFaunaPressureMinimum, QVConstants.QVToleranceFaunaPressureMaximum),
+            QVFacilityZone.Oxygen => (QVConstants.QVToleranceFaunaOxygenMinimum, QVConstants.QVToleranceFaunaOxygenMaximum),
+            QVFacilityZone.Water => (QVConstants.QVToleranceFaunaWaterMinimum(), QVConstants.QVToleranceFaunaWaterMaximum()),
+            QVFacilityZone.Biomass => (QVConstants.QVToleranceFaunaBiomassMinimum(planetSize), 9999999),
+            _ => (double.NaN, double.NaN), // nothing lies between them
+        };
+        return RKConstants.RKIsBetween(min, value, max);
+    }
+
+    public bool isZoneParadise(double value, QVFacilityZone zone) => zone switch
+    {
+        QVFacilityZone.Heat => isParadiseHeatForFaction(QVFaction.Gaians, value),
+        QVFacilityZone.Pressure => isParadisePressureForFaction(QVFaction.Gaians, value),
+        QVFacilityZone.Oxygen => isParadiseOxygenForFaction(QVFaction.Gaians, value),
+        QVFacilityZone.Water => isParadiseWaterForFaction(QVFaction.Gaians, value),
+        QVFacilityZone.Biomass => isParadiseBiomassForFaction(QVFaction.Gaians, value),
+        _ => false,
+    };
+
+    /// <summary>What a faction wants. The Sons of Hephaestus want the world as it was.</summary>
+    public double factionGoalStats(QVFacilityZone zone, QVFaction faction)
+    {
+        var isNative = faction == QVFaction.Sons;
+        switch (zone)
+        {
+            case QVFacilityZone.Heat: return isNative ? baseHeatNative : 287000;
+            case QVFacilityZone.Pressure: return isNative ? airPressureNative : 100000;
+            case QVFacilityZone.Oxygen: return isNative ? oxygenContentNative : 210000;
+            case QVFacilityZone.Water: return isNative ? baseSeaLevelNative : idealSeaLevel;
+            case QVFacilityZone.Biomass: return isNative ? biomassNative : QVConstants.QVGameMaximumBiomass(planetSize);
+        }
+        AppDelegate.LogCustom("ERROR: Faction Goal Lookup", new() { ["Faction"] = $"{faction}", ["Zone"] = $"{zone}" });
+        return 0;
+    }
+
+    static bool IsParadise((double Min, double Max, double Drift) band, QVFaction faction, double value, double native) =>
+        faction == QVFaction.Sons
+            ? RKConstants.RKIsBetween(native - band.Drift, value, native + band.Drift)
+            : RKConstants.RKIsBetween(band.Min, value, band.Max);
 }

@@ -5,8 +5,7 @@ public sealed partial class QVGame
 {
     const double LeastPressureForSea = 600;
 
-    double seaLevelCached, populationCached, habitationsCached;
-    Stamp seaLevelUpdated, populationUpdated, habitationsUpdated;
+    Cached seaLevelCached, populationCached, habitationsCached;
 
     /// <summary>The temperature: the air keeps warm.</summary>
     public double heat() => baseHeat + naturalHeatFromPressure();
@@ -27,30 +26,31 @@ public sealed partial class QVGame
 
     public double seaLevel(bool forceRefresh = false)
     {
-        if (forceRefresh || seaLevelUpdated.Age > 2)
-            (seaLevelCached, seaLevelUpdated) = (seaLevel(heat(), airPressure, baseSeaLevel), Stamp.Now);
-        return seaLevelCached;
+        if (forceRefresh) seaLevelCached.Clear();
+        return seaLevelCached.Of(this, static world => seaLevel(world.heat(), world.airPressure, world.baseSeaLevel));
     }
 
     public static double seaLevel(double heat, double inputAirPressure, double inputBaseSeaLevel) =>
         inputAirPressure < LeastPressureForSea ? 0 : seaLevelHeatModifier(heat) * inputBaseSeaLevel;
 
-    public double population()
-    {
-        if (populationUpdated.Age > 2)
-            (populationCached, populationUpdated) = (cities.Sum(c => c.population) + orbit.moons.Sum(m => m.population), Stamp.Now);
-        return populationCached;
-    }
+    public double population() => populationCached.Of(this, static world => world.Total(static city => city.population));
 
     /// <summary>How many people can be housed.</summary>
-    public double habitations()
+    public double habitations() => habitationsCached.Of(this, static world => world.Total(static city => city.habitations));
+
+    public void ClearPopulationCaches()
     {
-        if (habitationsUpdated.Age > 2)
-            (habitationsCached, habitationsUpdated) = (cities.Sum(c => c.habitations) + orbit.moons.Sum(m => m.habitations), Stamp.Now);
-        return habitationsCached;
+        habitationsCached.Clear();
+        populationCached.Clear();
     }
 
-    public void ClearPopulationCaches() => habitationsUpdated = populationUpdated = default;
+    double Total(Func<QVCity, double> amount)
+    {
+        var total = 0.0;
+        foreach (var city in cities) total += amount(city);
+        foreach (var moon in orbit.moons) total += amount(moon);
+        return total;
+    }
 
     public double airPressureRatio() => airPressure / 100000;
     public double cloudLevel() => airPressure / 100000;
@@ -91,5 +91,9 @@ public sealed partial class QVGame
     /// <summary>Much water hangs in the hot air and will come down one day.</summary>
     public bool deservesWaterWarning() => baseSeaLevel > idealSeaLevel * 0.5 && heat() > 375000;
 
-    public void updateScore() => throw new NotImplementedException();
+    /// <summary>The nearest worlds have a leaderboard each.</summary>
+    public void updateScore()
+    {
+        if (IsInBundle(QVWorldBundle.Terrestrial)) GameService.ReportScore(planetName, (long)(population() * independence));
+    }
 }

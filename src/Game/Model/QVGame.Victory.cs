@@ -3,8 +3,34 @@ namespace Verdanova.Game;
 // What it takes to win, and what winning is called here.
 public sealed partial class QVGame
 {
-    public bool MeetsFactionVictoryRequirement() => throw new NotImplementedException();
+    /// <summary>The faction's own condition. Independence comes on top.</summary>
+    public bool MeetsFactionVictoryRequirement() => factionID switch
+    {
+        QVFaction.Gaians or QVFaction.Sons => isParadiseForFaction(factionID),
+        QVFaction.UNSA => population() >= QVConstants.QVVictoryUNSAMinimumPopulation,
+        QVFaction.FFI => scienceLevel() >= 1,
+        _ => money >= QVConstants.QVVictoryHorizonMinimumCredits,
+    };
+
     public string VictoryRequirement() => VictoryRequirementForWorld(planetName, independence);
-    public static string VictoryRequirementForWorld(string planetName, double independence = 0) => throw new NotImplementedException();
-    public static string VictoryTerm(string planetName, double independence) => throw new NotImplementedException();
+
+    public static string VictoryRequirementForWorld(string planetName, double independence = 0) =>
+        QVLocalization.stringForKey(Victory(planetName, independence).Requirement);
+
+    public static string VictoryTerm(string planetName, double independence) =>
+        QVLocalization.stringForKey(Victory(planetName, independence).Term);
+
+    static (string Requirement, string Term) Victory(string planetName, double independence) => planetName switch
+    {
+        "Earth" => ("Achieve Unification", "Unification"),
+        "Lethe" => independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
+            ? ("Repopulate Lethe", "Investigation")
+            : ("Find a Cure", "Cure"),
+        _ => AppDelegate.bundleForPlanet(planetName) switch
+        {
+            QVWorldBundle.Trappist => ("Decrypt Artifact", "Decryption"),
+            QVWorldBundle.HistoricalEarths => ("Achieve Independence", "Completion"),
+            _ => ("Achieve Independence", "Independence"),
+        },
+    };
 }

@@ -1,0 +1,56 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class GrowthTests : GameTest
+{
+    [Fact]
+    public void A_rate_is_kept_for_two_seconds()
+    {
+        var world = World();
+        Assert.Equal(0, world.pressureGrowthStatus());
+        AddEffect(world, "pressure", 100);
+        Clock.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal(0, world.pressureGrowthStatus());
+        Clock.Advance(TimeSpan.FromMilliseconds(1));
+        Assert.Equal(100, world.pressureGrowthStatus());
+    }
+
+    [Fact]
+    public void Air_brings_warmth_and_warmth_brings_water()
+    {
+        var world = World();
+        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (250000, 1000, 100000);
+        AddEffect(world, "pressure", 2000);
+        AddEffect(world, "heat", 8);
+        Assert.Equal(8 + 2000 * 0.046, world.heatGrowthStatus(), 1e-9); // 100 mK
+        Assert.Equal(100, world.waterGrowthStatus(), 1e-9); // a thousandth of all water
+    }
+
+    [Theory]
+    [InlineData(199999, 0)]
+    [InlineData(299999, 100)]
+    [InlineData(300000.4, 0)]
+    [InlineData(399999, -100)]
+    [InlineData(400001, 0)]
+    public void Warmth_melts_ice_first_and_boils_the_sea_later(double heat, double change)
+    {
+        var world = World();
+        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (heat, 0, 100000);
+        AddEffect(world, "heat", 100);
+        Assert.Equal(change, world.seaLevelChangeFromHeatChange(), 1e-9);
+    }
+
+    [Fact]
+    public void Nothing_but_money_falls_below_zero()
+    {
+        var world = World("Mercury");
+        world.baseHeat = world.airPressure = world.oxygenContent = world.baseSeaLevel = world.biomass = world.money = 0;
+        foreach (var zone in (string[])["heat", "pressure", "oxygen", "water", "biomass", "population", "money"]) AddEffect(world, zone, -5);
+        Assert.Equal((0, 0, 0, 0, 0, 0, -5), (world.heatGrowthStatus(), world.pressureGrowthStatus(), world.oxygenGrowthStatus(),
+            world.waterGrowthStatus(), world.biomassGrowthStatus(), world.populationGrowthStatus(), world.moneyGrowthStatus()));
+        Assert.False(world.isAnythingChanging());
+    }
+
+    static void AddEffect(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects(zone, new(zone, $"{amount}"));
+}

@@ -1,0 +1,147 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class HabitabilityTests : GameTest
+{
+    // Mars with a goal of 600,000 cm for its sea: 300 K, where all water is liquid, and otherwise the best that there is.
+    static QVGame Eden()
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (100000, 200000, 600000);
+        world.baseHeat = 300000 - world.naturalHeatFromPressure();
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
+        return world;
+    }
+
+    [Theory]
+    [InlineData(100000, 200000, 600000, 1, 1)]
+    [InlineData(300000, 200000, 600000, 1, 0.6)] // the air alone is worth -1
+    [InlineData(100000, 1000000, 600000, 1, 0.8)]
+    [InlineData(100000, 200000, 300000, 0.5, 0.8)]
+    [InlineData(9000000, 0, 0, 0, 0)]
+    public void The_score_is_the_mean_of_five(double pressure, double oxygen, double sea, double life, double score)
+    {
+        var world = Eden();
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (pressure, oxygen, sea);
+        world.baseHeat = 300000 - world.naturalHeatFromPressure();
+        world.biomass *= life;
+        Assert.Equal(score, world.habitabilityScore(), 1e-6);
+    }
+
+    [Fact]
+    public void A_world_without_heights_has_no_score() => Assert.Equal(0, World("Kepler").habitabilityScore());
+
+    [Fact]
+    public void Worlds_come_to_life_step_by_step()
+    {
+        var world = Eden();
+        Assert.Equal((true, true, "Paradise"), Judged()); // 300 K lies within
+
+        world.baseHeat += 10000;
+        Assert.Equal((true, true, "Habitable"), Judged());
+
+        world.biomass *= 0.3;
+        Assert.Equal((true, false, "Plantlife"), Judged());
+
+        world.baseSeaLevel = world.idealSeaLevel * 0.25;
+        world.baseHeat -= 10000;
+        Assert.Equal((false, false, "Barren"), Judged()); // exactly the least is not enough
+
+        world.orbit.hasBuiltSkyFarm = true;
+        Assert.Equal((false, true, "Habitable"), Judged());
+
+        (bool, bool, string) Judged()
+        {
+            world.seaLevel(true);
+            return (world.canSupportFlora(), world.canSupportFauna(), world.habitabilityDesc());
+        }
+    }
+
+    [Theory]
+    [InlineData(QVFacilityZone.Heat, 272650, 301350, 301350.01)]
+    [InlineData(QVFacilityZone.Pressure, 95000, 104999.99, 105000)]
+    [InlineData(QVFacilityZone.Oxygen, 199500, 220499.98, 220500)]
+    [InlineData(QVFacilityZone.Water, 570000, 629999.97, 630000)]
+    [InlineData(QVFacilityZone.Biomass, 0.95, 2, 0.9499)]
+    [InlineData(QVFacilityZone.Population, double.NaN, double.NaN, 1)]
+    public void Paradise_has_bounds(QVFacilityZone zone, double min, double max, double outside)
+    {
+        var world = World();
+        if (!double.IsNaN(min)) Assert.True(world.isZoneParadise(min, zone) && world.isZoneParadise(max, zone));
+        Assert.False(world.isZoneParadise(outside, zone));
+    }
+
+    [Fact]
+    public void The_Sons_of_Hephaestus_keep_the_world_as_it_was()
+    {
+        var world = World();
+        world.SetupPlanetSpecifics();
+        Assert.True(world.isParadiseForFaction(QVFaction.Sons));
+        Assert.Equal((218028.06, 287000), (world.factionGoalStats(QVFacilityZone.Heat, QVFaction.Sons),
+            world.factionGoalStats(QVFacilityZone.Heat, QVFaction.FFI)));
+
+        world.airPressure += 5001;
+        Assert.False(world.isParadiseForFaction(QVFaction.Sons));
+    }
+
+    [Fact]
+    public void People_have_no_goal()
+    {
+        var told = new List<string>();
+        void Listen(string name, IReadOnlyDictionary<string, object> values) => told.Add($"{name} {string.Join(' ', values.Values)}");
+        AppDelegate.Tracked += Listen;
+        Assert.Equal(0, World().factionGoalStats(QVFacilityZone.Population, QVFaction.Gaians));
+        AppDelegate.Tracked -= Listen;
+        Assert.Equal(["ERROR: Faction Goal Lookup Gaians Population"], told);
+    }
+
+    [Fact]
+    public void Each_faction_wins_in_its_own_way()
+    {
+        var world = World();
+        var city = new QVCity { population = 500000000 - 1 };
+        world.cities.Add(city);
+        world.researchLog = [.. Enum.GetValues<QVFacilityType>().Skip(1).SkipLast(2)];
+        world.resourceLog = [.. Enum.GetValues<QVMineResource>().SkipLast(1)];
+        world.money = 999999;
+        Assert.All(Enum.GetValues<QVFaction>().SkipLast(1), faction => Assert.False(Wins(faction)));
+
+        city.population++;
+        world.ClearPopulationCaches();
+        world.researchLog.Add(QVFacilityType.Population3Spaceport);
+        world.money++;
+        Assert.Equal([QVFaction.UNSA, QVFaction.Horizon, QVFaction.FFI], Enum.GetValues<QVFaction>().SkipLast(1).Where(Wins));
+
+        bool Wins(QVFaction faction)
+        {
+            world.factionID = faction;
+            return world.MeetsFactionVictoryRequirement();
+        }
+    }
+
+    [Theory]
+    [InlineData("Mars", 1, "Achieve Independence", "Independence")]
+    [InlineData("Earth", 1, "Achieve Unification", "Unification")]
+    [InlineData("Lethe", 0.33, "Repopulate Lethe", "Investigation")]
+    [InlineData("Lethe", 0.34, "Find a Cure", "Cure")]
+    [InlineData("Damu", 0, "Decrypt Artifact", "Decryption")]
+    [InlineData("Vaalbara", 1, "Achieve Independence", "Completion")]
+    public void Victory_has_many_names(string planet, double independence, string requirement, string term) =>
+        Assert.Equal((requirement, term),
+            (QVGame.VictoryRequirementForWorld(planet, independence), QVGame.VictoryTerm(planet, independence)));
+
+    [Fact]
+    public void Leaderboards_keep_the_best_score_of_the_nearest_worlds()
+    {
+        foreach (var (planet, people) in (ReadOnlySpan<(string, double)>)[("Ceres", 100), ("Mars", 1001), ("Mars", 11)])
+        {
+            var world = World(planet);
+            world.cities.Add(new() { population = people });
+            world.independence = 0.5;
+            world.updateScore();
+        }
+        Assert.Equal(("500", false), (Device.Settings.GetString("Leaderboard Mars"), Device.Settings.Has("Leaderboard Ceres")));
+    }
+}
