@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>Words for drawing sprites in a line or two. Shapes are given by their outline, as SVG writes it: "M0 0 L10 0 L5 8 Z".</summary>
+public static class Shapes
+{
+    public static void Fill(this SKCanvas canvas, string outline, Color color) => canvas.Fill(outline, color, color);
+
+    /// <summary>From one colour at the top of the shape to another at its bottom: glass, steel, sky.</summary>
+    public static void Fill(this SKCanvas canvas, string outline, Color top, Color bottom)
+    {
+        using var path = SKPath.ParseSvgPathData(outline);
+        var bounds = path.TightBounds;
+        using var shade = SKShader.CreateLinearGradient(
+            new(0, bounds.Top), new(0, bounds.Bottom), [top.ToBytes(), bottom.ToBytes()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, IsDither = true, Shader = shade };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <param name="glow">How far a soft light reaches around the line.</param>
+    public static void Line(this SKCanvas canvas, string outline, float width, Color color, float glow = 0)
+    {
+        using var path = SKPath.ParseSvgPathData(outline);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = width, ColorF = color, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+        };
+        if (glow > 0)
+        {
+            using var light = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, glow / 2);
+            paint.MaskFilter = light;
+            canvas.DrawPath(path, paint);
+            paint.MaskFilter = null;
+        }
+        canvas.DrawPath(path, paint);
+    }
+}
