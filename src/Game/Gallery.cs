@@ -22,11 +22,12 @@ sealed class Gallery : Scene
         ("繁體中文", "可以行走的世界"),
     ];
 
+    Texture stars = null!;
     Engine.Material world = null!;
     Sphere planet = null!;
     Node canvas = null!;
 
-    public override void Prepare() => world = Planet.Make(seed: 7);
+    public override void Prepare() => Parallel.Invoke(() => stars = Stars.Paint(1280, 720, seed: 4), () => world = Planet.Make(seed: 7));
 
     public override void Build()
     {
@@ -42,6 +43,10 @@ sealed class Gallery : Scene
     void BuildStage()
     {
         new Node("Camera").Add<Camera>().Size = 0.8f;
+        var sky = new Node("Sky") { LocalPosition = new Vector3(0, 0, 20), LocalScale = new Vector3(1.6f / 7.2f) };
+        sky.Add<Picture>().Sprite = new Sprite(stars);
+        var sun = new Node("Sun") { LocalPosition = new Vector3(-0.27f, 0.64f, 10) }.Add<Flare>();
+        (sun.Tint, sun.Brightness) = (new Color(1, 0.95f, 0.87f), 0.6f);
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
         var globe = new Node("Planet") { LocalPosition = new Vector3(0.24f, 0, 0), LocalScale = new Vector3(1.1f), LocalAngles = new Vector3(0, 0, -18) };
         planet = Planet.Add(globe, world);

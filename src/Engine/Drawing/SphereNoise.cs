@@ -59,7 +59,7 @@ public readonly struct SphereNoise(int seed)
         var far = Mix(
             Mix(Slope(ix ^ iy ^ jz, dx, dy, ez), Slope(jx ^ iy ^ jz, ex, dy, ez), sx),
             Mix(Slope(ix ^ jy ^ jz, dx, ey, ez), Slope(jx ^ jy ^ jz, ex, ey, ez), sx), sy);
-        return Mix(near, far, sz);
+        return Mix(near, far, sz) * (1.7f / 512);
     }
 
     /// <summary>Waves upon waves, each half as long and half as high as the last: clouds, hills.</summary>
@@ -104,11 +104,11 @@ public readonly struct SphereNoise(int seed)
         hash ^= Vector.ShiftRightLogical(hash, 15);
         hash *= 0x9E3779B;
         // Three times ten bits are the direction in which the noise rises here.
-        return (Part(hash) * x + Part(Vector.ShiftLeft(hash, 10)) * y + Part(Vector.ShiftLeft(hash, 20)) * z);
+        return Part(hash) * x + Part(Vector.ShiftLeft(hash, 10)) * y + Part(Vector.ShiftLeft(hash, 20)) * z;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector<float> Part(Vector<int> bits) => Vector.ConvertToSingle(Vector.ShiftRightArithmetic(bits, 22)) * (1.7f / 512);
+    static Vector<float> Part(Vector<int> bits) => Vector.ConvertToSingle(Vector.ShiftRightArithmetic(bits, 22));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector<float> Ease(Vector<float> t) => t * t * t * (t * (t * 6 - new Vector<float>(15)) + new Vector<float>(10));

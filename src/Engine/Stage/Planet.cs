@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using SkiaSharp;
 
 namespace Verdanova.Engine;
 
@@ -91,7 +93,7 @@ public static class Planet
             float hill = dot(float2(relief.rg) - 0.5, s.slant);
             float puff = dot(float2(sky.gb) - 0.5, s.slant);
             float cloud = sky.r * Air;
-            float shadow = 1 - 0.7 * clamp(cloud + puff * 1.5, 0, 1);
+            float shadow = 1 - 0.7 * clamp(cloud + puff * 3, 0, 1);
             float3 color = float3(0.010, 0.014, 0.030) + float3(ground.rgb) * sqrt(max(0, light - hill * 1.6 * day) * shadow);
 
             float shine = max(0, dot(s.normal, normalize(toLight + toViewer)));
@@ -101,7 +103,7 @@ public static class Planet
             color += float3(1, 0.80, 0.55) * ((shine * 0.42 + broad * 0.10) * ground.a * shadow * day);
 
             float3 dusk = mix(float3(1.0, 0.50, 0.26), float3(1), smoothstep(-0.05, 0.4, sun));
-            color = mix(color, dusk * sqrt(max(0, light * 0.95 - puff * 0.8 * day)), cloud);
+            color = mix(color, dusk * sqrt(max(0, light * (1.08 - puff * 1.5) - puff * 0.2 * day)), cloud);
             color += float3(1, 0.66, 0.32) * (relief.b * (1 - cloud) * smoothstep(0.1, -0.12, sun));
 
             // Where one looks through much air, it is the air that one sees.
@@ -158,47 +160,67 @@ public static class Planet
         glow.Halo = 0.16f;
         var sphere = node.Add<Sphere>();
         sphere.Material = world;
+        node.Add<Wind>();
         return sphere;
+    }
+
+    /// <summary>Carries the clouds around the world in twenty minutes.</summary>
+    sealed class Wind : Component
+    {
+        protected override void OnFrame() => Node.Get<Sphere>()?.Material?.Set("Drift", (float)(Time.SinceStart / 1200 % 1));
     }
 
     static (Texture Height, Texture Climate, Texture Clouds) MakeTextures(int seed, int width)
     {
         var (land, wind) = (new SphereNoise(seed), new SphereNoise(seed + 1));
         var away = new Vector3(7, 3, 5);
-
-        var height = SphereNoise.Map(width, p =>
-        {
-            var bend = Bend(wind, p * 1.9f, 3);
-            var continent = land.Fractal(p * 1.25f + bend * 0.13f, 8, 0.6f);
-            var belt = Part(wind.At(p * 1.6f + away) * 1.6f, 0.25f);
-            return continent * 0.42f + land.Ridges(p * 4.2f + bend * 0.12f, 6) * Part(continent * 3.2f, 0) * belt * 0.5f + new Vector<float>(0.48f);
-        });
-        var clouds = SphereNoise.Map(width, p =>
-        {
-            var q = p * new Vector3(1.6f, 2.6f, 1.6f);
-            var cover = land.Fractal(q * 1.3f + Bend(wind, q, 2) * new Vector3(0.9f, 0.4f, 0.9f) + away, 9, 0.64f);
-            var dense = Vector.Max(Vector<float>.Zero, cover * 2.6f + new Vector<float>(0.12f));
-            return dense * dense / (dense * dense + dense * 0.5f + new Vector<float>(0.55f));
-        });
-
+        var (height, clouds) = (SphereNoise.Map(width, Height), SphereNoise.Map(width, Clouds));
         // Forests and cities have no fine shape: half the width will do.
         width /= 2;
-        var moisture = SphereNoise.Map(width, p => land.Fractal(p * 2.1f + away, 6, 0.55f) * 0.55f);
-        var variety = SphereNoise.Map(width, p => wind.Fractal(p * 5f, 5, 0.6f) * 0.5f);
-        var cities = SphereNoise.Map(width, p =>
-        {
-            var people = Part(wind.Fractal(p * 5f + away, 4, 0.6f) * 1.8f, -0.1f);
-            var streets = Part(Vector.Abs(land.At(p * 22f)) * -14f, 1) * people * 0.35f;
-            return people * (Part(land.At(p * 95f) * 3f, -1.1f) + streets);
-        });
-        var climate = new SkiaSharp.SKColor[moisture.Length];
-        for (var i = 0; i < climate.Length; i++) climate[i] = new(Level(moisture[i] + 0.5f), Level(variety[i] + 0.5f), Level(cities[i]));
+        var (moisture, variety, cities) = (SphereNoise.Map(width, Moisture), SphereNoise.Map(width, Variety), SphereNoise.Map(width, Cities));
+
+        var climate = new SKColor[moisture.Length];
+        for (var i = 0; i < climate.Length; i++) climate[i] = new(Level(moisture[i]), Level(variety[i]), Level(cities[i]));
         var climateTexture = new Texture(width, width / 2);
         climateTexture.SetPixels(climate);
         return (ToTexture(height), climateTexture, ToTexture(clouds));
 
-        static SphereNoise.Points Bend(SphereNoise noise, SphereNoise.Points p, int octaves) =>
-            new(noise.Fractal(p, octaves), noise.Fractal(p + new Vector3(7, 3, 5), octaves), noise.Fractal(p + new Vector3(5, 11, 3), octaves));
+        // All of it runs once, before the picture: there is no time to find out first that it is worth compiling well.
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Height(SphereNoise.Points p)
+        {
+            var bend = Bend(p * 1.9f);
+            var continent = land.Fractal(p * 1.25f + bend * 0.14f, 8, 0.6f);
+            var belt = Part(wind.At(p * 1.6f + away) * 1.6f, 0.25f);
+            return continent * 0.42f + land.Ridges(p * 4.2f + bend * 0.12f, 6) * Part(continent * 3.2f, 0) * belt * 0.5f + new Vector<float>(0.48f);
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Clouds(SphereNoise.Points p)
+        {
+            p *= new Vector3(1.6f, 2.6f, 1.6f);
+            var cover = land.Fractal(p * 1.3f + Bend(p) * new Vector3(0.9f, 0.4f, 0.9f) + away, 9, 0.64f);
+            var dense = Vector.Max(Vector<float>.Zero, cover * 2.6f + new Vector<float>(0.12f));
+            return dense * dense * 1.12f / (dense * dense + dense * 0.35f + new Vector<float>(0.36f));
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Moisture(SphereNoise.Points p) => Part(land.Fractal(p * 2.1f + away, 6, 0.55f) * 0.55f, 0.5f);
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Variety(SphereNoise.Points p) => Part(wind.Fractal(p * 5f, 5, 0.6f) * 0.5f, 0.5f);
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Cities(SphereNoise.Points p)
+        {
+            var people = Part(wind.Fractal(p * 5f + away, 4, 0.6f) * 1.8f, -0.1f);
+            var streets = Part(Vector.Abs(land.At(p * 22f)) * -14f, 1) * people * 0.35f;
+            return people * (Part(land.At(p * 95f) * 3f, -1.1f) + streets);
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        SphereNoise.Points Bend(SphereNoise.Points p) =>
+            new(wind.Fractal(p, 2), wind.Fractal(p + away, 2), wind.Fractal(p + new Vector3(5, 11, 3), 2));
 
         static Vector<float> Part(Vector<float> value, float more) =>
             Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, value + new Vector<float>(more)));

@@ -12,9 +12,9 @@ public static class Stars
         var gas = Texture.Draw(width / 4, height / 4, canvas =>
         {
             canvas.Clear(new SKColor(3, 5, 11));
-            PaintGas(canvas, new SKColor(22, 36, 74), 2.2f / width, seed);
-            PaintGas(canvas, new SKColor(40, 20, 50), 3.4f / width, seed + 1);
-            PaintGas(canvas, new SKColor(8, 30, 40), 5f / width, seed + 2);
+            PaintGas(canvas, new SKColor(14, 26, 56), 2.2f / width, seed);
+            PaintGas(canvas, new SKColor(24, 13, 32), 3.4f / width, seed + 1);
+            PaintGas(canvas, new SKColor(5, 20, 28), 5f / width, seed + 2);
         });
         return Texture.Draw(width, height, canvas =>
         {
@@ -47,10 +47,10 @@ public static class Stars
             var tint = tints[random.Next(tints.Length)];
             paint.Color = tint.WithAlpha((byte)(40 + 215 * MathF.Sqrt(light)));
             canvas.DrawCircle(place, 0.4f + light * 0.9f, paint);
-            if (light < 0.5f) continue;
-            using var shine = SKShader.CreateRadialGradient(place, 9 * light, [tint.WithAlpha(60), tint.WithAlpha(0)], SKShaderTileMode.Clamp);
+            if (light < 0.6f) continue;
+            using var shine = SKShader.CreateRadialGradient(place, 10 * light, [tint.WithAlpha(110), tint.WithAlpha(18), tint.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp);
             paint.Shader = shine;
-            canvas.DrawCircle(place, 9 * light, paint);
+            canvas.DrawCircle(place, 10 * light, paint);
             paint.Shader = null;
         }
     }
