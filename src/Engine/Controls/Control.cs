@@ -57,7 +57,15 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     StateSprites sprites = StateSprites.None;
 
     /// <summary>The control's own switch; the groups above it can switch it off too.</summary>
-    public bool Interactable { get => interactable; set => Set(ref interactable, value); }
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            if (IsWorking) ShowState();
+        }
+    }
 
     /// <summary>Whether the player can use it now.</summary>
     public bool IsInteractable
@@ -84,6 +92,7 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
 
     public bool HasFocus => Keyboard.Focus == this;
 
+    /// <summary>Whether the focus can be seen.</summary>
     protected virtual bool ShowsFocus => Keyboard.IsGuide;
 
     public ControlState State { get; private set; }
@@ -115,7 +124,7 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     protected internal virtual bool OnStroke(in Stroke stroke)
     {
         if (stroke.Key is not (Key.Enter or Key.Space)) return false;
-        Tap();
+        if (Input.WasPressed(stroke.Key)) Tap(); // once, however long it is held
         return true;
     }
 

@@ -79,6 +79,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(ControlState.Normal, button.State);
         host.Release();
         button.Interactable = false;
+        host.Step(0.1);
         Assert.Equal(0, image.Tint.A);
 
         var pressed = new Sprite(1, 1, _ => { });
@@ -176,6 +177,7 @@ public sealed class ControlTests : IDisposable
         host.Push(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
         host.Push(Key.Space);
+        for (var i = 0; i < 20; i++) Input.PostKey(Key.Enter, down: true); // held, it repeats
         host.Push(Key.Enter);
         Assert.Equal(["c", "c"], seen);
         host.Push(Key.Tab, Key.Shift);
