@@ -3,23 +3,105 @@ namespace Verdanova.Game;
 // People: how many come, stay, eat and flee.
 public partial class QVCity
 {
-    public void IncrementPopulationValues(int iterationCount) => throw new NotImplementedException();
+    /// <summary>Rates are per minute, steps two seconds long. What is added first counts for what grows by it.</summary>
+    public void IncrementPopulationValues(int iterationCount)
+    {
+        habitations = 0;
+        if (!isErisable()) return;
+        var world = AppDelegate.currentGame;
+        changeHabitations(world.effects.totalEffectForZone("habitations"));
+        changeHabitations(effects.totalEffectForZone("habitations"));
+        foreach (var facility in facilities)
+        {
+            changeHabitations(facility.habitations());
+            Grow(facility.population());
+        }
+        Grow(world.effects.totalEffectForZone("population"));
+        Grow(effects.totalEffectForZone("population"));
+        Grow(naturalPopulationGrowthRate());
+        Grow(GrowthByElevator());
+
+        void Grow(double rate) => changePopulation(rate / QVConstants.QVGameIncrementCountPerMin * iterationCount);
+    }
 
     public void changeHabitations(double amount) => habitations = Math.Max(0, habitations + amount);
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
-    public double naturalPopulationGrowthRate() => throw new NotImplementedException();
-    public double naturalPopulationConsumptionRate() => throw new NotImplementedException();
-    public double cityPopulationGrowthStatus() => throw new NotImplementedException();
-    public double predictedPopulationAfterHours(double hours) => throw new NotImplementedException();
-    public bool isEvacuating() => throw new NotImplementedException();
-    public double evacuationGroupSize() => throw new NotImplementedException();
-    public bool isThreatened() => throw new NotImplementedException();
+    /// <summary>A minute, at least a tenth of a person.</summary>
+    public double naturalPopulationGrowthRate()
+    {
+        if (!isErisable()) return 0;
+        var world = AppDelegate.currentGame;
+        var boost = world.birthrateBoostSecondsRemaining > 0 ? world.birthrateBoostFactor : 1;
+        var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * population));
+        return (1 - QVConstants.QVCultureEffectRange * world.politics) * births * Governor().birthrateModifier;
+    }
+
+    /// <summary>What those who are not housed eat of the world's biomass in a minute.</summary>
+    public double naturalPopulationConsumptionRate()
+    {
+        var world = AppDelegate.currentGame;
+        if (world.orbit.hasBuiltSkyFarm || this is QVMoon || world.isUsingBiospheres) return 0;
+        return (float)Math.Max(0, population - habitations) * QVConstants.QVPopulationBiomassConsumptionRate
+            * Governor().bioConsumptionModifier;
+    }
+
+    /// <summary>A minute, as the player sees it: never below 0.</summary>
+    public double cityPopulationGrowthStatus()
+    {
+        if (population <= 0) return 0;
+        var world = AppDelegate.currentGame;
+        var growth = facilities.Sum(f => f.population());
+        growth += effects.totalEffectForZone("population");
+        growth += naturalPopulationGrowthRate();
+        if (isEvacuating()) growth -= evacuationGroupSize();
+        growth += GrowthByElevator();
+        growth += world.effects.totalEffectForZone("population");
+        if (world.isUsingBiospheres && world.cities.Count > 0)
+            growth += world.biosphere.populationGrowthFromBiosphere / world.cities.Count;
+        return Math.Max(0, growth);
+    }
+
+    /// <summary>Where nobody can live outside, no more than can be housed.</summary>
+    public double predictedPopulationAfterHours(double hours)
+    {
+        var people = population + cityPopulationGrowthStatus() * 60 * hours;
+        return this is not QVMoon && AppDelegate.currentGame.canSupportFauna() ? people : Math.Min(people, habitations);
+    }
+
+    /// <summary>The sea has come so close that people leave.</summary>
+    public bool isEvacuating() => IsSeaWithin(10000, 10);
+
+    /// <summary>A minute.</summary>
+    public double evacuationGroupSize() => population * 0.01;
+
+    public bool isThreatened() => IsSeaWithin(50000, 20);
 
     /// <summary>Somebody lives here, so events may come.</summary>
     public bool isErisable() => Numbers.Round(population) > 0;
 
     public bool isEquatorial() => RKConstants.RKIsBetween(0.48, y, 0.52);
-    public override double mapRadius() => throw new NotImplementedException();
-    public override double mapLightCount() => throw new NotImplementedException();
+
+    // How the planet shows it.
+    public override double mapRadius() => MapScale * MathF.Ceiling(MathF.Pow((float)ShownPeople, 0.3125f));
+    public override double mapLightCount() => MathF.Ceiling(MathF.Pow((float)(MapScale * ShownPeople), 0.45f));
+
+    static double MapScale => QVConstants.QVPlanetSizeModifier(AppDelegate.currentGame.planetSize);
+    double ShownPeople => Math.Min(population, 100_000_000_000f);
+
+    double GrowthByElevator()
+    {
+        var orbit = AppDelegate.currentGame.orbit;
+        return !orbit.hasBuiltSpaceElevator ? 0
+            : orbit.elevatorBase == siteID ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
+            : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;
+    }
+
+    /// <summary>Only while it rises. Worlds with little relief have limits of their own.</summary>
+    bool IsSeaWithin(double limit, double shareOfRelief)
+    {
+        var world = AppDelegate.currentGame;
+        if (world.elevationRange < 100_000) limit = world.elevationRange / shareOfRelief;
+        return heightAboveSeaLevel() < limit && world.waterGrowthStatus() > 0;
+    }
 }

@@ -3,16 +3,86 @@ namespace Verdanova.Game;
 // What each type of facility is, does and costs.
 public sealed partial class QVFacility
 {
-    /// <summary>Entries as they were when first asked for. Whoever changes what they depend on (the world in play, its difficulty,
-    /// its biosphere, the language) empties it.</summary>
+    static readonly Dictionary<QVFacilityType, string[]> plans =
+        Tables.Read("Facilities").ToDictionary(row => Enum.Parse<QVFacilityType>(row[0]), row => row[1..]);
+
+    static readonly Dictionary<string, string> summaries =
+        Tables.Read("FacilitySummaries").ToDictionary(row => row[0], row => row[1]);
+
+    /// <summary>What the course for beginners on Mars lets them research in a minute, and the missions that say so.</summary>
+    static readonly Dictionary<QVFacilityType, string> courses = new()
+    {
+        [QVFacilityType.HeatDecrease1CoolingPlant] = "RESEARCHHotDust",
+        [QVFacilityType.PressureIncrease1ThermalDust] = "RESEARCHHotDust",
+        [QVFacilityType.OxygenIncrease1OxygenPlant] = "RESEARCOxygen",
+        [QVFacilityType.WaterIncrease1CloudSeeder] = "RESEARCloudGenerationSystem",
+        [QVFacilityType.BiomassIncrease1SoilFarm] = "RESEARCFertileSoil",
+        [QVFacilityType.Habitations2HabComplex] = "RESEARCCompoundResidentialArea",
+    };
+
+    /// <summary>
+    /// Entries as they were when first asked for. Whoever changes what they depend on (the world in play, its difficulty, its
+    /// biosphere, the language) empties it.
+    /// </summary>
     public static readonly Dictionary<QVFacilityType, Dictionary<string, string>?> facilities = [];
 
-    public static Dictionary<string, string>? infoForType(QVFacilityType type) => throw new NotImplementedException();
+    public static Dictionary<string, string>? infoForType(QVFacilityType type)
+    {
+        if (!facilities.TryGetValue(type, out var info)) facilities[type] = info = lookupInfoForType(type);
+        return info;
+    }
+
+    /// <summary>
+    /// An entry for the world in play: "name" and "summary", the English texts; "researchPrice", "researchTime", "buildPrice" and
+    /// "buildTime", in thousands and seconds; then the amount of each effect by its key.
+    /// </summary>
+    public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type)
+    {
+        if (type == QVFacilityType.Empty) return new() { ["name"] = "(Under Construction)" };
+        if (!plans.TryGetValue(type, out var plan)) return Missing(type);
+
+        var world = AppDelegate.currentGame;
+        var isInCourse = world.planetName == "Mars" && courses.TryGetValue(type, out var mission)
+            && NoviceTutorial.IsComplete(mission);
+        var usesBiosphere = world.isUsingBiospheres && !isInCourse; // the course teaches plain soil
+        if (usesBiosphere && plan.Length > 2) plan = plan[2..];
+
+        var scale = 1 << (TierOf(type) - 1);
+        var info = new Dictionary<string, string>
+        {
+            ["name"] = plan[0],
+            ["summary"] = summaries[plan[0]],
+            ["researchPrice"] = Numbers.Stored(1000 * scale),
+            ["researchTime"] = Numbers.Stored(isInCourse ? 60 : 3600 * scale),
+            ["buildPrice"] = Numbers.Stored(250 * scale),
+            ["buildTime"] = Numbers.Stored(1800 * scale),
+        };
+        foreach (var effect in plan[1].Split(", "))
+        {
+            var space = effect.LastIndexOf(' ');
+            var key = effect[..space].Split('/')[usesBiosphere ? ^1 : 0];
+            var amount = effect[space..].intValue();
+            if (key == "habitations" && world.difficulty == QVGameDifficulty.Beginner) amount *= 2;
+            if (key == "tourism") (key, amount) = ("money", world.difficulty == QVGameDifficulty.Expert ? 0 : amount);
+            info.Add(key, Numbers.Stored(amount));
+        }
+        return info;
+    }
+
     public static QVFacilityZone zoneIDForType(QVFacilityType type) => (QVFacilityZone)(((int)type - 1) / 6);
-    public static float BuildPrice(QVFacilityType type, QVGovernor? governor) => throw new NotImplementedException();
-    public static int BuildTime(QVFacilityType type, QVGovernor? governor) => throw new NotImplementedException();
-    public string name(bool translate) => throw new NotImplementedException();
-    public int typeTier() => ((int)type - 1) % 3 + 1;
+
+    static int TierOf(QVFacilityType type) => ((int)type - 1) % 3 + 1;
+
+    /// <summary>"" when the entry has no such key.</summary>
+    public string infoObjectForKey(string key) => infoForType(type)?.GetValueOrDefault(key) ?? "";
+
+    public int typeTier() => TierOf(type);
     public QVFacilityZone typeZone() => zoneIDForType(type);
-    public double maintenanceCost() => throw new NotImplementedException();
+
+    static Dictionary<string, string>? Missing(QVFacilityType type)
+    {
+        Ashgrove.Log($"=================  ERROR: NO FACILITY FOR THAT ID ({type}) =================");
+        AppDelegate.LogCustom("ERROR: Facility Lookup", new() { ["FacilityID"] = $"{type}", ["Scene"] = Scenes.Active });
+        return null;
+    }
 }

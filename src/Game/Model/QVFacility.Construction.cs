@@ -1,32 +1,148 @@
 namespace Verdanova.Game;
 
-// From the building site to the fifth level.
+// From the building site to the working facility, or back to nothing.
 public sealed partial class QVFacility
 {
+    QVCity? cityCached;
+
+    /// <summary>An empty slot. Whoever makes it adds it to the city.</summary>
     public QVFacility(QVCity inputCity)
     {
         facilityID = GraphicExtensions.RandomStringOfLength(32);
+        cityCached = inputCity;
         cityID = inputCity.siteID;
         isOnMoon = inputCity is QVMoon;
     }
 
-    public QVCity? city() => throw new NotImplementedException();
-    public void RemoveFromCity() => throw new NotImplementedException();
+    /// <summary>One that works at once. Whoever asks for it adds it to the city.</summary>
+    public static QVFacility facilityOfTypeAndLevelInCity(QVFacilityType type, int level, QVCity city)
+    {
+        var facility = new QVFacility(city);
+        facility.finishConstructionOfType(type);
+        facility.level = facility.levelMax = level;
+        return facility;
+    }
 
-    public void beginConstructionOfType(QVFacilityType type) => throw new NotImplementedException();
-    public void finishConstructionOfType(QVFacilityType inputType) => throw new NotImplementedException();
+    /// <summary>The city or moon colony in which it stands; none when the world in play has lost it.</summary>
+    public QVCity? city() => cityCached ??= AppDelegate.currentGame.allCitiesAndMoons(false).FindLast(c => c.siteID == cityID);
+
+    public void RemoveFromCity() => city()?.facilities.Remove(this);
+
+    public void beginConstructionOfType(QVFacilityType type)
+    {
+        var world = AppDelegate.currentGame;
+        constructionType = type;
+        world.changeMoney(-buildPrice());
+        var seconds = buildTime();
+        constructionTimer = new(seconds, finishConstruction, false);
+        constructionTimer.startCountdown();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
+        AppDelegate.ScheduleLocalNotificationWithID($"Build_{facilityID}", QVLocalization.stringForKey("Construction Complete"),
+            QVLocalization.stringForKey("The %@ %@ has finished construction on %@.", city()?.name, LocalizedName(type),
+                world.localizedPlanetName()), seconds);
+        world.saveGame(false);
+    }
+
     public void finishConstruction() => finishConstructionOfType(constructionType);
+
+    /// <summary>Does nothing to a facility that works already.</summary>
+    public void finishConstructionOfType(QVFacilityType inputType)
+    {
+        if (inputType <= QVFacilityType.Empty || type != QVFacilityType.Empty) return;
+        (type, level, levelMax) = (inputType, 1, 1);
+        clearValueCaches();
+        if (IsHabitation(type)) city()?.changePopulation(Math.Min(100, habitationsIgnoreDisabling(true))); // the first settlers
+        EndConstruction();
+
+        var world = AppDelegate.currentGame;
+        if (world.isBeingSetUp) return;
+        if (world.planetName != "" && world.cities.Count > 0) AnnounceConstruction(world);
+        world.saveGame(false);
+    }
+
     public bool isBuilding() => constructionTimer.isActive();
 
-    public void beginUpgrade() => throw new NotImplementedException();
-    public void finishUpgrade() => throw new NotImplementedException();
-    public bool isUpgrading() => upgradeTimer.isActive();
-    public void changeLevelMax(int newLevelMax) => throw new NotImplementedException();
-    public bool isErisable() => throw new NotImplementedException();
+    /// <summary>In premium points.</summary>
+    public int hurryConstructionCost() => HurryCost(constructionTimer);
+
+    public bool canHurryConstruction() => CanHurry(constructionTimer);
+
+    public void hurryConstruction()
+    {
+        if (!canHurryConstruction()) return;
+        AppDelegate.currentGame.changeOrvexPoints(-hurryConstructionCost(), saveGame: false);
+        finishConstruction(); // saves, with the points
+    }
+
+    /// <summary>Pays back as much of the price as there is time left.</summary>
+    public void cancelConstruction()
+    {
+        var refund = ShareLeft(constructionTimer) * buildPrice();
+        Refund(refund, "cancel_construction", constructionType);
+        AppDelegate.currentGame.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),
+            QVLocalization.stringForKey(
+                "The %@ %@ has officially been scrapped. We were able to recover %@ of the construction costs.",
+                city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund)),
+            "Icon_Outpost", true, true, true);
+        EndConstruction();
+        RemoveFromCity();
+        AppDelegate.currentGame.saveGame(false);
+    }
 
     public void OnAfterDeserialize()
     {
         constructionTimer.targetAction = finishConstruction;
         upgradeTimer.targetAction = finishUpgrade;
+    }
+
+    void EndConstruction()
+    {
+        constructionTimer.stopCountdown();
+        constructionType = QVFacilityType.Empty;
+        AppDelegate.RemoveLocalNotificationWithID($"Build_{facilityID}");
+    }
+
+    void AnnounceConstruction(QVGame world)
+    {
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
+            QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true)),
+            ZoneIcon, true, true, true);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
+        AppDelegate.LogCustom("Construction Completed", new()
+        {
+            ["Facility"] = $"{type}",
+            ["Zone"] = $"{typeZone()}",
+            ["Level"] = level,
+            ["Planet Name"] = world.planetName,
+            ["Habitability"] = world.habitabilityDesc(),
+            ["Tier"] = $"Tier{typeTier()}",
+        });
+    }
+
+    string ZoneIcon => $"Zone_{(int)typeZone()}";
+
+    static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
+
+    static bool IsHabitation(QVFacilityType type) =>
+        type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
+
+    static int HurryCost(RKCountdown timer)
+    {
+        if (!AppDelegate.hasCompletedTutorial()) return 0;
+        var isExpert = AppDelegate.currentGame.difficulty == QVGameDifficulty.Expert;
+        var secondsPerPoint = isExpert ? QVConstants.QVHurryTimeIntervalExpert() : QVConstants.QVHurryTimeInterval();
+        return (int)MathF.Ceiling(timer.timeIntervalToNextFireDate() / secondsPerPoint);
+    }
+
+    static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= HurryCost(timer);
+
+    /// <summary>From 1 at the start to 0 at the end.</summary>
+    static double ShareLeft(RKCountdown timer) => timer.timeInterval > 0 ? timer.SecondsLeft() / timer.timeInterval : 1;
+
+    static void Refund(double amount, string action, QVFacilityType type)
+    {
+        AppDelegate.currentGame.changeMoney(amount);
+        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = action, ["item_name"] = $"{type}" },
+            new("soft", "credits", (long)amount));
     }
 }

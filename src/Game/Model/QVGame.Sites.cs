@@ -68,6 +68,7 @@ public sealed partial class QVGame
     /// <summary>Villages and moons may share their names.</summary>
     public bool cityExistsWithName(string name) => allSites().Exists(site => site.name == name);
 
-    public double aquaticSpeciesSlots() => throw new NotImplementedException();
-    public double terrestrialSpeciesSlots() => throw new NotImplementedException();
+    // How many species the designed biosphere has a place for.
+    public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
+    public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
 }

@@ -1,0 +1,44 @@
+namespace Verdanova.Game;
+
+// What it costs, in thousands, and how long it takes, in seconds. All of it in single precision.
+public sealed partial class QVFacility
+{
+    /// <summary>What is or will be here.</summary>
+    QVFacilityType PlannedType => type > QVFacilityType.Empty ? type : constructionType;
+
+    QVGovernor? Governor => city()?.Governor();
+
+    public static float BuildPrice(QVFacilityType type, QVGovernor? governor) =>
+        Listed(type, "buildPrice") * (governor?.constructionCostModifier ?? 1);
+
+    public static int BuildTime(QVFacilityType type, QVGovernor? governor)
+    {
+        var world = AppDelegate.currentGame;
+        var pace = Pace(world.difficulty == QVGameDifficulty.Beginner ? "build_time_beginner" : "build_time");
+        var industry = 1 - (float)QVConstants.QVCultureEffectRange * (float)world.economy;
+        return Whole((governor?.constructionTimeModifier ?? 1) * (pace * (industry * Listed(type, "buildTime"))));
+    }
+
+    public float buildPrice() => BuildPrice(PlannedType, Governor);
+    public int buildTime() => BuildTime(PlannedType, Governor);
+
+    public int upgradePrice() => Whole((Governor?.upgradeCostModifier ?? 1) * (buildPrice() * 0.5f * levelMax));
+    public int upgradeTime() => Whole((Governor?.upgradeTimeModifier ?? 1) * (Pace("upgrade_time") * buildTime() * levelMax));
+
+    public double demolishPrice() => level * typeTier();
+
+    /// <summary>A minute; costs are below 0. Beginners and those who still learn the game pay nothing.</summary>
+    public double maintenanceCost()
+    {
+        var isFree = isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel
+            || AppDelegate.currentGame.difficulty == QVGameDifficulty.Beginner || !AppDelegate.hasCompletedTutorial();
+        return isFree ? 0 : -0.5 * level * typeTier() * (Governor?.maintenanceModifier ?? 1);
+    }
+
+    static float Listed(QVFacilityType type, string key) =>
+        infoForType(type)?.GetValueOrDefault(key) is { } amount ? amount.floatValue() : 0;
+
+    static float Pace(string key) => NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, key, 0f);
+
+    static int Whole(float amount) => (int)Numbers.Round(amount);
+}

@@ -1,0 +1,91 @@
+namespace Verdanova.Game;
+
+// From one level to the next, and down again when something goes wrong.
+public sealed partial class QVFacility
+{
+    public bool canBeUpgraded() =>
+        type != QVFacilityType.Empty && !isBuilding() && !isUpgrading() && levelMax < QVConstants.QVFacilityMaximumLevel;
+
+    public bool isUpgrading() => upgradeTimer.isActive();
+
+    /// <summary>Whoever asks for it has checked the price, and saves.</summary>
+    public void beginUpgrade()
+    {
+        var seconds = upgradeTime();
+        upgradeTimer = new(seconds, finishUpgrade, false);
+        upgradeTimer.startCountdown();
+        AppDelegate.currentGame.changeMoney(-upgradePrice());
+        AppDelegate.ScheduleLocalNotificationWithID($"Upgrade_{facilityID}", QVLocalization.stringForKey("Upgrade Complete"),
+            UpgradeMessage(levelMax + 1), seconds);
+    }
+
+    public void finishUpgrade()
+    {
+        upgradeTimer.stopCountdown();
+        if (level >= QVConstants.QVFacilityMaximumLevel) return;
+        changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
+        var world = AppDelegate.currentGame;
+        world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), UpgradeMessage(levelMax),
+            ZoneIcon, true, true, true);
+        AppDelegate.RemoveLocalNotificationWithID($"Upgrade_{facilityID}");
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
+        AppDelegate.LogCustom("Facility Upgraded", new()
+        {
+            ["Facility"] = OrUnknown(name(false)),
+            ["Level"] = level,
+            ["Planet Name"] = OrUnknown(world.planetName),
+            ["Tier"] = $"Tier {typeTier()}",
+        });
+
+        static string OrUnknown(string name) => name == "" ? "Unknown" : name;
+    }
+
+    /// <summary>In premium points.</summary>
+    public int hurryUpgradeCost() => HurryCost(upgradeTimer);
+
+    public bool canHurryUpgrade() => CanHurry(upgradeTimer);
+
+    public void hurryUpgrade()
+    {
+        if (!canHurryUpgrade()) return;
+        var world = AppDelegate.currentGame;
+        world.changeOrvexPoints(-hurryUpgradeCost(), saveGame: false);
+        finishUpgrade();
+        world.saveGame(false);
+    }
+
+    /// <summary>Pays back as much of the price as there is time left.</summary>
+    public void cancelUpgrade()
+    {
+        var world = AppDelegate.currentGame;
+        var refund = ShareLeft(upgradeTimer) * upgradePrice();
+        upgradeTimer.stopCountdown();
+        AppDelegate.RemoveLocalNotificationWithID($"Upgrade_{facilityID}");
+        Refund(refund, "cancel_upgrade", type);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"),
+            QVLocalization.stringForKey(
+                "The %@ %@ has canceled its upgrade to Level %@. We were able to recover %@ of the upgrade costs.",
+                city()?.name, name(true), Roman(levelMax + 1), QVConstants.QVFormatCurrency(refund)),
+            ZoneIcon, true, true, true);
+        world.saveGame(false);
+    }
+
+    /// <summary>Below the first level there is nothing left. A level at which it works on purpose stays.</summary>
+    public void changeLevelMax(int newLevelMax)
+    {
+        if (newLevelMax < 1)
+        {
+            RemoveFromCity();
+            return;
+        }
+        level = level == levelMax ? newLevelMax : Math.Min(level, newLevelMax);
+        levelMax = newLevelMax;
+        clearValueCaches();
+    }
+
+    /// <summary>It works, so events may hit it.</summary>
+    public bool isErisable() => !IsAbandoned && type > QVFacilityType.Empty && !isDisabled;
+
+    string UpgradeMessage(int newLevel) => QVLocalization.stringForKey("The %@ %@ has finished upgrading to Level %@.",
+        city()?.name, name(true), Roman(newLevel));
+}

@@ -1,0 +1,172 @@
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+public class FacilityTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVCity city;
+
+    public FacilityTests()
+    {
+        world = World();
+        city = new("Here", 0.5, 0.5, 0.6);
+        world.cities.Add(city);
+    }
+
+    [Theory]
+    [InlineData(0, 10000)]
+    [InlineData(450, 9875)]
+    public void Who_cancels_gets_back_what_was_not_built(int steps, double money)
+    {
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        facility.beginConstructionOfType(HeatIncrease1HeatingCluster);
+        facility.constructionTimer.incrementWithCount(steps);
+        facility.cancelConstruction();
+        Assert.Equal((money, 0, false), (world.money, city.facilities.Count, facility.isBuilding()));
+    }
+
+    [Fact]
+    public void An_upgrade_can_be_canceled_too()
+    {
+        var facility = Working(HeatIncrease3OrbitalMirror, 2);
+        facility.beginUpgrade();
+        Assert.Equal((9000, 7200, false), (world.money, facility.upgradeTimer.timeInterval, facility.canBeUpgraded()));
+        Assert.Equal("Orbital Mirror II+", facility.fullName(true));
+        facility.upgradeTimer.incrementWithCount(900);
+        facility.cancelUpgrade();
+        Assert.Equal((9750, 2, true), (world.money, facility.levelMax, facility.canBeUpgraded()));
+    }
+
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, TutorialStep.Infinity, 4)]
+    [InlineData(QVGameDifficulty.Expert, TutorialStep.Infinity, 5)]
+    [InlineData(QVGameDifficulty.Normal, TutorialStep.GoodLuck, 0)]
+    public void Points_buy_time(QVGameDifficulty difficulty, TutorialStep step, int cost)
+    {
+        QVArchiver.LoadAll().op = 4;
+        (world.difficulty, world.tutorialStep) = (difficulty, step);
+        var facility = Working(HeatIncrease1HeatingCluster, 1);
+        facility.upgradeTimer = new(3602, facility.finishUpgrade, false);
+        facility.upgradeTimer.startCountdown();
+        Assert.Equal((cost, cost < 5), (facility.hurryUpgradeCost(), facility.canHurryUpgrade()));
+        facility.hurryUpgrade();
+        Assert.Equal(cost < 5 ? (4 - cost, 2) : (4, 1), (QVArchiver.LoadAll().op, facility.level));
+    }
+
+    [Theory]
+    [InlineData(4, 4, 2, 2, 2)]
+    [InlineData(1, 4, 2, 1, 2)]
+    [InlineData(3, 4, 2, 2, 2)]
+    [InlineData(2, 2, 3, 3, 3)]
+    public void A_level_chosen_by_the_player_stays(int level, int levelMax, int newLevelMax, int works, int built)
+    {
+        var facility = Working(HeatIncrease1HeatingCluster, levelMax);
+        facility.level = level;
+        facility.changeLevelMax(newLevelMax);
+        Assert.Equal((works, built), (facility.level, facility.levelMax));
+        facility.changeLevelMax(0);
+        Assert.Empty(city.facilities);
+    }
+
+    [Fact]
+    public void The_fifth_level_is_the_last()
+    {
+        var facility = Working(HeatIncrease1HeatingCluster, 5);
+        facility.finishUpgrade();
+        Assert.Equal((5, false, 0), (facility.levelMax, facility.canBeUpgraded(), Notice.Open.Count));
+    }
+
+    [Fact]
+    public void Values_are_kept_for_four_seconds()
+    {
+        var facility = Working(BiomassIncrease2GrassFarm, 3);
+        Assert.Equal(80, facility.biomass());
+        world.environmentalism = 0.5;
+        Clock.Advance(TimeSpan.FromSeconds(3.9));
+        Assert.Equal(80, facility.biomass());
+        Clock.Advance(TimeSpan.FromSeconds(0.1));
+        Assert.Equal(100, facility.biomass());
+    }
+
+    [Fact]
+    public void What_is_off_does_nothing_and_costs_nothing()
+    {
+        var facility = Working(HeatIncrease2Borehole, 2);
+        Assert.Equal((90, 15, -2), (facility.heat(), facility.airPressure(), facility.maintenanceCost()));
+        facility.isDisabled = true;
+        Assert.Equal((0, 90, 0), (facility.heat(), facility.heatIgnoreDisabling(true), facility.maintenanceCost()));
+        Assert.Equal("no effect\n(facility disabled)", facility.effectString(true, false, ", "));
+        Assert.Equal("+90 heat/min, +15 pressure/min", facility.effectString(true, true, ", "));
+    }
+
+    [Fact]
+    public void An_abandoned_city_keeps_its_houses()
+    {
+        var dome = Working(Habitations3HabDome, 1);
+        city.population = 0.5;
+        Assert.Equal((50000, 0, 0, false), (dome.habitations(), dome.seaLevel(), dome.maintenanceCost(), dome.isErisable()));
+    }
+
+    [Theory]
+    [InlineData(Habitations1HabUnit, 100)]
+    [InlineData(Habitations3HabDome, 100)]
+    [InlineData(Population1ChildrensCreche, 0)]
+    public void The_first_houses_bring_the_first_settlers(QVFacilityType type, double people)
+    {
+        city.addFacilityOfLevel(type, 1);
+        Assert.Equal(people, city.population);
+        Assert.Equal("Construction Complete", Notice.Open.Single().Title);
+    }
+
+    [Fact]
+    public void Building_takes_money_and_time()
+    {
+        city.population = 100;
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        facility.beginConstructionOfType(HeatIncrease1HeatingCluster);
+        Assert.Equal((9750, 1800, true), (world.money, facility.constructionTimer.timeInterval, facility.isBuilding()));
+        Assert.True(QVArchiver.Exists($"Build_{facility.facilityID}"));
+
+        facility.constructionTimer.incrementWithCount(899);
+        Assert.Equal((Empty, 0), (facility.type, facility.heat()));
+        facility.constructionTimer.incrementWithCount(1);
+        Assert.Equal((HeatIncrease1HeatingCluster, Empty, 1, 4), (facility.type, facility.constructionType, facility.level, facility.heat()));
+        Assert.False(QVArchiver.Exists($"Build_{facility.facilityID}"));
+        Assert.Equal("The Here Heating Cluster has finished construction.", Notice.Open.Single().Text);
+
+        facility.finishConstructionOfType(HeatDecrease1CoolingPlant);
+        Assert.Equal(HeatIncrease1HeatingCluster, facility.type);
+    }
+
+    [Fact]
+    public void A_moon_colony_does_nothing_to_the_planet()
+    {
+        var moon = world.orbit.moons[0];
+        moon.population = 1000;
+        var port = moon.addFacilityOfLevel(Population3Spaceport, 1);
+        Assert.Equal((120, 10, 0), (port.population(), port.money(), port.airPressure()));
+    }
+
+    [Fact]
+    public void Loaded_facilities_find_their_city_and_go_on_building()
+    {
+        city.facilities.Add(new(city));
+        city.facilities[0].beginConstructionOfType(Habitations1HabUnit);
+        var loaded = AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(world));
+        var facility = loaded.cities[0].facilities[0];
+        facility.constructionTimer.incrementWithCount(900);
+        Assert.Equal((Habitations1HabUnit, 100, 0), (facility.type, loaded.cities[0].population, city.population));
+    }
+
+    QVFacility Working(QVFacilityType type, int level)
+    {
+        city.population = 1000;
+        var facility = new QVFacility(city) { type = type, level = level, levelMax = level };
+        city.facilities.Add(facility);
+        return facility;
+    }
+}
