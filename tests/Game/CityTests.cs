@@ -11,7 +11,7 @@ public class CityTests : GameTest
     public CityTests()
     {
         world = World();
-        city = new("Here", 0.5, 0.5, 0.6);
+        city = new(null, 0.5, 0.5, 0.6) { name = "Here" };
         world.cities.Add(city);
     }
 
