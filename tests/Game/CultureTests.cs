@@ -45,4 +45,16 @@ public class CultureTests : GameTest
     [InlineData("Earth", 0, 2031, "January 1, 2031")] // the clock of the tests says 2030
     public void A_step_is_a_day(string planet, long increments, long year, string date) =>
         Assert.Equal((year, date), (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
+
+    [Theory]
+    [InlineData(QVFaction.Gaians, "Earth", "Achieve Unification, and achieve Paradise habitability")]
+    [InlineData(QVFaction.UNSA, "Mars", "Achieve Independence, and reach 500,000,000 population")]
+    [InlineData(QVFaction.Horizon, "Mars", "Achieve Independence, and reach 1,000,000,000Credits in revenue")]
+    [InlineData(QVFaction.Horizon, "Damu", "Decrypt Artifact")]
+    public void Factions_introduce_themselves(QVFaction faction, string planet, string victory)
+    {
+        var lines = QVGame.factionDescriptions(faction, planet).Split('\n');
+        Assert.Equal(["", "FACTION DETAILS"], lines[1..3]);
+        Assert.Equal((8, $"-- VICTORY: {victory}"), (lines.Length, lines[^1]));
+    }
 }

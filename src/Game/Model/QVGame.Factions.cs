@@ -12,6 +12,8 @@ public sealed partial class QVGame
         ("Far-Future Institute", "FFI", 0, 0.6, 0.3, 0),
     ];
 
+    static readonly string[][] factionTexts = [.. Tables.Read("FactionTexts")];
+
     /// <summary>Gives the world to a faction, with its ways.</summary>
     public void setFaction(QVFaction inputFactionID)
     {
@@ -31,7 +33,24 @@ public sealed partial class QVGame
     public string factionAdjective() => factions[(int)factionID].Adjective;
     public string localizedFactionName() => QVLocalization.stringForKey(factionName());
     public string localizedFactionAdjective() => QVLocalization.stringForKey(factionAdjective());
-    public static string factionDescriptions(QVFaction faction, string planetName) => throw new NotImplementedException();
+
+    /// <summary>What a player reads before choosing a faction for a world.</summary>
+    public static string factionDescriptions(QVFaction faction, string planetName)
+    {
+        if (faction is < 0 or >= QVFaction.Count) return "";
+        var text = factionTexts[(int)faction];
+        var (condition, background) = (text[5], text[6]);
+        string[] goal = faction switch
+        {
+            QVFaction.UNSA => [Numbers.Shown(QVConstants.QVVictoryUNSAMinimumPopulation)],
+            QVFaction.Horizon => [QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)],
+            _ => [],
+        };
+        if (IsWonByIndependenceAlone(planetName)) (condition, goal) = ("", []);
+        return QVLocalization.stringForKey(
+            $"{background}\n\nFACTION DETAILS\n{string.Join('\n', text[1..5])}\n-- VICTORY: %@{condition}",
+            [VictoryRequirementForWorld(planetName), .. goal]);
+    }
 
     /// <summary>The names of sprites.</summary>
     public string factionIcon() => $"Faction_{(int)factionID}";

@@ -20,6 +20,10 @@ public sealed partial class QVGame
     public static string VictoryTerm(string planetName, double independence) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Term);
 
+    /// <summary>On these worlds the factions' own conditions do not count.</summary>
+    static bool IsWonByIndependenceAlone(string planetName) =>
+        AppDelegate.bundleForPlanet(planetName) is QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths;
+
     static (string Requirement, string Term) Victory(string planetName, double independence) => planetName switch
     {
         "Earth" => ("Achieve Unification", "Unification"),

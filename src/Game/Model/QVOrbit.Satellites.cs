@@ -1,27 +1,84 @@
 namespace Verdanova.Game;
 
+// The six structures: what they are, what they cost, which of them stand.
 public sealed partial class QVOrbit
 {
-    public static Dictionary<string, string>? infoForSatelliteType(QVSatelliteType type) => throw new NotImplementedException();
-    public bool hasBuiltSatelliteOfType(QVSatelliteType type) => throw new NotImplementedException();
-    public bool hasBuiltAnySatellites() => throw new NotImplementedException();
-    public double priceForSatelliteOfType(QVSatelliteType type) => throw new NotImplementedException();
-    public void beginSatelliteConstructionOfType(QVSatelliteType type) => throw new NotImplementedException();
+    static readonly Dictionary<QVSatelliteType, Plan> plans =
+        Tables.Read("Satellites").Select(row => new Plan(row)).ToDictionary(plan => plan.Type);
 
-    public void finishConstructionOfSpaceElevator() => throw new NotImplementedException();
-    public void finishConstructionOfSoletta() => throw new NotImplementedException();
-    public void finishConstructionOfSkyFarm() => throw new NotImplementedException();
-    public void finishConstructionOfAcademy() => throw new NotImplementedException();
-    public void finishConstructionOfSurveyor() => throw new NotImplementedException();
-    public void finishConstructionOfShield() => throw new NotImplementedException();
-
-    public void OnAfterDeserialize()
+    /// <summary>
+    /// A new entry with "name", "tagline" and "summary" as keys, the "effect" (where it has numbers, in the player's language),
+    /// "buildPrice" in thousands and "buildTime" in seconds.
+    /// </summary>
+    public static Dictionary<string, string>? infoForSatelliteType(QVSatelliteType type)
     {
-        constructSpaceElevator.targetAction = finishConstructionOfSpaceElevator;
-        constructSoletta.targetAction = finishConstructionOfSoletta;
-        constructSkyFarm.targetAction = finishConstructionOfSkyFarm;
-        constructAcademy.targetAction = finishConstructionOfAcademy;
-        constructSurveyor.targetAction = finishConstructionOfSurveyor;
-        constructShield.targetAction = finishConstructionOfShield;
+        if (!plans.TryGetValue(type, out var plan))
+        {
+            Ashgrove.Log($"=================  ERROR: NO SATELLITE FOR THAT ID ({type}) =================");
+            AppDelegate.LogCustom("ERROR: Satellite Lookup", new() { ["SatelliteID"] = $"{type}" });
+            return null;
+        }
+        var numbers = NumbersInEffect(type);
+        return new()
+        {
+            ["name"] = plan.Name,
+            ["tagline"] = plan.Tagline,
+            ["summary"] = plan.Summary,
+            ["effect"] = numbers.Length > 0 ? QVLocalization.stringForKey(plan.Effect, numbers) : plan.Effect,
+            ["buildPrice"] = Numbers.Stored(plan.Price),
+            ["buildTime"] = Numbers.Stored(plan.Seconds),
+        };
+    }
+
+    public bool hasBuiltSatelliteOfType(QVSatelliteType type) => plans.ContainsKey(type) && this[type].IsBuilt;
+
+    /// <summary>Settled moons count too.</summary>
+    public bool hasBuiltAnySatellites() => plans.Keys.Any(hasBuiltSatelliteOfType) || moons.Exists(moon => moon.population >= 1);
+
+    /// <summary>One faction each builds it for half the price.</summary>
+    public double priceForSatelliteOfType(QVSatelliteType type)
+    {
+        var plan = plans[type];
+        return plan.Patron == AppDelegate.currentGame.factionID ? plan.Price * 0.5 : plan.Price;
+    }
+
+    Structure this[QVSatelliteType type] => type switch
+    {
+        QVSatelliteType.SpaceElevator => new(ref constructSpaceElevator, ref hasBuiltSpaceElevator),
+        QVSatelliteType.Soletta => new(ref constructSoletta, ref hasBuiltSoletta),
+        QVSatelliteType.SkyFarm => new(ref constructSkyFarm, ref hasBuiltSkyFarm),
+        QVSatelliteType.LagrangeAcademy => new(ref constructAcademy, ref hasBuiltAcademy),
+        QVSatelliteType.OrbitalSurveyor => new(ref constructSurveyor, ref hasBuiltSurveyor),
+        QVSatelliteType.PlanetaryDefenseNetwork => new(ref constructShield, ref hasBuiltShield),
+        _ => throw new ArgumentOutOfRangeException(nameof(type)),
+    };
+
+    static string[] NumbersInEffect(QVSatelliteType type) => type switch
+    {
+        QVSatelliteType.SpaceElevator =>
+        [
+            QVConstants.QVFormatPopulation(QVConstants.QVOrbitSpaceElevatorBasePopulationBonus),
+            QVConstants.QVFormatCurrency(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus),
+            QVConstants.QVFormatPopulation(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus),
+        ],
+        QVSatelliteType.Soletta =>
+            [Numbers.Stored(RKConstants.RKRoundByFactor((float)(QVConstants.QVOrbitSolettaPercentPerMinute * 100), 5))],
+        _ => [],
+    };
+
+    /// <summary>The saved fields of one of the six.</summary>
+    readonly ref struct Structure(ref RKCountdown construction, ref bool isBuilt)
+    {
+        public readonly ref RKCountdown Construction = ref construction;
+        public readonly ref bool IsBuilt = ref isBuilt;
+    }
+
+    sealed record Plan(QVSatelliteType Type, int Price, int Seconds, QVFaction? Patron, string Name, string Tagline, string Effect,
+        string Summary)
+    {
+        public Plan(string[] row) : this(Enum.Parse<QVSatelliteType>(row[0]), row[1].intValue(), row[2].intValue(),
+            row[3] == "-" ? null : Enum.Parse<QVFaction>(row[3]), row[4], row[5], Lines(row[6]), Lines(row[7])) { }
+
+        static string Lines(string text) => text.Replace("\\n", "\n");
     }
 }

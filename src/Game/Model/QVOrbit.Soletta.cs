@@ -1,8 +1,82 @@
+using System.Globalization;
+
 namespace Verdanova.Game;
 
-// Mirrors that keep the temperature where the player wants it.
+// Mirrors that keep the temperature where the player wants it: between 187 and 387 K.
 public sealed partial class QVOrbit
 {
-    public double solettaOutput() => throw new NotImplementedException();
-    public void incrementSolettaWithCount(int iterationCount) => throw new NotImplementedException();
+    const int LowestGoal = 187000, HighestGoal = 387000;
+
+    /// <summary>Where the player types the goal, while that panel is open.</summary>
+    public InputField? solettaGoalLabel { get; set; }
+
+    /// <summary>The change of heat a minute: a tenth of what is missing, and all of it in the end.</summary>
+    public double solettaOutput()
+    {
+        if (!hasBuiltSoletta || solettaGoal <= 1) return 0;
+        var missing = solettaGoal - AppDelegate.currentGame.heat();
+        return Numbers.Round(Math.Abs(missing * 10)) == 0 ? 0
+            : Numbers.Round(Math.Abs(missing)) == 0 ? missing
+            : missing * QVConstants.QVOrbitSolettaPercentPerMinute;
+    }
+
+    /// <summary>Step by step, since each one changes the next. Once nothing is missing, nothing changes any more.</summary>
+    public void incrementSolettaWithCount(int iterationCount)
+    {
+        for (; iterationCount > 0 && solettaOutput() is var output and not 0; iterationCount--)
+            AppDelegate.currentGame.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
+    }
+
+    /// <summary>At the very left the slider switches it off.</summary>
+    public void solettaSliderChanged(Slider sender, Label enableButtonText)
+    {
+        var isOff = sender.Value < 0.001f;
+        solettaGoal = isOff ? 0 : sender.Value * (HighestGoal - LowestGoal) + LowestGoal;
+        enableButtonText.Text = QVLocalization.stringForKey(isOff ? "Enable" : "Disable");
+        if (solettaGoalLabel.Exists())
+            solettaGoalLabel.Text = isOff ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(solettaGoal);
+    }
+
+    public float GetSliderValueForSolettaGoalValue(double solettaGoal) =>
+        Math.Max(0, ((float)solettaGoal - LowestGoal) / (HighestGoal - LowestGoal));
+
+    public double solettaCurrentSliderValue() => GetSliderValueForSolettaGoalValue(solettaGoal);
+
+    /// <summary>Takes the goal that the player has typed.</summary>
+    public void onEndEdit(Slider slider)
+    {
+        if (!solettaGoalLabel.Exists()) return;
+        var isNumber = int.TryParse(Digits(solettaGoalLabel.Text), CultureInfo.InvariantCulture, out var goal);
+        if (isNumber && goal is >= LowestGoal and <= HighestGoal)
+        {
+            slider.Value = GetSliderValueForSolettaGoalValue(goal); // whoever listens to it takes the goal from it, less exactly
+            solettaGoal = goal;
+            return;
+        }
+        if (isNumber && goal < LowestGoal)
+        {
+            solettaGoal = slider.Value = 0;
+            solettaGoalLabel.Text = QVLocalization.stringForKey("Disabled");
+            Ask("Value is less than 187,000 mK. Soletta will be Disabled.");
+            return;
+        }
+        if (isNumber) solettaGoalLabel.Text = "";
+        Ask("You must enter a value between 187,000 and 387,000.");
+
+        static void Ask(string text) =>
+            new Notice(QVLocalization.stringForKey("Number Required"), QVLocalization.stringForKey(text)) { Icon = "Error" }.Show();
+    }
+
+    /// <summary>Without the marks between groups, which the game itself has written there in the habits of the language.</summary>
+    static string Digits(string number) => number.Replace(",", "").Replace(QVLocalization.Culture.NumberFormat.NumberGroupSeparator, "");
+
+    /// <summary>It holds the temperature that it finds.</summary>
+    void StartSoletta()
+    {
+        var world = AppDelegate.currentGame;
+        solettaGoal = world.heat();
+        if (world.planetName != "Earth") return;
+        var change = world.effects.effects.FindIndex(e => QVLocalization.IsInAnyLanguage(e.ValueForKey("name"), "Climate Change"));
+        if (change >= 0) world.effects.effects.RemoveAt(change);
+    }
 }

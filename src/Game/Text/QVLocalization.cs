@@ -37,6 +37,9 @@ public static class QVLocalization
     public static string stringForKey(string? key, params ReadOnlySpan<string?> values) =>
         string.IsNullOrEmpty(key) ? "" : Fill(key, values);
 
+    /// <summary>Whether a stored text is this one, in whatever language it was stored: in English, as long as there is no other.</summary>
+    public static bool IsInAnyLanguage(string? text, string key) => text == key;
+
     static string Fill(string template, ReadOnlySpan<string?> values)
     {
         var text = new StringBuilder(template.Length + 32);

@@ -1,0 +1,84 @@
+namespace Verdanova.Game;
+
+// A satellite is paid for, takes its time, and then stands for good.
+public sealed partial class QVOrbit
+{
+    public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
+        plans.ContainsKey(type) ? this[type].Construction : null;
+
+    public void beginSatelliteConstructionOfType(QVSatelliteType type)
+    {
+        var (world, plan) = (AppDelegate.currentGame, plans[type]);
+        var seconds = (int)Numbers.Round(((float)world.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plan.Seconds);
+        world.changeMoney(-priceForSatelliteOfType(type));
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
+        AppDelegate.ScheduleLocalNotificationWithID(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
+            QVLocalization.stringForKey("The %@ has finished construction on %@.", QVLocalization.stringForKey(plan.Name),
+                world.localizedPlanetName()),
+            seconds);
+        this[type].Construction = new(seconds, () => Finish(type), false);
+        this[type].Construction.startCountdown();
+    }
+
+    /// <summary>In premium points.</summary>
+    public int HurryCost(QVSatelliteType type) =>
+        AppDelegate.currentGame.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);
+
+    /// <summary>The caller has taken the points.</summary>
+    public void hurrySatelliteConstructionOfType(QVSatelliteType type)
+    {
+        if (plans.ContainsKey(type)) Finish(type);
+    }
+
+    /// <summary>What has not been built yet is paid back.</summary>
+    public void cancelSatelliteConstructionOfType(QVSatelliteType type)
+    {
+        if (constructionTimerForSatelliteOfType(type) is not { } construction) return;
+        var missing = Math.Max(0, 1 - construction.PercentComplete()); // it may have been finished while the player was asked
+        AppDelegate.currentGame.changeMoney(priceForSatelliteOfType(type) * missing);
+        construction.stopCountdown();
+        AppDelegate.RemoveLocalNotificationWithID(NoticeOf(type));
+    }
+
+    public void finishConstructionOfSpaceElevator() => Finish(QVSatelliteType.SpaceElevator);
+    public void finishConstructionOfSoletta() => Finish(QVSatelliteType.Soletta);
+    public void finishConstructionOfSkyFarm() => Finish(QVSatelliteType.SkyFarm);
+    public void finishConstructionOfAcademy() => Finish(QVSatelliteType.LagrangeAcademy);
+    public void finishConstructionOfSurveyor() => Finish(QVSatelliteType.OrbitalSurveyor);
+    public void finishConstructionOfShield() => Finish(QVSatelliteType.PlanetaryDefenseNetwork);
+
+    public void showSateliteCompletePopupForType(QVSatelliteType type)
+    {
+        var (world, name) = (AppDelegate.currentGame, plans[type].Name);
+        if (world.planetName == "") return;
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
+            QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!", QVLocalization.stringForKey(name),
+                world.localizedPlanetName()),
+            "Icon_Satellites", true, true, true);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
+        GameService.ReportProgress("Satellite", 100);
+        AppDelegate.LogCustom("Satellite Built", new()
+        {
+            ["Satellite"] = name,
+            ["Planet Name"] = world.planetName,
+            ["Habitability"] = world.habitabilityDesc(),
+        });
+        world.saveGame(false);
+    }
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var type in plans.Keys) this[type].Construction.targetAction = () => Finish(type);
+    }
+
+    void Finish(QVSatelliteType type)
+    {
+        this[type].IsBuilt = true;
+        this[type].Construction.stopCountdown();
+        AppDelegate.RemoveLocalNotificationWithID(NoticeOf(type));
+        if (type == QVSatelliteType.Soletta) StartSoletta();
+        showSateliteCompletePopupForType(type);
+    }
+
+    static string NoticeOf(QVSatelliteType type) => $"Satellite_{(int)type}";
+}

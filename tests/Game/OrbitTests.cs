@@ -1,0 +1,161 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVSatelliteType;
+
+namespace Verdanova.Tests;
+
+public class OrbitTests : GameTest
+{
+    [Theory]
+    [InlineData(SpaceElevator, "Space Elevator", 100000, 129600, QVFaction.FFI)]
+    [InlineData(Soletta, "Soletta", 50000, 86400, QVFaction.Gaians)]
+    [InlineData(SkyFarm, "Sky Farm", 50000, 86400, QVFaction.Sons)]
+    [InlineData(LagrangeAcademy, "Lagrange Academy", 50000, 86400, QVFaction.UNSA)]
+    [InlineData(OrbitalSurveyor, "Orbital Surveyor", 50000, 86400, QVFaction.Horizon)]
+    [InlineData(PlanetaryDefenseNetwork, "Planetary Defense Network", 50000, 86400, null)]
+    public void Each_satellite_is_cheaper_for_one_faction(QVSatelliteType type, string name, int price, int seconds, QVFaction? patron)
+    {
+        var world = World();
+        var info = QVOrbit.infoForSatelliteType(type)!;
+        Assert.Equal((name, $"{price}", $"{seconds}"), (info["name"], info["buildPrice"], info["buildTime"]));
+        foreach (var faction in Enum.GetValues<QVFaction>().SkipLast(1))
+        {
+            world.factionID = faction;
+            Assert.Equal(faction == patron ? price / 2 : price, world.orbit.priceForSatelliteOfType(type));
+        }
+    }
+
+    [Fact]
+    public void Numbers_stand_in_the_effects()
+    {
+        Assert.Equal("SOCKET CITY\n+250 population\n+50,000Credits\n\nEVERY OTHER CITY\n+100 population",
+            QVOrbit.infoForSatelliteType(SpaceElevator)!["effect"]);
+        Assert.Equal("Raises/Lowers Heat 10%\nToward Goal Every Minute", QVOrbit.infoForSatelliteType(Soletta)!["effect"]);
+        Assert.Null(QVOrbit.infoForSatelliteType(QVSatelliteType.Count));
+    }
+
+    [Fact]
+    public void Every_satellite_can_be_built()
+    {
+        var (world, orbit) = (World(), AppDelegate.currentGame.orbit);
+        (world.economy, world.money) = (0.5, 400000);
+        Assert.False(orbit.hasBuiltAnySatellites());
+        foreach (var type in Enum.GetValues<QVSatelliteType>().SkipLast(1))
+        {
+            orbit.beginSatelliteConstructionOfType(type);
+            var construction = orbit.constructionTimerForSatelliteOfType(type)!;
+            Assert.Equal(type == SpaceElevator ? 48600 : 32400, construction.iterationThreshold);
+            Assert.True(QVArchiver.Exists($"Satellite_{(int)type}"));
+
+            construction.incrementWithCount(48600);
+            Assert.Equal((true, false, false), (orbit.hasBuiltSatelliteOfType(type), construction.isActive(),
+                QVArchiver.Exists($"Satellite_{(int)type}")));
+        }
+        Assert.Equal(75000, world.money); // the Soletta is cheaper for the Daughters of Gaia
+        Assert.Equal(6, Notice.Open.Count);
+        Assert.Equal("The Space Elevator has completed construction in orbit around Mars!", Notice.Open[0].Text);
+    }
+
+    [Fact]
+    public void Constructions_go_on_after_loading()
+    {
+        var world = World();
+        world.orbit.beginSatelliteConstructionOfType(SkyFarm);
+        world.orbit.constructSkyFarm.incrementWithCount(43199);
+        world.orbit = Records.Read<QVOrbit>(Records.Write(world.orbit));
+        world.orbit.constructSkyFarm.incrementWithCount(1);
+        Assert.True(world.orbit.hasBuiltSkyFarm);
+    }
+
+    [Fact]
+    public void Cancelling_pays_for_what_is_missing()
+    {
+        var (world, orbit) = (World(), AppDelegate.currentGame.orbit);
+        world.money = 50000;
+        orbit.beginSatelliteConstructionOfType(LagrangeAcademy);
+        orbit.constructAcademy.incrementWithCount(10800);
+        orbit.cancelSatelliteConstructionOfType(LagrangeAcademy);
+        Assert.Equal((37500, false), (world.money, orbit.constructAcademy.isActive()));
+        Assert.False(QVArchiver.Exists("Satellite_3"));
+
+        // Finished long ago, while the player was still being asked.
+        orbit.beginSatelliteConstructionOfType(LagrangeAcademy);
+        orbit.constructAcademy.incrementWithCount(1000000);
+        orbit.cancelSatelliteConstructionOfType(LagrangeAcademy);
+        Assert.Equal((-12500, true), (world.money, orbit.hasBuiltAcademy));
+    }
+
+    [Fact]
+    public void Points_finish_a_satellite_at_once()
+    {
+        var orbit = World().orbit;
+        orbit.beginSatelliteConstructionOfType(OrbitalSurveyor);
+        Assert.Equal(72, orbit.HurryCost(OrbitalSurveyor));
+        orbit.hurrySatelliteConstructionOfType(OrbitalSurveyor);
+        Assert.Equal((true, false), (orbit.hasBuiltSurveyor, orbit.constructSurveyor.isActive()));
+    }
+
+    [Fact]
+    public void A_settled_moon_counts_as_a_satellite()
+    {
+        var orbit = World("Ragnarok").orbit;
+        orbit.moons[1].population = 1;
+        Assert.True(orbit.hasBuiltAnySatellites());
+    }
+
+    [Theory]
+    [InlineData(290000, 10000, 1000)]
+    [InlineData(290000, -10000, -1000)]
+    [InlineData(290000, 0.3, 0.3)] // the last bit at once
+    [InlineData(290000, 0.04, 0)]
+    [InlineData(1, -1000, 0)] // off
+    public void The_soletta_steers_towards_its_goal(double goal, double missing, double output)
+    {
+        var world = World("Mercury");
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal, world.baseHeat) = (true, goal, goal - missing);
+        Assert.Equal(output, world.orbit.solettaOutput(), 1e-6);
+    }
+
+    [Fact]
+    public void The_soletta_works_step_by_step()
+    {
+        var world = World("Mercury");
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal, world.baseHeat) = (true, 290000, 280000);
+        world.orbit.incrementSolettaWithCount(2);
+        Assert.Equal(290000 - 10000 * Math.Pow(1 - 0.1 / 30, 2), world.baseHeat, 1e-6);
+
+        world.orbit.incrementSolettaWithCount(int.MaxValue); // ends when nothing is missing any more
+        Assert.Equal(290000, world.baseHeat, 0.05);
+    }
+
+    [Fact]
+    public void A_new_soletta_ends_climate_change_on_Earth()
+    {
+        var world = World("Earth");
+        world.SetupPlanetSpecifics();
+        world.orbit.finishConstructionOfSoletta();
+        Assert.Equal((0, 287000), (world.effects.countOfEffects(), world.orbit.solettaGoal)); // 282.4 K and 4.6 K from the air
+    }
+
+    [Theory]
+    [InlineData("250,000", 250000, 0.315f, "250,000", false)]
+    [InlineData("387001", 287000, 0.5f, "", true)]
+    [InlineData("100000", 0, 0, "Disabled", true)]
+    [InlineData("warm", 287000, 0.5f, "warm", true)]
+    public void A_goal_can_be_typed(string typed, double goal, float place, string shown, bool isToldWhy)
+    {
+        var orbit = World().orbit;
+        var (slider, button) = (Node.View("Slider").Add<Slider>(), Node.View("Button").Add<Label>());
+        var field = orbit.solettaGoalLabel = Node.View("Goal").Add<InputField>();
+        slider.Changed += _ => orbit.solettaSliderChanged(slider, button);
+        slider.Value = 0.5f;
+        Assert.Equal((287000, "287,000", "Disable"), (orbit.solettaGoal, field.Text, button.Text));
+
+        field.Text = typed;
+        orbit.onEndEdit(slider);
+        Assert.Equal((goal, place, shown, isToldWhy), (orbit.solettaGoal, slider.Value, field.Text, Notice.Open.Count == 1));
+
+        slider.Value = 0.0005f;
+        Assert.Equal((0, "Disabled", "Enable"), (orbit.solettaGoal, field.Text, button.Text));
+    }
+}
