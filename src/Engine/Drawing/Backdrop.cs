@@ -24,7 +24,7 @@ sealed class Backdrop
     public void Paint(SKCanvas canvas, SKRectI area, Color color, float opacity)
     {
         if (canvas.Surface is not { } surface) return;
-        if (blurred == null || area != place || Time.Frame >= due)
+        if (!IsGoodFor(area))
         {
             blurred?.Dispose();
             blurred = Take(surface, area);
@@ -35,8 +35,12 @@ sealed class Backdrop
         }
         else if (color != cover) Cover(color);
         paint.ColorF = Color.White.WithAlpha(opacity);
+        paint.BlendMode = opacity < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
         canvas.DrawImage(covered, area, smooth, paint);
     }
+
+    /// <summary>Whether it can be painted there without being taken anew.</summary>
+    public bool IsGoodFor(SKRectI area) => blurred != null && area == place && Time.Frame < due;
 
     void Cover(Color color)
     {

@@ -74,10 +74,18 @@ public partial class Image
     {
         var grid = new PixelGrid(canvas.TotalMatrix);
         if (!grid.IsUpright) return;
-        canvas.ResetMatrix();
         var area = grid.Align(new SKRect(0, 0, size.X, size.Y), Node);
+        canvas.ResetMatrix();
         if (Corners != default) canvas.ClipRoundRect(Corners.Cut(area, grid.Unit), antialias: true);
         (backdrop ??= new Backdrop()).Paint(canvas, SKRectI.Round(area), Color * Tint, opacity);
+        Painter.LastBlur = this;
+    }
+
+    /// <summary>Whether a picture needs nothing that is behind this image: it shows a blur that is still good.</summary>
+    internal bool HidesAll(SKMatrix matrix, SKRectI picture)
+    {
+        var area = SKRectI.Round(new PixelGrid(matrix).Align(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node));
+        return Material?.Shader == Backdrop.Shader && Corners == default && backdrop!.IsGoodFor(area) && SKRectI.Union(area, picture) == area;
     }
 
     static void PaintMaterial(SKCanvas canvas, Material material, SKMatrix matrix, Vector2 size)

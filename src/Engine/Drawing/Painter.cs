@@ -10,6 +10,11 @@ public static class Painter
     readonly record struct Surroundings(SKCanvas Canvas, SKMatrix Corner, SKRectI Visible, float Opacity);
 
     static GRRecordingContext? context;
+    // Up to this one, nothing has to be painted: it hides it all.
+    static Image? curtain;
+
+    /// <summary>The last image that showed a blur in place of what is behind it.</summary>
+    internal static Image? LastBlur { get; set; }
 
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
@@ -20,9 +25,11 @@ public static class Painter
         Rasters.BeginPicture();
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
-        Stage.Paint(canvas);
+        var all = new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1);
+        curtain = LastBlur is { IsWorking: true } blur && IsInTheOpen(blur) && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
+        if (curtain == null) Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
-            if (root.Get<Canvas>() != null) Paint(root, new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1));
+            if (root.Get<Canvas>() != null) Paint(root, all);
         canvas.SetMatrix(corner);
     }
 
@@ -43,14 +50,14 @@ public static class Painter
         var opacity = around.Opacity * (node.Get<CanvasGroup>()?.Alpha ?? 1);
         if (opacity <= 0) return;
         var here = around with { Opacity = opacity };
-        var matrix = SKMatrix.Concat(around.Corner, ToPixels(node));
+        var matrix = ToCanvas(node, around);
         var clip = node.Get<Clip>() is { IsWorking: true } working ? working : null;
 
         for (var i = 0; i < node.Components.Count; i++)
             if (node.Components[i] is Graphic { IsWorking: true } graphic && clip is not ClipShape { ShowsImage: false })
                 Paint(graphic, matrix, here);
 
-        if (node.ChildList.Count == 0) return;
+        if (node.ChildList.Count == 0 || (clip != null && curtain != null)) return;
         if (clip == null) PaintChildren(node, here);
         else
         {
@@ -72,6 +79,8 @@ public static class Painter
 
     static void Paint(Graphic graphic, in SKMatrix matrix, in Surroundings around)
     {
+        if (curtain != null && curtain != graphic) return;
+        curtain = null;
         var size = graphic.Node.Box.Size;
         if (graphic.StaysInside && !new PixelGrid(matrix).IsSeen(size, around.Visible)) return;
         var canvas = around.Canvas;
@@ -80,6 +89,22 @@ public static class Painter
         graphic.Guard(static (g, to) => ((Graphic)g).Paint(to.canvas, to.size, to.opacity), (canvas, size, opacity: around.Opacity * graphic.Alpha));
         canvas.RestoreToCount(state);
     }
+
+    /// <summary>On a canvas, and neither transparent nor clipped by anything above it.</summary>
+    static bool IsInTheOpen(Graphic graphic)
+    {
+        if (graphic.Alpha < 1) return false;
+        var node = graphic.Node;
+        while (node.HasBox && node.Get<CanvasGroup>() is not { Alpha: < 1 })
+        {
+            if (node.Parent == null) return node.Get<Canvas>() != null;
+            node = node.Parent;
+            if (node.Get<Clip>() != null) return false;
+        }
+        return false;
+    }
+
+    static SKMatrix ToCanvas(Node node, in Surroundings around) => SKMatrix.Concat(around.Corner, ToPixels(node));
 
     /// <summary>From a view's own units, y downwards from its upper left corner, to pixels of the picture, y downwards.</summary>
     internal static SKMatrix ToPixels(Node node)

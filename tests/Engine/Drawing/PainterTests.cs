@@ -112,6 +112,31 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void What_a_blur_hides_comes_back_when_the_blur_fades()
+    {
+        var painted = 0;
+        var below = Add(canvas, 0, 0, 80, 45, Color.White);
+        var popup = Node.View("popup", canvas);
+        popup.Box.Fill();
+        var blur = Add(popup, 0, 0, 80, 45, Color.Black);
+        blur.Material = new Material("Blur");
+        host.Picture().Dispose();
+
+        below.Sprite = new Sprite(80, 45, canvas =>
+        {
+            painted++;
+            canvas.Clear(SKColors.White);
+        });
+        host.Picture().Dispose();
+        Assert.Equal(0, painted);
+        popup.Add<CanvasGroup>().Alpha = 0.5f;
+        using (var fading = host.Picture()) Assert.InRange(fading.GetPixel(10, 10).Red, 126, 129);
+        popup.Active = false;
+        using var open = host.Picture();
+        Assert.Equal(SKColors.White, open.GetPixel(10, 10));
+    }
+
+    [Fact]
     public void A_photograph_is_the_picture()
     {
         Add(canvas, 0, 0, 10, 10, new Color(1, 0, 0));
