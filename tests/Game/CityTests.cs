@@ -77,6 +77,54 @@ public class CityTests : GameTest
         Assert.Equal((251.1, 101.1), (city.population, other.population), Close);
     }
 
+    [Theory]
+    [InlineData(1000000, 595000, 1, true, true)]
+    [InlineData(1000000, 560000, 1, false, true)]
+    [InlineData(1000000, 595000, 0, false, false)] // the sea doesn't rise
+    [InlineData(50000, 26000, 1, true, false)] // where all heights are small, people leave before they are warned
+    public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened)
+    {
+        (world.elevationRange, world.baseSeaLevel) = (relief, sea);
+        (world.airPressure, world.baseHeat) = (100000, 295400); // all water is liquid
+        world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(growth)));
+        Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
+    }
+
+    [Fact]
+    public void Cities_share_what_the_biosphere_brings()
+    {
+        var moon = world.orbit.moons[0];
+        (world.isUsingBiospheres, world.biosphere.populationGrowthFromBiosphere) = (true, 50);
+        city.population = moon.population = 1000;
+        world.cities.Add(new() { siteID = "other" });
+        Assert.Equal(25.5, city.cityPopulationGrowthStatus(), 1e-6);
+        world.cities.Clear();
+        Assert.Equal(0.5, moon.cityPopulationGrowthStatus(), 1e-6);
+    }
+
+    [Fact]
+    public void Only_a_living_planet_has_room_for_all()
+    {
+        AppDelegate.currentGame = new("Earth");
+        AppDelegate.currentGame.biomass = 900000;
+        var moon = new QVMoon();
+        foreach (var place in (QVCity[])[city, moon]) (place.population, place.habitations) = (1000, 1010);
+        Assert.Equal(1030, city.predictedPopulationAfterHours(1), 1e-4);
+        Assert.Equal(1010, moon.predictedPopulationAfterHours(1));
+        AppDelegate.currentGame = world;
+        Assert.Equal(1010, city.predictedPopulationAfterHours(1));
+    }
+
+    [Fact]
+    public void Species_find_places_in_all_cities()
+    {
+        world.isUsingBiospheres = true;
+        city.population = 1000;
+        Add(BiomassDecrease3CoralReef, 2);
+        Add(BiomassIncrease1SoilFarm, 5);
+        Assert.Equal((6, 5), (world.aquaticSpeciesSlots(), world.terrestrialSpeciesSlots()));
+    }
+
     [Fact]
     public void Costs_and_lights()
     {

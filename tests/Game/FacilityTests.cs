@@ -35,6 +35,8 @@ public class FacilityTests : GameTest
         facility.beginUpgrade();
         Assert.Equal((9000, 7200, false), (world.money, facility.upgradeTimer.timeInterval, facility.canBeUpgraded()));
         Assert.Equal("Orbital Mirror II+", facility.fullName(true));
+        facility.level = 1;
+        Assert.Equal(("Orbital Mirror II+ (I)", "Level II"), (facility.fullName(true), facility.levelName(false)));
         facility.upgradeTimer.incrementWithCount(900);
         facility.cancelUpgrade();
         Assert.Equal((9750, 2, true), (world.money, facility.levelMax, facility.canBeUpgraded()));
@@ -122,6 +124,16 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
+    public void Ghost_towns_are_furnished_in_silence()
+    {
+        var lethe = World("Lethe");
+        lethe.SetupPlanetSpecifics();
+        Assert.Contains(lethe.cities, town => town.facilities.Exists(f => f.level == 3));
+        Assert.All(lethe.cities, town => Assert.Equal(0, town.population));
+        Assert.Empty(lethe.notificationHistory);
+    }
+
+    [Fact]
     public void Building_takes_money_and_time()
     {
         city.population = 100;
@@ -134,7 +146,8 @@ public class FacilityTests : GameTest
         facility.constructionTimer.incrementWithCount(899);
         Assert.Equal((Empty, 0), (facility.type, facility.heat()));
         facility.constructionTimer.incrementWithCount(1);
-        Assert.Equal((HeatIncrease1HeatingCluster, Empty, 1, 4), (facility.type, facility.constructionType, facility.level, facility.heat()));
+        Assert.Equal((HeatIncrease1HeatingCluster, Empty), (facility.type, facility.constructionType));
+        Assert.Equal((1, 4), (facility.level, facility.heat()));
         Assert.False(QVArchiver.Exists($"Build_{facility.facilityID}"));
         Assert.Equal("The Here Heating Cluster has finished construction.", Notice.Open.Single().Text);
 

@@ -19,7 +19,7 @@ public sealed partial class QVFacility
     {
         var facility = new QVFacility(city);
         facility.finishConstructionOfType(type);
-        facility.level = facility.levelMax = level;
+        facility.changeLevelMax(level);
         return facility;
     }
 
