@@ -42,11 +42,36 @@ public class GrowthTests : GameTest
     }
 
     [Fact]
+    public void Cities_change_the_world()
+    {
+        var world = World();
+        world.money = 0;
+        var (city, colony) = (new QVCity("", 0.1, 0.5, 1) { population = 1000 }, world.orbit.moons[0]);
+        world.cities.Add(city);
+        city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 3); // heat 4, twice that at the third level
+        city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1).isDisabled = true;
+        city.effects.addEntryWithEffects("Festival", new("population", "5"));
+        colony.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); // brings 100 people
+
+        Assert.Equal(8, world.heatGrowthStatus());
+        Assert.Equal(5 + 0.5 + 0.1, world.populationGrowthStatus(), 1e-6); // 0.5 for 1000 people, at least 0.1 for the colony
+        Assert.Equal(-1.5 - 0.5, world.moneyGrowthStatus());
+
+        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);
+        Assert.Equal(250 + 100 + 5 + 0.5 + 0.1, world.updatePopulationGrowthStatus(), 1e-6);
+        Assert.Equal(50 - 1.5 - 0.5, world.updateMoneyGrowthStatus());
+
+        colony.population = 0;
+        Assert.Equal(250 + 5 + 0.5, world.updatePopulationGrowthStatus(), 1e-6);
+    }
+
+    [Fact]
     public void Nothing_but_money_falls_below_zero()
     {
         var world = World("Mercury");
         world.baseHeat = world.airPressure = world.oxygenContent = world.baseSeaLevel = world.biomass = world.money = 0;
-        foreach (var zone in (string[])["heat", "pressure", "oxygen", "water", "biomass", "population", "money"]) AddEffect(world, zone, -5);
+        string[] zones = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
+        foreach (var zone in zones) AddEffect(world, zone, -5);
         Assert.Equal((0, 0, 0, 0, 0, 0, -5), (world.heatGrowthStatus(), world.pressureGrowthStatus(), world.oxygenGrowthStatus(),
             world.waterGrowthStatus(), world.biomassGrowthStatus(), world.populationGrowthStatus(), world.moneyGrowthStatus()));
         Assert.False(world.isAnythingChanging());

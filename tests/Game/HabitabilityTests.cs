@@ -90,11 +90,11 @@ public class HabitabilityTests : GameTest
     public void People_have_no_goal()
     {
         var told = new List<string>();
-        void Listen(string name, IReadOnlyDictionary<string, object> values) => told.Add($"{name} {string.Join(' ', values.Values)}");
+        void Listen(string name, IReadOnlyDictionary<string, object> values) => told.Add($"{name}: {string.Join(' ', values.Values)}");
         AppDelegate.Tracked += Listen;
         Assert.Equal(0, World().factionGoalStats(QVFacilityZone.Population, QVFaction.Gaians));
         AppDelegate.Tracked -= Listen;
-        Assert.Equal(["ERROR: Faction Goal Lookup Gaians Population"], told);
+        Assert.Equal(["ERROR: Faction Goal Lookup: Gaians Population"], told);
     }
 
     [Fact]

@@ -89,7 +89,8 @@ public partial class QVCity
     static double MapScale => QVConstants.QVPlanetSizeModifier(AppDelegate.currentGame.planetSize);
     double ShownPeople => Math.Min(population, 100_000_000_000f);
 
-    double GrowthByElevator()
+    /// <summary>A minute.</summary>
+    public double GrowthByElevator()
     {
         var orbit = AppDelegate.currentGame.orbit;
         return !orbit.hasBuiltSpaceElevator ? 0

@@ -126,13 +126,7 @@ public sealed partial class QVFacility
     static bool IsHabitation(QVFacilityType type) =>
         type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
 
-    static int HurryCost(RKCountdown timer)
-    {
-        if (!AppDelegate.hasCompletedTutorial()) return 0;
-        var isExpert = AppDelegate.currentGame.difficulty == QVGameDifficulty.Expert;
-        var secondsPerPoint = isExpert ? QVConstants.QVHurryTimeIntervalExpert() : QVConstants.QVHurryTimeInterval();
-        return (int)MathF.Ceiling(timer.timeIntervalToNextFireDate() / secondsPerPoint);
-    }
+    static int HurryCost(RKCountdown timer) => AppDelegate.currentGame.PointsToHurry(timer.timeIntervalToNextFireDate());
 
     static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= HurryCost(timer);
 

@@ -61,10 +61,7 @@ public sealed partial class QVGame
             AddGrowth(ref growth, city, "population", static facility => facility.population());
             growth += city.naturalPopulationGrowthRate();
             if (city.isEvacuating()) growth -= city.evacuationGroupSize();
-            if (orbit.hasBuiltSpaceElevator)
-                growth += orbit.elevatorBase == city.siteID
-                    ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
-                    : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;
+            growth += city.GrowthByElevator();
         }
         growth += effects.totalEffectForZone("population");
         if (isUsingBiospheres) growth += biosphere.populationGrowthFromBiosphere;

@@ -1,3 +1,6 @@
+using static Verdanova.Game.QVConstants;
+using static Verdanova.Game.RKConstants;
+
 namespace Verdanova.Game;
 
 // Who can live here, and how near the world is to what its faction wants.
@@ -14,31 +17,31 @@ public sealed partial class QVGame
     Stamp habitabilityScoreUpdated;
 
     public bool canSupportFlora() =>
-        RKConstants.RKIsBetween(QVConstants.QVToleranceFloraHeatMinimum, heat(), QVConstants.QVToleranceFloraHeatMaximum)
-        && RKConstants.RKIsBetween(QVConstants.QVToleranceFloraPressureMinimum, airPressure, QVConstants.QVToleranceFloraPressureMaximum)
-        && RKConstants.RKIsBetween(QVConstants.QVToleranceFloraOxygenMinimum, oxygenContent, QVConstants.QVToleranceFloraOxygenMaximum)
-        && seaLevel() > QVConstants.QVToleranceFloraWaterMinimum();
+        RKIsBetween(QVToleranceFloraHeatMinimum, heat(), QVToleranceFloraHeatMaximum)
+        && RKIsBetween(QVToleranceFloraPressureMinimum, airPressure, QVToleranceFloraPressureMaximum)
+        && RKIsBetween(QVToleranceFloraOxygenMinimum, oxygenContent, QVToleranceFloraOxygenMaximum)
+        && seaLevel() > QVToleranceFloraWaterMinimum();
 
     /// <summary>Farms in orbit do instead of water and plants.</summary>
     public bool canSupportFauna() =>
         isZoneHabitable(heat(), QVFacilityZone.Heat)
         && isZoneHabitable(airPressure, QVFacilityZone.Pressure)
         && isZoneHabitable(oxygenContent, QVFacilityZone.Oxygen)
-        && (orbit.hasBuiltSkyFarm || (seaLevel() > QVConstants.QVToleranceFaunaWaterMinimum()
-            && biomassRatio() > QVConstants.QVMinBiomassPercentForFauna));
+        && (orbit.hasBuiltSkyFarm || (seaLevel() > QVToleranceFaunaWaterMinimum()
+            && biomassRatio() > QVMinBiomassPercentForFauna));
 
     /// <summary>From 0 to 1: how near heat, air, oxygen, sea and life are to their best, on average.</summary>
     public double habitabilityScore()
     {
         if (habitabilityScoreUpdated.Age > 2)
         {
-            var life = isUsingBiospheres ? MathF.Min((float)biomassRatio(), 1) : QVConstants.QVRatioAccuracy(biomassRatio(), 1);
-            var sum = QVConstants.QVRatioAccuracy(seaLevelHeatModifier(), 1)
-                + QVConstants.QVRatioAccuracy(airPressureRatio(), 1)
-                + QVConstants.QVRatioAccuracy(oxygenRatio(), 0.2)
-                + QVConstants.QVRatioAccuracy(oceanIdealRatio(), 1)
+            var life = isUsingBiospheres ? MathF.Min((float)biomassRatio(), 1) : QVRatioAccuracy(biomassRatio(), 1);
+            var sum = QVRatioAccuracy(seaLevelHeatModifier(), 1)
+                + QVRatioAccuracy(airPressureRatio(), 1)
+                + QVRatioAccuracy(oxygenRatio(), 0.2)
+                + QVRatioAccuracy(oceanIdealRatio(), 1)
                 + life;
-            (habitabilityScoreCached, habitabilityScoreUpdated) = (RKConstants.RKMinMax(0, sum / 5, 1), Stamp.Now);
+            (habitabilityScoreCached, habitabilityScoreUpdated) = (RKMinMax(0, sum / 5, 1), Stamp.Now);
         }
         if (double.IsNaN(habitabilityScoreCached)) habitabilityScoreCached = 0; // a world without size or heights
         return habitabilityScoreCached;
@@ -87,14 +90,14 @@ public sealed partial class QVGame
     {
         var (min, max) = zone switch
         {
-            QVFacilityZone.Heat => (QVConstants.QVToleranceFaunaHeatMinimum, QVConstants.QVToleranceFaunaHeatMaximum),
-            QVFacilityZone.Pressure => (QVConstants.QVToleranceFaunaPressureMinimum, QVConstants.QVToleranceFaunaPressureMaximum),
-            QVFacilityZone.Oxygen => (QVConstants.QVToleranceFaunaOxygenMinimum, QVConstants.QVToleranceFaunaOxygenMaximum),
-            QVFacilityZone.Water => (QVConstants.QVToleranceFaunaWaterMinimum(), QVConstants.QVToleranceFaunaWaterMaximum()),
-            QVFacilityZone.Biomass => (QVConstants.QVToleranceFaunaBiomassMinimum(planetSize), 9999999),
+            QVFacilityZone.Heat => (QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
+            QVFacilityZone.Pressure => (QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
+            QVFacilityZone.Oxygen => (QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
+            QVFacilityZone.Water => (QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
+            QVFacilityZone.Biomass => (QVToleranceFaunaBiomassMinimum(planetSize), 9999999),
             _ => (double.NaN, double.NaN), // nothing lies between them
         };
-        return RKConstants.RKIsBetween(min, value, max);
+        return RKIsBetween(min, value, max);
     }
 
     public bool isZoneParadise(double value, QVFacilityZone zone) => zone switch
@@ -117,7 +120,7 @@ public sealed partial class QVGame
             case QVFacilityZone.Pressure: return isNative ? airPressureNative : 100000;
             case QVFacilityZone.Oxygen: return isNative ? oxygenContentNative : 210000;
             case QVFacilityZone.Water: return isNative ? baseSeaLevelNative : idealSeaLevel;
-            case QVFacilityZone.Biomass: return isNative ? biomassNative : QVConstants.QVGameMaximumBiomass(planetSize);
+            case QVFacilityZone.Biomass: return isNative ? biomassNative : QVGameMaximumBiomass(planetSize);
         }
         AppDelegate.LogCustom("ERROR: Faction Goal Lookup", new() { ["Faction"] = $"{faction}", ["Zone"] = $"{zone}" });
         return 0;
@@ -125,6 +128,6 @@ public sealed partial class QVGame
 
     static bool IsParadise((double Min, double Max, double Drift) band, QVFaction faction, double value, double native) =>
         faction == QVFaction.Sons
-            ? RKConstants.RKIsBetween(native - band.Drift, value, native + band.Drift)
-            : RKConstants.RKIsBetween(band.Min, value, band.Max);
+            ? RKIsBetween(native - band.Drift, value, native + band.Drift)
+            : RKIsBetween(band.Min, value, band.Max);
 }

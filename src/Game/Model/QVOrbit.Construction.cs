@@ -13,8 +13,8 @@ public sealed partial class QVOrbit
         world.changeMoney(-priceForSatelliteOfType(type));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         AppDelegate.ScheduleLocalNotificationWithID(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ has finished construction on %@.", QVLocalization.stringForKey(plan.Name),
-                world.localizedPlanetName()),
+            QVLocalization.stringForKey("The %@ has finished construction on %@.",
+                QVLocalization.stringForKey(plan.Name), world.localizedPlanetName()),
             seconds);
         this[type].Construction = new(seconds, () => Finish(type), false);
         this[type].Construction.startCountdown();
@@ -52,8 +52,8 @@ public sealed partial class QVOrbit
         var (world, name) = (AppDelegate.currentGame, plans[type].Name);
         if (world.planetName == "") return;
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!", QVLocalization.stringForKey(name),
-                world.localizedPlanetName()),
+            QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
+                QVLocalization.stringForKey(name), world.localizedPlanetName()),
             "Icon_Satellites", true, true, true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         GameService.ReportProgress("Satellite", 100);

@@ -73,8 +73,8 @@ public sealed partial class QVOrbit
         public readonly ref bool IsBuilt = ref isBuilt;
     }
 
-    sealed record Plan(QVSatelliteType Type, int Price, int Seconds, QVFaction? Patron, string Name, string Tagline, string Effect,
-        string Summary)
+    sealed record Plan(QVSatelliteType Type, int Price, int Seconds, QVFaction? Patron, string Name, string Tagline,
+        string Effect, string Summary)
     {
         public Plan(string[] row) : this(Enum.Parse<QVSatelliteType>(row[0]), row[1].intValue(), row[2].intValue(),
             row[3] == "-" ? null : Enum.Parse<QVFaction>(row[3]), row[4], row[5], Lines(row[6]), Lines(row[7])) { }

@@ -63,12 +63,16 @@ public sealed partial class QVOrbit
         if (isNumber) solettaGoalLabel.Text = "";
         Ask("You must enter a value between 187,000 and 387,000.");
 
-        static void Ask(string text) =>
-            new Notice(QVLocalization.stringForKey("Number Required"), QVLocalization.stringForKey(text)) { Icon = "Error" }.Show();
+        static void Ask(string text)
+        {
+            var title = QVLocalization.stringForKey("Number Required");
+            new Notice(title, QVLocalization.stringForKey(text)) { Icon = "Error" }.Show();
+        }
     }
 
-    /// <summary>Without the marks between groups, which the game itself has written there in the habits of the language.</summary>
-    static string Digits(string number) => number.Replace(",", "").Replace(QVLocalization.Culture.NumberFormat.NumberGroupSeparator, "");
+    /// <summary>Without the marks between groups: the game itself has written them there, in the habits of the language.</summary>
+    static string Digits(string number) =>
+        number.Replace(",", "").Replace(QVLocalization.Culture.NumberFormat.NumberGroupSeparator, "");
 
     /// <summary>It holds the temperature that it finds.</summary>
     void StartSoletta()
@@ -76,7 +80,8 @@ public sealed partial class QVOrbit
         var world = AppDelegate.currentGame;
         solettaGoal = world.heat();
         if (world.planetName != "Earth") return;
-        var change = world.effects.effects.FindIndex(e => QVLocalization.IsInAnyLanguage(e.ValueForKey("name"), "Climate Change"));
-        if (change >= 0) world.effects.effects.RemoveAt(change);
+        var effects = world.effects.effects;
+        var change = effects.FindIndex(effect => QVLocalization.IsInAnyLanguage(effect.ValueForKey("name"), "Climate Change"));
+        if (change >= 0) effects.RemoveAt(change);
     }
 }
