@@ -50,7 +50,7 @@ static class Benchmarks
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
-                Environment = { ["SDL_VIDEODRIVER"] = "offscreen", ["XDG_DATA_HOME"] = home.FullName },
+                Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy", ["XDG_DATA_HOME"] = home.FullName },
             };
             using var program = Process.Start(info)!;
             while (program.StandardOutput.ReadLine() is { } line)

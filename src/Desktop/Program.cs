@@ -19,7 +19,7 @@ using var window = platform.Window = new Window();
 window.Opened += () =>
 {
     Log.Info($"Open after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
-    Speaker.TryOpen();
+    Speaker.FindDevices();
 };
 // Whoever ends the program from outside gets the same farewell as the window's closing.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

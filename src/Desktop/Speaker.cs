@@ -9,13 +9,20 @@ namespace Verdanova.Desktop;
 /// <summary>Plays what the mixer adds up, on the sound device's own thread.</summary>
 static unsafe class Speaker
 {
-    /// <summary>Follows the system's choice of device from then on; without one, the game is silent.</summary>
-    public static void TryOpen()
+    static SDL_AudioStream* stream;
+
+    /// <summary>Looks for sound devices; the window tells of each one that comes, now or later.</summary>
+    public static void FindDevices()
     {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"There is no sound: {SDL_GetError()}");
+    }
+
+    /// <summary>There is a device. Once open, the sound follows the system's choice among all of them by itself.</summary>
+    public static void Open()
+    {
+        if (stream != null) return;
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
-        var stream = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
-            ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, 0)
-            : null;
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, 0);
         if (stream == null) Log.Warning($"There is no sound: {SDL_GetError()}");
         else SDL_ResumeAudioStreamDevice(stream);
     }
@@ -25,11 +32,18 @@ static unsafe class Speaker
     {
         const int Most = 1024;
         var samples = stackalloc float[Most];
-        for (var left = needed / sizeof(float); left > 0; left -= Most)
+        try
         {
-            var count = Math.Min(left, Most);
-            Mixer.Read(new Span<float>(samples, count));
-            SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+            for (var left = needed / sizeof(float); left > 0; left -= Most)
+            {
+                var count = Math.Min(left, Most);
+                Mixer.Read(new Span<float>(samples, count));
+                SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "playing sounds"); // beyond this method there is nobody to catch it
         }
     }
 }

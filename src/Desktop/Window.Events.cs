@@ -39,6 +39,8 @@ sealed unsafe partial class Window
             case SDL_EVENT_WINDOW_FOCUS_GAINED: Loop.Focus(true); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: Loop.Focus(false); break;
 
+            case SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording: Speaker.Open(); break;
+
             case SDL_EVENT_MOUSE_MOTION: Input.PostMouseMove(ToPicture(e.motion.x, e.motion.y)); break;
             case SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.PostMouseLeave(); break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP: TakeButton(e.button); break;

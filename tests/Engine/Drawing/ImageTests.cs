@@ -58,7 +58,8 @@ public sealed class ImageTests : IDisposable
             canvas.Clear(SKColors.Red.WithAlpha(128));
             canvas.ClipRect(new SKRect(3, 3, 6, 6));
             canvas.Clear(SKColors.Blue.WithAlpha(128));
-        }) { Borders = 3 };
+        })
+        { Borders = 3 };
         Add(9, 9, 45, 18, frame).Style = ImageStyle.Sliced;
         using var picture = host.Picture();
         var row = Enumerable.Range(10, 50).Select(x => picture.GetPixel(x, 20)).ToList();

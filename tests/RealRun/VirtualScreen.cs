@@ -1,0 +1,58 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Verdanova.RealRun;
+
+/// <summary>A screen that nobody sees, with windows, a mouse and a keyboard like any other.</summary>
+sealed class VirtualScreen : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("verdanova-screen");
+    readonly Stack<Process> running = [];
+
+    public VirtualScreen(int width, int height)
+    {
+        var server = Start(Quiet("Xvfb", "-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName));
+        Environment.SetEnvironmentVariable("DISPLAY", ":" + server.StandardOutput.ReadLine());
+        Environment.SetEnvironmentVariable("SDL_AUDIO_DRIVER", "dummy");
+        Start(Quiet("jwm"));
+    }
+
+    /// <summary>Starts a program that ends with the screen at the latest.</summary>
+    public Process Start(ProcessStartInfo program)
+    {
+        var process = Process.Start(program)!;
+        running.Push(process);
+        return process;
+    }
+
+    /// <summary>Moves the mouse, clicks, types: what xdotool can do.</summary>
+    public string Do(params string[] hands)
+    {
+        using var process = Process.Start(Quiet("xdotool", hands))!;
+        return process.StandardOutput.ReadToEnd();
+    }
+
+    public SKBitmap Picture()
+    {
+        // The server keeps its picture in a file: big-endian numbers that describe it, a table of colours, and the rows.
+        var file = File.ReadAllBytes(Path.Combine(folder.FullName, "Xvfb_screen0"));
+        int Number(int i) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(i * 4));
+        var picture = new SKBitmap(new SKImageInfo(Number(4), Number(5), SKColorType.Bgra8888, SKAlphaType.Opaque));
+        file.AsSpan(Number(0) + Number(19) * 12, picture.ByteCount).CopyTo(picture.GetPixelSpan());
+        return picture;
+    }
+
+    static ProcessStartInfo Quiet(string program, params string[] arguments) =>
+        new(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+
+    public void Dispose()
+    {
+        foreach (var process in running)
+        {
+            if (!process.HasExited) process.Kill();
+            process.WaitForExit();
+        }
+        folder.Delete(recursive: true);
+    }
+}
