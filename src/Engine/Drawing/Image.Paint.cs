@@ -10,6 +10,7 @@ public partial class Image
     static readonly SKPathBuilder sector = new();
 
     Vector2 lastPixels;
+    bool hasChanged;
     Backdrop? backdrop;
 
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
@@ -99,6 +100,9 @@ public partial class Image
 
     static void PaintStretched(SKCanvas canvas, Sprite shown, SKRect area, Vector2 pixels)
     {
+        // Of what is much larger than the screen, not all can be seen at once: it need not be that sharp.
+        var most = 2f * Screen.Width * Screen.Height;
+        pixels *= Math.Min(1, MathF.Sqrt(most / (pixels.X * pixels.Y)));
         var image = shown.ToRaster(Pixels(pixels.X), Pixels(pixels.Y)).Image;
         canvas.DrawImage(image, area, image.Width > pixels.X * 1.5f ? smoothWhenSmall : smooth, paint);
     }
@@ -109,11 +113,17 @@ public partial class Image
         var detail = shown.Texture == null ? Math.Max(1, MathF.Round(scale)) : 1;
         var image = shown.ToRaster(Pixels(shown.Size.X * detail), Pixels(shown.Size.Y * detail)).Image;
         var borders = shown.Borders;
-        var middle = new SKRectI(
-            (int)(borders.Left * detail), (int)(borders.Top * detail),
-            image.Width - (int)(borders.Right * detail), image.Height - (int)(borders.Bottom * detail));
+        var (left, right) = Middle(image.Width, borders.Left * detail, borders.Right * detail);
+        var (top, bottom) = Middle(image.Height, borders.Top * detail, borders.Bottom * detail);
         var room = MeasureIn(canvas, area, Math.Max(1, MathF.Round(unit)) / detail);
-        canvas.DrawImageNinePatch(image, middle, room, SKFilterMode.Linear, paint);
+        canvas.DrawImageNinePatch(image, new SKRectI(left, top, right, bottom), room, SKFilterMode.Linear, paint);
+
+        // At least a pixel, even if the borders take it all.
+        static (int, int) Middle(int size, float before, float after)
+        {
+            var start = Math.Min((int)before, size - 1);
+            return (start, Math.Max(start + 1, size - (int)after));
+        }
     }
 
     static void PaintTiled(SKCanvas canvas, Sprite shown, SKRect area, float unit, float scale)
@@ -159,11 +169,13 @@ public partial class Image
 
     static int Pixels(float size) => Math.Max(1, (int)MathF.Round(size));
 
+    /// <summary>Whether the size has changed in this picture and in the one before.</summary>
     bool IsResizing(Vector2 pixels)
     {
-        var isResizing = lastPixels != default && Vector2.DistanceSquared(pixels, lastPixels) > 1e-4f;
+        var hadChanged = hasChanged;
+        hasChanged = lastPixels != default && Vector2.DistanceSquared(pixels, lastPixels) > 1e-4f;
         lastPixels = pixels;
-        return isResizing;
+        return hasChanged && hadChanged;
     }
 
     /// <summary>The next larger of few sizes, so that a drawing is not made anew for every frame of its growth.</summary>

@@ -27,7 +27,8 @@ sealed class Raster(SKImage image, bool isDrawn = false) : IDisposable
 /// <summary>Keeps drawn sprites as pixels, at the sizes in which they were shown lately.</summary>
 static class Rasters
 {
-    const int MostPixels = 16 << 20;
+    /// <summary>How many whole pictures' worth of pixels.</summary>
+    const int Most = 6;
 
     static readonly Dictionary<(Sprite Sprite, int Width, int Height), Raster> kept = [];
     static int pixels, picture;
@@ -46,10 +47,11 @@ static class Rasters
     /// <summary>Another picture is about to be painted. Until the next one, nothing is thrown away.</summary>
     public static void BeginPicture()
     {
-        if (pixels > MostPixels)
+        var most = Screen.Width * Screen.Height * Most;
+        if (pixels > most)
             foreach (var (key, raster) in kept.OrderBy(static pair => pair.Value.LastShown).ToList())
             {
-                if (pixels <= MostPixels / 2 || raster.LastShown == picture) break;
+                if (pixels <= most / 2 || raster.LastShown == picture) break;
                 kept.Remove(key);
                 pixels -= key.Width * key.Height;
                 raster.Dispose();

@@ -65,6 +65,16 @@ public sealed class ImageTests : IDisposable
         var row = Enumerable.Range(10, 50).Select(x => picture.GetPixel(x, 20)).ToList();
         Assert.Equal(2, row.Distinct().Count());
         Assert.Equal(6, row.Count(pixel => pixel.Red > 0));
+
+        // Borders that leave no middle still keep their width.
+        Add(9, 30, 45, 9, new Sprite(8, 8, static canvas =>
+        {
+            canvas.Clear(SKColors.Blue);
+            canvas.ClipRect(new SKRect(0, 0, 4, 8));
+            canvas.Clear(SKColors.Red);
+        }) { Borders = 4 }).Style = ImageStyle.Sliced;
+        using var pill = host.Picture();
+        Assert.Equal(4, CountInRow(pill, 37, SKColors.Red));
     }
 
     /// <summary>The four signs stand for the quarters of the image: upper left, upper right, lower left, lower right.</summary>
