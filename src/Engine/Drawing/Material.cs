@@ -76,8 +76,8 @@ public sealed class Material(string shader)
         var state = StateFor(program);
         if (onRectangle != null && size == rectangle && state == rectangleState) return onRectangle;
         (rectangle, rectangleState) = (size, state);
-        program.Set("toLight", -Vector3.UnitZ);
-        program.Set("toViewer", -Vector3.UnitZ);
+        program.Set("toLight", Vector3.UnitZ);
+        program.Set("toGlint", Vector3.UnitZ);
         program.Set("lightColor", Vector3.One);
         var pixels = size.X * Screen.Width / 720;
         onRectangle?.Dispose();

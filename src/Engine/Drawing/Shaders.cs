@@ -24,14 +24,14 @@ public static class Shaders
         struct Surface {
             float2 uv;      // the place on the textures, from 0 to 1, y upwards
             float3 point;   // the place on a ball of radius 1 that turns with the surface
-            float3 normal;  // away from the surface, in the world
-            float2 slant;   // how far the way to the light leans to the east and north
+            float3 normal;  // away from the surface, as the viewer sees it: x to the right, y up, z towards him
+            float2 slant;   // how far the way to the light leans to the east and north; less and less towards the poles
             float facing;   // 1 where the viewer looks at the surface straight, 0 at the edge of a ball
             float edge;     // how far from the middle of a ball it is seen: 1 at its edge, more outside
         };
         uniform float3 toLight;
         uniform float3 lightColor;
-        uniform float3 toViewer;
+        uniform float3 toGlint; // half way between light and viewer: what faces there reflects the light
 
         // In turns. Wrong by less than anybody can see, and twice as fast as the exact one.
         float angle(float y, float x) {
@@ -54,21 +54,18 @@ public static class Shaders
     const string OnBall = """
 
         uniform float3x3 fromView;
-        uniform float3x3 toWorld;
+        uniform float3x3 toView;
         uniform float3 lightOnBall;
         uniform float nearness;
 
         half4 main(float2 p) {
-            float edge = length(p);
-            p /= max(1, edge);
             float facing = sqrt(max(0, 1 - dot(p, p)));
-            float3 point = fromView * float3(p, facing + nearness) / (1 + nearness * facing);
-            Surface s = at(point, normalize(toWorld * point));
+            float3 point = fromView * float3(p, facing + nearness);
+            if (!isPlain) point /= 1 + nearness * facing;
+            Surface s = at(point, isPlain ? float3(p, facing) : normalize(toView * point));
             s.facing = facing;
-            s.edge = edge;
-            s.slant = float2(
-                point.x * lightOnBall.z - point.z * lightOnBall.x,
-                lightOnBall.y - point.y * dot(point, lightOnBall)) * inversesqrt(max(1e-4, dot(point.xz, point.xz)));
+            s.edge = length(p);
+            s.slant = float2(point.x * lightOnBall.z - point.z * lightOnBall.x, lightOnBall.y - point.y * dot(point, lightOnBall));
             return paint(s);
         }
         """;
@@ -78,8 +75,7 @@ public static class Shaders
         uniform float3x3 fromView;
 
         half4 main(float2 p) {
-            float3 way = normalize(fromView * float3(p, 1));
-            return paint(at(way, -way));
+            return paint(at(normalize(fromView * float3(p, 1)), float3(0, 0, 1)));
         }
         """;
 
@@ -87,7 +83,7 @@ public static class Shaders
 
         half4 main(float2 p) {
             float2 turn = (p - 0.5) * float2(6.2831853, 3.1415927);
-            Surface s = at(float3(cos(turn.x) * cos(turn.y), sin(turn.y), sin(turn.x) * cos(turn.y)), toViewer);
+            Surface s = at(float3(cos(turn.x) * cos(turn.y), sin(turn.y), sin(turn.x) * cos(turn.y)), float3(0, 0, 1));
             s.uv = p;
             return paint(s);
         }
@@ -99,7 +95,7 @@ public static class Shaders
     public static void Add(string name, string source, params Layer[] layers) => table[name] = new Shader(name, source, layers);
 
     /// <summary>None when there is no such shader or it does not compile; that is logged once.</summary>
-    internal static ShaderProgram? ForBall(string name) => Find(name).Ball.Value;
+    internal static ShaderProgram? ForBall(string name, bool isPlain) => (isPlain ? Find(name).PlainBall : Find(name).Ball).Value;
 
     internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
 
@@ -113,7 +109,11 @@ public static class Shaders
 
     sealed class Shader(string name, string? source, Layer[] layers)
     {
-        public readonly Lazy<ShaderProgram?> Ball = new(() => Compile(name, source, OnBall, layers));
+        public readonly Lazy<ShaderProgram?> Ball = new(() => Compile(name, source, "const bool isPlain = false;" + OnBall, layers));
+
+        /// <summary>For a ball that is neither stretched nor seen in perspective, which is most of them, there is less to work out.</summary>
+        public readonly Lazy<ShaderProgram?> PlainBall = new(() => Compile(name, source, "const bool isPlain = true;" + OnBall, layers));
+
         public readonly Lazy<ShaderProgram?> Sky = new(() => Compile(name, source, OnSky, layers));
         public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, OnRectangle, layers));
     }

@@ -23,12 +23,14 @@ public sealed class Light : Component
         return (-camera.Node.Forward, Vector3.One);
     }
 
-    /// <summary>Tells a shader about the light on an object.</summary>
-    internal static void Shine(ShaderProgram shader, Node node, Camera camera)
+    /// <summary>Tells a shader about the light on an object, and returns the way to it as the shader sees it.</summary>
+    internal static Vector3 Shine(ShaderProgram shader, Node node, Camera camera)
     {
         var (way, color) = On(node, camera);
-        shader.Set("toViewer", -camera.Node.Forward);
+        way = Vector3.Transform(way, Quaternion.Conjugate(camera.Node.Rotation)) * new Vector3(1, 1, -1);
         shader.Set("toLight", way);
+        shader.Set("toGlint", Vector3.Normalize(way + new Vector3(0, 0, 1.0001f)));
         shader.Set("lightColor", color);
+        return way;
     }
 }

@@ -10,11 +10,14 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Planet
 {
-    /// <summary>The colour of the ground by height, latitude and moisture; alpha: how much it is water.</summary>
+    /// <summary>
+    /// The colour of the ground by height, latitude and moisture. Nothing else is as blue as water or as yellow as cities, and
+    /// that is how they are told apart later. Alpha: how the ground rises to the east, along which the sun mostly shines.
+    /// </summary>
     const string Ground = """
         uniform shader Height;
         uniform shader Climate;
-        uniform float Sea, Ice, Life;
+        uniform float Sea, Ice, Life, Cities;
 
         half4 paint(Surface s) {
             float height = Height.eval(s.uv).r;
@@ -35,76 +38,62 @@ public static class Planet
             float3 water = mix(float3(0.10, 0.36, 0.46), float3(0.04, 0.17, 0.35), smoothstep(0, 0.09, depth));
             water = mix(water, float3(0.02, 0.09, 0.24), smoothstep(0.1, 0.6, depth));
             float3 color = mix(land, water, wet);
-            float ice = smoothstep(0, 0.06, cold - 1.05 + Ice * 0.5 - wet * 0.04);
-            color = mix(color, float3(0.93, 0.96, 1), ice);
-            return half4(half3(color), half(wet * (1 - ice)));
-        }
-        """;
+            color = mix(color, float3(0.93, 0.96, 1), smoothstep(0, 0.06, cold - 1.05 + Ice * 0.5 - wet * 0.04));
 
-    /// <summary>Red and green: how the ground rises to the east and north; blue: the lights of cities.</summary>
-    const string Relief = """
-        uniform shader Height;
-        uniform shader Climate;
-        uniform float Sea, Cities;
+            float city = climate.b * (1 - wet) * smoothstep(0.3, 0.1, rise) * smoothstep(0.95, 0.7, abs(s.point.y));
+            color = mix(color, float3(0.95, 0.66, 0.20), Cities * min(1, city * 3.2));
 
-        float ground(float2 uv) { return max(Height.eval(uv).r, Sea); }
-
-        half4 paint(Surface s) {
             // Towards the poles a step to the east is a larger part of the way around.
             float2 east = float2(0.7 / 2048 / max(0.02, sqrt(1 - s.point.y * s.point.y)), 0);
-            float2 north = float2(0, 0.7 / 1024);
-            float2 rise = float2(ground(s.uv + east) - ground(s.uv - east), ground(s.uv + north) - ground(s.uv - north));
-            float height = Height.eval(s.uv).r - Sea;
-            float cities = Cities * Climate.eval(s.uv).b * step(0.002, height) * smoothstep(0.3, 0.1, height) * smoothstep(0.95, 0.7, abs(s.point.y));
-            return half4(half2(clamp(0.5 + rise * 8, 0, 1)), half(cities), 1);
+            float slope = max(Height.eval(s.uv + east).r, Sea) - max(Height.eval(s.uv - east).r, Sea);
+            return half4(half3(color), half(clamp(0.5 + slope * 8, 0, 1)));
         }
         """;
 
-    /// <summary>Red: how dense the clouds are; green and blue: how they rise to the east and north.</summary>
+    /// <summary>Red: how dense the clouds are; green: how they rise to the east.</summary>
     const string Sky = """
         uniform shader Clouds;
 
         half4 paint(Surface s) {
             float2 east = float2(1.5 / 2048 / max(0.02, sqrt(1 - s.point.y * s.point.y)), 0);
-            float2 north = float2(0, 1.5 / 1024);
-            float2 rise = float2(
-                Clouds.eval(s.uv + east).r - Clouds.eval(s.uv - east).r,
-                Clouds.eval(s.uv + north).r - Clouds.eval(s.uv - north).r);
-            return half4(Clouds.eval(s.uv).r, half2(clamp(0.5 + rise, 0, 1)), 1);
+            float slope = Clouds.eval(s.uv + east).r - Clouds.eval(s.uv - east).r;
+            return half4(Clouds.eval(s.uv).r, half(clamp(0.5 + slope, 0, 1)), 0, 1);
         }
         """;
 
     const string Globe = """
         uniform shader Ground;
-        uniform shader Relief;
         uniform shader Sky;
         uniform float Air, Drift;
 
         half4 paint(Surface s) {
-            half4 ground = Ground.eval(s.uv);
-            half4 relief = Relief.eval(s.uv);
-            half4 sky = Sky.eval(s.uv + float2(Drift, 0));
+            float4 ground = Ground.eval(s.uv);
+            float2 sky = Sky.eval(s.uv + float2(Drift, 0)).rg;
 
             float sun = dot(s.normal, toLight);
             float day = smoothstep(-0.1, 0.25, sun);
             float light = max(0, sun * 0.95 + 0.05) * day;
 
             // The side of a hill or cloud that faces the sun is brighter; the clouds' shadow falls behind them.
-            float hill = dot(float2(relief.rg) - 0.5, s.slant);
-            float puff = dot(float2(sky.gb) - 0.5, s.slant);
+            float hill = (ground.a - 0.5) * s.slant.x;
+            float puff = (sky.g - 0.5) * s.slant.x;
             float cloud = sky.r * Air;
-            float shadow = 1 - 0.7 * clamp(cloud + puff * 3, 0, 1);
-            float3 color = float3(0.010, 0.014, 0.030) + float3(ground.rgb) * sqrt(max(0, light - hill * 1.6 * day) * shadow);
-
-            float shine = max(0, dot(s.normal, normalize(toLight + toViewer)));
+            float shadow = 1 - 0.45 * clamp(cloud + puff * 3, 0, 1);
+            float soft = sqrt(light);
+            float blue = ground.b - ground.r;
+            float wet = clamp(blue * 8 - 0.8, 0, 1);
+            float city = clamp(-blue * 4 - 1.65, 0, 1);
+            float3 color = mix(ground.rgb, float3(0.40, 0.39, 0.36), city) * (clamp(soft - hill * (2.8 - 1.4 * soft) * day, 0, 1) * shadow);
+            color += float3(0.010, 0.014, 0.030);
+            float shine = max(0, dot(s.normal, toGlint));
             shine *= shine; shine *= shine; shine *= shine; shine *= shine;
             float broad = shine;
             shine *= shine; shine *= shine;
-            color += float3(1, 0.80, 0.55) * ((shine * 0.42 + broad * 0.10) * ground.a * shadow * day);
+            color += float3(1, 0.80, 0.55) * ((shine * 0.42 + broad * 0.10) * wet * shadow * day);
 
             float3 dusk = mix(float3(1.0, 0.50, 0.26), float3(1), smoothstep(-0.05, 0.4, sun));
-            color = mix(color, dusk * sqrt(max(0, light * (1.08 - puff * 1.5) - puff * 0.2 * day)), cloud);
-            color += float3(1, 0.66, 0.32) * (relief.b * (1 - cloud) * smoothstep(0.1, -0.12, sun));
+            color = mix(color, dusk * (soft * (1.04 - puff * 0.9)), cloud);
+            color += float3(1, 0.66, 0.32) * (city * (1 - cloud) * smoothstep(0.1, -0.12, sun));
 
             // Where one looks through much air, it is the air that one sees.
             float thick = 1 - s.facing;
@@ -129,10 +118,9 @@ public static class Planet
     static Planet()
     {
         Shaders.Add("Planet.Ground", Ground);
-        Shaders.Add("Planet.Relief", Relief);
         Shaders.Add("Planet.Sky", Sky);
         Shaders.Add("Planet.Glow", Glow);
-        Shaders.Add("Planet", Globe, new Layer("Ground", "Planet.Ground"), new Layer("Relief", "Planet.Relief"), new Layer("Sky", "Planet.Sky"));
+        Shaders.Add("Planet", Globe, new Layer("Ground", "Planet.Ground"), new Layer("Sky", "Planet.Sky"));
     }
 
     /// <summary>Makes a world. This takes its time, and may be done ahead on another thread.</summary>

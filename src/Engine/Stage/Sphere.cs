@@ -37,9 +37,9 @@ public sealed class Sphere : Prop
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
-        if (material == null || Shaders.ForBall(material.Shader) is not { } shader) return;
+        if (material == null) return;
         var view = ToUnitBall(camera.ViewOf(Node));
-        if (!Matrix4x4.Invert(view, out var toBall) || !Matrix4x4.Invert(Node.ToWorld, out var fromWorld)) return;
+        if (!Matrix4x4.Invert(view, out var toBall)) return;
 
         // The viewer as the ball sees him, who is infinitely far away without perspective.
         var viewer = camera.HasPerspective ? toBall.Translation : Vector3.TransformNormal(-Vector3.UnitZ, toBall);
@@ -58,17 +58,20 @@ public sealed class Sphere : Prop
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        Light.Shine(shader, Node, camera);
-        var toLight = Light.On(Node, camera).Way;
+        // What is flattened is steeper: normals are scaled the other way round.
+        var x = new Vector3(toBall.M11, toBall.M21, -toBall.M31);
+        var y = new Vector3(toBall.M12, toBall.M22, -toBall.M32);
+        var z = new Vector3(toBall.M13, toBall.M23, -toBall.M33);
+        var scale = x.Length();
+        var isRound = MathF.Abs(y.Length() / scale - 1) < 1e-3f && MathF.Abs(z.Length() / scale - 1) < 1e-3f;
+        if (Shaders.ForBall(material.Shader, isPlain: isRound && nearness == 0 && Halo == 0) is not { } shader) return;
+        var toLight = Light.Shine(shader, Node, camera);
+        shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
+        shader.Set("toView", x, y, z);
         shader.Set("fromView", right * radius, up * radius, viewer);
         shader.Set("nearness", nearness);
-        // What is flattened is steeper: normals are scaled the other way round.
-        var x = new Vector3(fromWorld.M11, fromWorld.M21, fromWorld.M31);
-        var y = new Vector3(fromWorld.M12, fromWorld.M22, fromWorld.M32);
-        var z = new Vector3(fromWorld.M13, fromWorld.M23, fromWorld.M33);
-        shader.Set("toWorld", x, y, z);
-        shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
-        var girth = MathF.PI * 2 * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
+
+        var girth = MathF.Tau * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
         paint.IsStroke = Halo > 0;
         paint.StrokeWidth = Halo;
