@@ -1,0 +1,33 @@
+using SkiaSharp;
+using Verdanova.Desktop;
+using Verdanova.Engine;
+using Verdanova.Look;
+
+namespace Verdanova.Game.Tests;
+
+public sealed class PaintingTests
+{
+    /// <summary>With OpenGL much is painted ahead and only renewed bit by bit. None of that may be seen.</summary>
+    [Fact]
+    public void OpenGl_and_plain_pixels_show_the_same_world_also_while_it_changes()
+    {
+        using var host = Situations.Enter("gallery", 640, 360);
+        using var screen = new Offscreen(640, 360);
+        Assert.InRange(Difference(), 0, 0.01);
+
+        Scenes.Find("Planet")!.Get<Sphere>()!.Material!.Set("Sea", 0.65f);
+        for (var picture = 0; picture < 40; picture++) screen.Paint();
+        Assert.InRange(Difference(), 0, 0.01);
+
+        // The part of all pixels that anybody could tell apart.
+        double Difference()
+        {
+            using var image = screen.Picture();
+            using var fast = SKBitmap.FromImage(image);
+            using var plain = host.Picture();
+            var count = fast.Pixels.Zip(plain.Pixels).Count(static pair =>
+                Math.Abs(pair.First.Red - pair.Second.Red) + Math.Abs(pair.First.Green - pair.Second.Green) + Math.Abs(pair.First.Blue - pair.Second.Blue) > 60);
+            return count / (double)(fast.Width * fast.Height);
+        }
+    }
+}
