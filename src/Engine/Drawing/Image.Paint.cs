@@ -78,15 +78,17 @@ public partial class Image
         var area = grid.Align(new SKRect(0, 0, size.X, size.Y), Node);
         canvas.ResetMatrix();
         if (Corners != default) canvas.ClipRoundRect(Corners.Cut(area, grid.Unit), antialias: true);
-        (backdrop ??= new Backdrop()).Paint(canvas, SKRectI.Round(area), Color * Tint, opacity);
+        var seen = SKRectI.Intersect(SKRectI.Round(area), canvas.DeviceClipBounds);
+        if (seen.IsEmpty) return;
+        (backdrop ??= new Backdrop()).Paint(canvas, seen, Color * Tint, opacity);
         Painter.LastBlur = this;
     }
 
     /// <summary>Whether a picture needs nothing that is behind this image: it shows a blur that is still good.</summary>
     internal bool HidesAll(SKMatrix matrix, SKRectI picture)
     {
-        var area = SKRectI.Round(new PixelGrid(matrix).Align(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node));
-        return Material?.Shader == Backdrop.Shader && Corners == default && backdrop!.IsGoodFor(area) && SKRectI.Union(area, picture) == area;
+        var area = new PixelGrid(matrix).Align(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node);
+        return Material?.Shader == Backdrop.Shader && Corners == default && backdrop!.IsGoodFor(picture) && area.Contains(picture);
     }
 
     static void PaintMaterial(SKCanvas canvas, Material material, SKMatrix matrix, Vector2 size)

@@ -107,8 +107,14 @@ public sealed class PainterTests : IDisposable
         }
         below.Color = new Color(1, 0, 0);
         host.Step(2);
-        using var later = host.Picture();
-        Assert.Equal(0, later.GetPixel(10, 10).Blue);
+        using (var later = host.Picture()) Assert.Equal(0, later.GetPixel(10, 10).Blue);
+
+        // Partly outside the screen, it still shows what is behind it and not something next to that.
+        below.Node.Box.PlaceFromTopLeft(0, 0, 20, 45);
+        blur.Node.Box.PlaceFromTopLeft(-40, 0, 80, 45);
+        host.Step(2);
+        using var moved = host.Picture();
+        Assert.Equal([true, false], new[] { 10, 30 }.Select(x => moved.GetPixel(x, 20).Red > 64));
     }
 
     [Fact]
