@@ -109,7 +109,7 @@ public sealed class Material(string shader)
         foreach (var (name, _) in program.Numbers)
             if (values.TryGetValue(name, out var value)) state.Add(value.Number);
         foreach (var name in program.Textures)
-            if (values.TryGetValue(name, out var value)) state.Add((value.Texture?.Image, value.Offset, value.Scale));
+            if (values.TryGetValue(name, out var value)) state.Add((value.Texture, value.Texture?.Version, value.Offset, value.Scale));
         return state.ToHashCode();
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
@@ -89,7 +90,8 @@ public static class Shaders
         }
         """;
 
-    static readonly Dictionary<string, Shader> table = [];
+    // Scenes may be prepared on other threads.
+    static readonly ConcurrentDictionary<string, Shader> table = new();
 
     /// <summary>Adds a shader or replaces it.</summary>
     public static void Add(string name, string source, params Layer[] layers) => table[name] = new Shader(name, source, layers);
@@ -101,11 +103,7 @@ public static class Shaders
 
     internal static ShaderProgram? ForSky(string name) => Find(name).Sky.Value;
 
-    static Shader Find(string name)
-    {
-        if (!table.TryGetValue(name, out var shader)) table[name] = shader = new Shader(name, null, []);
-        return shader;
-    }
+    static Shader Find(string name) => table.GetOrAdd(name, static name => new Shader(name, null, []));
 
     sealed class Shader(string name, string? source, Layer[] layers)
     {

@@ -14,8 +14,9 @@ public sealed class Texture
     // The top row comes first, as Skia wants it, in an array that never moves: Skia draws from it without a copy.
     readonly byte[] memory;
     readonly SKImageInfo info;
-    // The picture as it is, then at half the width, a quarter...
-    readonly List<SKImage> images = [];
+    // For shaders: the pixels as they are, then at half the width, a quarter...
+    readonly List<SKImage> levels = [];
+    SKImage? image;
 
     public Texture(int width, int height, bool gray = false)
     {
@@ -26,11 +27,9 @@ public sealed class Texture
     /// <summary>A picture drawn by code, with (0, 0) at its upper left corner.</summary>
     public static Texture Draw(int width, int height, Action<SKCanvas> draw)
     {
-        var texture = new Texture(width, height);
-        using var surface = SKSurface.Create(texture.info.WithAlphaType(SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
         draw(surface.Canvas);
-        surface.ReadPixels(texture.info, texture.Address, texture.info.RowBytes, 0, 0);
-        return texture;
+        return From(surface);
     }
 
     public int Width => info.Width;
@@ -38,14 +37,10 @@ public sealed class Texture
     public bool IsGray => info.ColorType == SKColorType.Gray8;
 
     /// <summary>What canvases draw. It is another one after every change.</summary>
-    public SKImage Image
-    {
-        get
-        {
-            if (images.Count == 0) images.Add(MakeImage());
-            return images[0];
-        }
-    }
+    public SKImage Image => image ??= MakeImage();
+
+    /// <summary>Counts the changes.</summary>
+    internal int Version { get; private set; }
 
     public SKColor this[int x, int y]
     {
@@ -54,7 +49,7 @@ public sealed class Texture
         {
             if (IsGray) memory[Index(x, y)] = value.Red;
             else Colors[Index(x, y)] = value;
-            images.Clear();
+            Change();
         }
     }
 
@@ -84,7 +79,7 @@ public sealed class Texture
             else
                 for (var x = 0; x < Width; x++) memory[RowStart(y) + x] = row[x].Red;
         }
-        images.Clear();
+        Change();
     }
 
     /// <summary>The red byte, which is the level of grey, of all pixels, row by row from the bottom.</summary>
@@ -111,7 +106,7 @@ public sealed class Texture
             else
                 for (var x = 0; x < Width; x++) Colors[RowStart(y) + x] = Gray(row[x]);
         }
-        images.Clear();
+        Change();
     }
 
     /// <summary>A block of the picture; where it would reach over an edge it is moved inside.</summary>
@@ -180,13 +175,14 @@ public sealed class Texture
     /// <summary>The picture for where it covers so many pixels: if it were much wider than that, it would flicker.</summary>
     internal SKImage ImageFor(float width)
     {
-        var image = Image;
-        for (var half = 1; image.Width * 0.7f > width && image.Width > 1 && image.Height > 1; half++)
+        if (levels.Count == 0) levels.Add(Share(info));
+        var level = levels[0];
+        for (var half = 1; level.Width * 0.7f > width && level.Width > 1 && level.Height > 1; half++)
         {
-            if (images.Count == half) images.Add(Halve(image));
-            image = images[half];
+            if (levels.Count == half) levels.Add(Halve(level));
+            level = levels[half];
         }
-        return image;
+        return level;
     }
 
     static SKImage Halve(SKImage image)
@@ -205,11 +201,30 @@ public sealed class Texture
 
     Span<byte> Bytes(int firstPixel, int count) => memory.AsSpan(firstPixel * info.BytesPerPixel, count * info.BytesPerPixel);
 
+    /// <summary>An image of the very pixels here, if they say what they mean.</summary>
+    SKImage Share(SKImageInfo meaning)
+    {
+        using var pixels = new SKPixmap(meaning, Address);
+        // Skia may hold on to the image for longer than anybody here does, so the image holds on to the memory.
+        return SKImage.FromPixels(pixels, static (_, _) => { }, memory);
+    }
+
     SKImage MakeImage()
     {
         using var pixels = new SKPixmap(info, Address);
-        // Skia may hold on to the image for longer than anybody here does, so the image holds on to the memory.
-        return SKImage.FromPixels(pixels, static (_, _) => { }, memory);
+        if (pixels.ComputeIsOpaque()) return Share(info.WithAlphaType(SKAlphaType.Opaque));
+        // The colours of transparent pixels would shine through at the edges when the picture is scaled.
+        var multiplied = SKImage.Create(info.WithAlphaType(SKAlphaType.Premul));
+        using var target = multiplied.PeekPixels();
+        pixels.ReadPixels(target);
+        return multiplied;
+    }
+
+    void Change()
+    {
+        Version++;
+        image = null;
+        levels.Clear();
     }
 
     void CheckCount(int count)

@@ -23,7 +23,7 @@ public sealed class Flare : Prop
             float r2 = dot(p, p);
             float fade = max(0, 1 - r2);
             fade *= fade;
-            float glow = 0.0022 / (r2 + 0.0009) + 0.13 * fade * fade;
+            float glow = 0.0015 / (r2 + 0.0006) + 0.13 * fade * fade;
             float rays = ray(p, float2(0.966, 0.259), 9000) + ray(p, float2(0.259, 0.966), 9000) * 0.7 + ray(p, float2(0.707, -0.707), 9000) * 0.7;
             rays *= 0.022 / (r2 * 4 + 0.04);
             float light = (glow + rays) * fade * Tint.a;

@@ -38,9 +38,10 @@ public static class Planet
             float3 water = mix(float3(0.10, 0.36, 0.46), float3(0.04, 0.17, 0.35), smoothstep(0, 0.09, depth));
             water = mix(water, float3(0.02, 0.09, 0.24), smoothstep(0.1, 0.6, depth));
             float3 color = mix(land, water, wet);
-            color = mix(color, float3(0.93, 0.96, 1), smoothstep(0, 0.06, cold - 1.05 + Ice * 0.5 - wet * 0.04));
+            float ice = smoothstep(0, 0.06, cold - 1.05 + Ice * 0.5 - wet * 0.04);
+            color = mix(color, float3(0.93, 0.96, 1), ice);
 
-            float city = climate.b * (1 - wet) * smoothstep(0.3, 0.1, rise) * smoothstep(0.95, 0.7, abs(s.point.y));
+            float city = climate.b * (1 - wet) * (1 - ice) * smoothstep(0.3, 0.1, rise) * smoothstep(0.95, 0.7, abs(s.point.y));
             color = mix(color, float3(0.95, 0.66, 0.20), Cities * min(1, city * 3.2));
 
             // Towards the poles a step to the east is a larger part of the way around.

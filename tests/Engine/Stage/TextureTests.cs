@@ -68,6 +68,18 @@ public sealed class TextureTests
     }
 
     [Fact]
+    public void Transparent_pixels_keep_their_colour_to_themselves()
+    {
+        var texture = new Texture(2, 1);
+        texture.SetPixels([new SKColor(200, 0, 0), new SKColor(0, 255, 0, 0)]);
+        using var drawn = new SKBitmap(20, 10);
+        using var canvas = new SKCanvas(drawn);
+        canvas.DrawImage(texture.Image, new SKRect(0, 0, 20, 10), new SKSamplingOptions(SKFilterMode.Linear));
+        Assert.Equal(0, drawn.GetPixel(10, 5).Green);
+        Assert.Equal(new SKColor(0, 255, 0, 0), texture[1, 0]);
+    }
+
+    [Fact]
     public void What_is_no_picture_or_too_large_gives_none_and_one_line()
     {
         var lines = new List<string>();

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Verdanova.Engine;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>All that can stand on the stage: a world with a ring and its moon, a ship before it, the sun coming up behind.</summary>
+    public static void Space(HeadlessHost host)
+    {
+        Shaders.Add("Look.Ring", """
+            half4 paint(Surface s) {
+                float bands = 0.5 + 0.5 * sin(s.uv.x * 38 + sin(s.uv.x * 91) * 1.3);
+                float ice = (0.25 + 0.6 * bands) * smoothstep(0, 0.06, s.uv.x) * smoothstep(1, 0.9, s.uv.x);
+                return half4(half3(float3(0.85, 0.78, 0.66) * ice), half(ice));
+            }
+            """);
+        new Node("Camera").Add<Camera>().Size = 0.8f;
+        new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(8, 70, 0);
+        var sky = new Node("Sky") { LocalPosition = new Vector3(0, 0, 20), LocalScale = new Vector3(1.6f / 7.2f) };
+        sky.Add<Picture>().Sprite = new Sprite(Engine.Stars.Paint(1280, 720, seed: 4));
+        new Node("Sun") { LocalPosition = new Vector3(-0.24f, 0.18f, 10) }.Add<Flare>().Tint = new Color(1, 0.99f, 0.87f);
+
+        var world = Planet.Make(seed: 12);
+        var planet = new Node("Planet") { LocalPosition = new Vector3(0.25f, 0, 0), LocalAngles = new Vector3(-12, 150, 0) };
+        Planet.Add(planet, world);
+        Planet.Add(new Node("Moon") { LocalPosition = new Vector3(-0.95f, 0.45f, 3), LocalScale = new Vector3(0.15f) }, world);
+        // The half behind the planet and the one before it.
+        for (var half = 0; half < 2; half++)
+        {
+            var ring = new Node("Ring") { LocalPosition = planet.LocalPosition, LocalAngles = new Vector3(-18, 0, 12) }.Add<Mesh>();
+            ring.Material = new Engine.Material("Look.Ring");
+            ring.IsTwoSided = true;
+            SetRing(ring, 0.62f, 0.95f, half * MathF.PI);
+        }
+
+        var ship = new Node("Ship") { LocalPosition = new Vector3(-0.55f, -0.35f, -2), LocalScale = new Vector3(0.2f), LocalAngles = new Vector3(-15, 120, 10) };
+        SetShip(ship.Add<Mesh>());
+    }
+
+    public static void Snowfall(HeadlessHost host)
+    {
+        var camera = new Node("Camera") { LocalPosition = new Vector3(0, 0, -2) }.Add<Camera>();
+        camera.FieldOfView = 60;
+        new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(8, 60, 0);
+        var frozen = Planet.Make(seed: 12);
+        frozen.Set("Ice", 1.6f);
+        Planet.Add(new Node("Planet") { LocalPosition = new Vector3(0.4f, -0.2f, -0.4f), LocalAngles = new Vector3(-12, 150, 0) }, frozen);
+        new Node("Snow").Add<Particles>().Count = 16_000;
+    }
+
+    static void SetRing(Mesh mesh, float inner, float outer, float from)
+    {
+        const int Parts = 48;
+        var (vertices, places, triangles) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
+        for (var i = 0; i <= Parts; i++)
+        {
+            var (sin, cos) = MathF.SinCos(from + MathF.PI * i / Parts);
+            var way = new Vector3(cos, 0, sin);
+            vertices.AddRange([way * inner, way * outer]);
+            places.AddRange([new Vector2(0, 0.5f), new Vector2(1, 0.5f)]);
+            var corner = i * 2;
+            if (i < Parts) triangles.AddRange([corner, corner + 1, corner + 2, corner + 2, corner + 1, corner + 3]);
+        }
+        mesh.SetShape([.. vertices], [.. triangles], [.. places]);
+    }
+
+    static void SetShip(Mesh mesh)
+    {
+        Vector3 nose = new(0, 0, 1.2f), fin = new(0, 0.5f, -0.8f), spine = new(0, 0.12f, 0), stern = new(0, 0.15f, -0.6f);
+        Vector3 leftTop = new(-0.25f, 0.15f, -0.6f), rightTop = new(0.25f, 0.15f, -0.6f), leftWing = new(-0.9f, -0.05f, -0.75f);
+        Vector3 leftKeel = new(-0.25f, -0.12f, -0.6f), rightKeel = new(0.25f, -0.12f, -0.6f), rightWing = new(0.9f, -0.05f, -0.75f);
+        Vector3[] vertices =
+        [
+            nose, rightTop, leftTop, nose, leftKeel, rightKeel, leftTop, rightTop, rightKeel, leftTop, rightKeel, leftKeel,
+            nose, leftTop, leftKeel, nose, rightKeel, rightTop,
+            nose, leftKeel, leftWing, nose, leftWing, leftTop, leftTop, leftWing, leftKeel,
+            nose, rightWing, rightKeel, nose, rightTop, rightWing, rightTop, rightKeel, rightWing,
+            spine, fin, stern, spine, stern, fin,
+        ];
+        mesh.SetShape(vertices, [.. Enumerable.Range(0, vertices.Length)]);
+        mesh.Color = new Color(0.8f, 0.85f, 0.95f);
+    }
+}
