@@ -91,7 +91,8 @@ public class RecordTests : GameTest
         Assert.Equal(QVFacilityType.Empty, back.researchType);
         Assert.Equal(1800, back.trappistTimer.timeInterval);
         Assert.Equal((world.lastIncrement, DateTimeKind.Utc), (back.lastIncrement, back.lastIncrement.Kind));
-        Assert.Null(Read<QVGame>(Text(new QVGame("Mars"))).priorityMission);
+        world.currentMissions.RemoveAt(1);
+        Assert.Null(Read<QVGame>(Text(world)).priorityMission); // done while it was pinned
     }
 
     [Fact]
@@ -162,6 +163,7 @@ public class RecordTests : GameTest
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
             field.SetValue(record, Value(field.FieldType));
+        if (record is QVGame world) world.priorityMission = world.currentMissions[0]; // any other pin is dropped
         foreach (var date in record.GetType().GetProperties().Where(p => p.PropertyType == typeof(DateTime) && p.CanWrite))
             date.SetValue(record, new DateTime(2030, 1, 1, 0, 0, ++count % 60, DateTimeKind.Utc));
     }

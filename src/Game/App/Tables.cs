@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 
 /// <summary>
 /// Tables that are part of the program: text files of the project, a row a line, with two or more blanks between the columns.
-/// A line that begins with # says something to the reader.
+/// A line that begins with # says something to the reader; \n is a line break.
 /// </summary>
 public static partial class Tables
 {
@@ -14,7 +14,7 @@ public static partial class Tables
             ?? throw new ArgumentException($"There is no table '{name}'.");
         using var reader = new StreamReader(file);
         while (reader.ReadLine() is { } line)
-            if (line != "" && line[0] != '#') yield return Gap().Split(line);
+            if (line != "" && line[0] != '#') yield return Gap().Split(line.Replace(@"\n", "\n"));
     }
 
     [GeneratedRegex("  +")]

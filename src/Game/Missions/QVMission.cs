@@ -90,8 +90,8 @@ public sealed partial class QVMission
         rewardSKUs = isRepeated ? "" : string.Join(",", rewards);
     }
 
-    public string GetMissionTitle() => throw new NotImplementedException();
-    public double PercentComplete() => throw new NotImplementedException();
-    public bool ShouldComplete() => throw new NotImplementedException();
-    public void CompleteMission() => throw new NotImplementedException();
+    public bool IsTwinOf(QVMission other) =>
+        (title, missionType, facilityType, satelliteType, mineType, beginningThreshold, successThreshold)
+        == (other.title, other.missionType, other.facilityType, other.satelliteType, other.mineType, other.beginningThreshold,
+            other.successThreshold);
 }

@@ -1,8 +1,189 @@
+using static Verdanova.Game.QVMissionType;
+
 namespace Verdanova.Game;
 
-// What the player should do next.
+// What the player should do next: keep people alive, make the world fit for plants, then for animals, then for its faction, win.
 public sealed partial class QVGame
 {
-    public QVMission? NewCurrentMission() => throw new NotImplementedException();
-    public void AddMission(QVMission mission) => throw new NotImplementedException();
+    static readonly Dictionary<string, string> missionTexts = Tables.Read("MissionTexts").ToDictionary(row => row[0], row => row[1]);
+
+    /// <summary>The one mission that matters most now; none when all is done. It changes nothing.</summary>
+    public QVMission? NewCurrentMission()
+    {
+        if (!AppDelegate.hasCompletedTutorial()) return FirstSteps();
+        var zones = SteeredZones();
+        return PeopleFirst() ?? DrainStoredWater() ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
+            ?? Stabilize() ?? Win();
+    }
+
+    /// <summary>A mission without any way to go is refused.</summary>
+    public void AddMission(QVMission mission)
+    {
+        if (Numbers.Round(mission.successThreshold - mission.beginningThreshold) == 0)
+        {
+            Log.Error($"Rejecting Mission: {mission.title}");
+            return;
+        }
+        currentMissions.Add(mission);
+        mission.Track("begun");
+    }
+
+    QVMission FirstSteps()
+    {
+        var credits = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 10000f) * 1000;
+        return cities.Count == 0 ? Rewarded(Propose("Establish a City", ConstructCity, 0, 1), credits * 0.25f, culturePoints: 1)
+            : outposts.Count == 0 ? Rewarded(new("Establish an Outpost", ConstructOutpost, 0, 1), credits * 0.25f)
+            : independence < 0.02f ? Rewarded(BecomeIndependent(independence + 0.05f), 0)
+            : Rewarded(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
+    }
+
+    QVMission? PeopleFirst() =>
+        cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
+        : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
+        : hasBeenVictorious && QVArchiver.CountGames() == 1 ? Propose("Start a New Game", StartNewGame, 0, 1)
+        : moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0)
+        : null;
+
+    /// <summary>Ice and vapour that would flood the world one day.</summary>
+    QVMission? DrainStoredWater()
+    {
+        var (stored, limit) = (baseSeaLevel - seaLevel(), elevationRange * 0.5);
+        if (factionID == QVFaction.Sons || baseSeaLevel <= elevationRange * 0.8f || stored <= limit) return null;
+        return heat() > 300000
+            ? Propose("Reduce Vapor Levels", ReduceVapor, stored, limit, "Stored Water")
+            : Propose("Reduce Ice Levels", ReduceIce, stored, limit, "Stored Water");
+    }
+
+    QVMission? MakeFitForPlants(SteeredZone[] zones)
+    {
+        foreach (var zone in zones)
+            if (Steer(zone, zone.Flora) is { } mission) return mission;
+        return population() >= habitations() * 0.9f && !canSupportFlora()
+            ? Propose("Increase Habitations", ChangeHabitations, habitations(), habitations() * 1.25)
+            : null;
+    }
+
+    /// <summary>From where plants can live to where animals can.</summary>
+    QVMission? MakeFitForAnimals(SteeredZone[] zones)
+    {
+        foreach (var zone in zones)
+            if (Steer(zone, zone.Fauna, zone.Flora) is { } mission) return mission;
+        return NeedsPlainBiomass && biomassRatio() < QVConstants.QVMinBiomassPercentForFauna
+            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVConstants.QVToleranceFaunaBiomassMinimum(planetSize))
+            : null;
+    }
+
+    /// <summary>Two factions win by what their world is like.</summary>
+    QVMission? MakeParadise(SteeredZone[] zones)
+    {
+        if (factionID is not (QVFaction.Gaians or QVFaction.Sons)) return null;
+        foreach (var zone in zones)
+            if (Steer(zone, zone.Paradise) is { } mission) return mission;
+        return NeedsPlainBiomass && biomassRatio() <= 0.95f
+            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVConstants.QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
+            : null;
+    }
+
+    QVMission? Stabilize()
+    {
+        (string Zone, QVMissionType Type, double Growth)[] changes =
+        [
+            ("Temperature", StabilizeTemperature, heatGrowthStatus()),
+            ("Pressure", StabilizePressure, pressureGrowthStatus()),
+            ("Oxygen", StabilizeOxygen, oxygenGrowthStatus()),
+            ("Sea Level", StabilizeWater, waterGrowthStatus()),
+        ];
+        foreach (var (zone, type, growth) in changes)
+            if (Numbers.Round(growth) is var rate and not 0) return Rewarded(Propose($"Stabilize {zone}", type, rate, 0), 0);
+        return null;
+    }
+
+    QVMission? Win()
+    {
+        if (independence < 1) return BecomeIndependent(1);
+        if (hasBeenVictorious) return null;
+        return factionID switch
+        {
+            QVFaction.UNSA when population() < QVConstants.QVVictoryUNSAMinimumPopulation => Propose("Increase Population",
+                ChangePopulation, population(), QVConstants.QVVictoryUNSAMinimumPopulation, "UNSA",
+                QVConstants.QVFormatPopulation(QVConstants.QVVictoryUNSAMinimumPopulation)),
+            QVFaction.FFI when scienceLevel() < 1 => Propose("Research All Technologies", ChangeResearchCount,
+                researchLog.Count + resourceLog.Count, 41, "FFI"),
+            QVFaction.Horizon when money < QVConstants.QVVictoryHorizonMinimumCredits => Propose("Increase Revenue",
+                ChangeCredits, money, QVConstants.QVVictoryHorizonMinimumCredits, "Horizon",
+                QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)),
+            _ => null,
+        };
+    }
+
+    /// <summary>Neither farms in orbit nor designed species do instead, nor does the faction want the world as it was.</summary>
+    bool NeedsPlainBiomass => !orbit.hasBuiltSkyFarm && !isUsingBiospheres && factionID != QVFaction.Sons;
+
+    /// <summary>What the player steers into ever narrower bands, in the order in which it matters.</summary>
+    SteeredZone[] SteeredZones()
+    {
+        return factionID == QVFaction.Sons
+            ?
+            [
+                AsItWas("Pressure", ChangePressure, airPressure, airPressureNative, 100000 * 0.3f, 100000 * 0.15f),
+                AsItWas("Temperature", ChangeTemperature, heat(), baseHeatNative, 287000 * 0.3f, 287000 * 0.15f),
+                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenContentNative, 210000 * 0.3f, 210000 * 0.15f),
+                AsItWas("Sea Level", ChangeWater, seaLevel(), baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
+            ]
+            :
+            [
+                new("Pressure", ChangePressure, airPressure,
+                    new(QVConstants.QVToleranceFloraPressureMinimum, QVConstants.QVToleranceFloraPressureMaximum),
+                    new(QVConstants.QVToleranceFaunaPressureMinimum, QVConstants.QVToleranceFaunaPressureMaximum),
+                    new(100000 * 0.96f, 100000 * 1.04f)),
+                new("Temperature", ChangeTemperature, heat(),
+                    new(QVConstants.QVToleranceFloraHeatMinimum, QVConstants.QVToleranceFloraHeatMaximum),
+                    new(QVConstants.QVToleranceFaunaHeatMinimum, QVConstants.QVToleranceFaunaHeatMaximum),
+                    new(287000 * 0.96f, 287000 * 1.04f)),
+                new("Oxygen", ChangeOxygen, oxygenContent,
+                    new(QVConstants.QVToleranceFloraOxygenMinimum, QVConstants.QVToleranceFloraOxygenMaximum),
+                    new(QVConstants.QVToleranceFaunaOxygenMinimum, QVConstants.QVToleranceFaunaOxygenMaximum),
+                    new(210000 * 0.96f, 210000 * 1.04f)),
+                new("Sea Level", ChangeWater, seaLevel(),
+                    new(QVConstants.QVToleranceFloraWaterMinimum(), QVConstants.QVToleranceFloraWaterMaximum()),
+                    new(QVConstants.QVToleranceFaunaWaterMinimum(), QVConstants.QVToleranceFaunaWaterMaximum()),
+                    new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
+            ];
+
+        static SteeredZone AsItWas(string name, QVMissionType type, double value, double native, double plants, double animals) =>
+            new(name, type, value, Band.Around(native, plants), Band.Around(native, animals),
+                Band.Around(native, Math.Max(5, native * 0.04f)));
+    }
+
+    /// <summary>Into the band, if the value lies outside: from where it is, or from the edges of a wider band.</summary>
+    static QVMission? Steer(SteeredZone zone, Band into, Band? from = null) =>
+        zone.Value < into.Min ? Propose($"Increase {zone.Name}", zone.Type, from?.Min ?? zone.Value, into.Min)
+        : zone.Value > into.Max ? Propose($"Decrease {zone.Name}", zone.Type, from?.Max ?? zone.Value, into.Max)
+        : null;
+
+    /// <param name="text">Which text explains it, if not the one of its title.</param>
+    /// <param name="amount">Goes into that text.</param>
+    static QVMission Propose(string title, QVMissionType type, double beginning, double success, string? text = null,
+        string? amount = null)
+    {
+        var description = missionTexts[text ?? title];
+        if (amount != null) description = QVLocalization.stringForKey(description, amount);
+        return new(title, type, beginning, success) { description = description };
+    }
+
+    QVMission BecomeIndependent(double goal) =>
+        Propose(VictoryRequirement(), ChangeIndependence, independence, goal, "Independence");
+
+    static QVMission Rewarded(QVMission mission, double credits, int culturePoints = 0)
+    {
+        mission.SetRewards(0, credits, culturePoints, 0);
+        return mission;
+    }
+
+    readonly record struct Band(double Min, double Max)
+    {
+        public static Band Around(double center, double reach) => new(center - reach, center + reach);
+    }
+
+    readonly record struct SteeredZone(string Name, QVMissionType Type, double Value, Band Flora, Band Fauna, Band Paradise);
 }

@@ -160,7 +160,6 @@ public sealed partial class QVGame : IRecordHooks
 
     /// <summary>The save holds a copy of the pinned mission, and an empty one for none.</summary>
     QVMission? FindPinned() => priorityMission is { missionType: not QVMissionType.Unknown } pinned
-        ? currentMissions.Find(m => (m.missionType, m.title, m.beginningThreshold, m.successThreshold)
-            == (pinned.missionType, pinned.title, pinned.beginningThreshold, pinned.successThreshold)) ?? pinned
+        ? currentMissions.Find(pinned.IsTwinOf)
         : null;
 }

@@ -77,8 +77,7 @@ public sealed partial class QVOrbit
         string Effect, string Summary)
     {
         public Plan(string[] row) : this(Enum.Parse<QVSatelliteType>(row[0]), row[1].intValue(), row[2].intValue(),
-            row[3] == "-" ? null : Enum.Parse<QVFaction>(row[3]), row[4], row[5], Lines(row[6]), Lines(row[7])) { }
-
-        static string Lines(string text) => text.Replace("\\n", "\n");
+            row[3] == "-" ? null : Enum.Parse<QVFaction>(row[3]), row[4], row[5], row[6], row[7])
+        { }
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Verdanova.Game;
 
 public enum StorePage { Featured, OrvexPoints }
@@ -5,7 +7,48 @@ public enum StorePage { Featured, OrvexPoints }
 // Goods that reach the player.
 public sealed partial class AppDelegate
 {
+    /// <summary>Kinds of goods: what so many of them are called, and how they get to the player.</summary>
+    static readonly Dictionary<string, (Func<int, string> Name, Action<int> Deliver)> goods = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["OP"] = (static amount => QVConstants.QVFormatOrvexPoints(amount),
+            static amount => deliverOrvexPointsWasPurchase(amount, false, false, false, true)),
+        ["credits"] = (static amount => QVConstants.QVFormatCurrency(amount / 1000), static amount => deliverCredits(amount / 1000, true)),
+        ["culturepoints"] = (static amount => Counted(amount, "1 Culture Point", "%@ Culture Points"),
+            static amount => currentGame.cultureBonus += amount),
+        ["fastforward"] = (static amount => Counted(amount, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"),
+            static amount => DeliverFastForwardHours(amount, true)),
+    };
+
+    /// <summary>
+    /// Goods as a kind, a point and an amount, "OP.5", or several of them separated by commas. What is not written so, or of an
+    /// unknown kind, is left out.
+    /// </summary>
+    public static void deliverProduct(string productID, bool isPurchase)
+    {
+        if (isPurchase) throw new NotImplementedException();
+        foreach (var product in productID.Split(','))
+        {
+            Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
+            if (Parse(product) is var (kind, amount)) goods[kind].Deliver(amount);
+        }
+    }
+
+    /// <summary>What the player reads about one of them; "" for what cannot be delivered.</summary>
+    public static string nameForProductID(string productID) =>
+        Parse(productID) is var (kind, amount) ? goods[kind].Name(amount) : "";
+
     public static void showStore(StorePage page) => throw new NotImplementedException();
+
+    /// <param name="amount">In thousands.</param>
+    public static void deliverCredits(double amount, bool showPopup)
+    {
+        if (showPopup && hasCompletedTutorial())
+            ShowCountingPopup(amount * 1000, "Credits Obtained",
+                "Congratulations! You have successfully obtained %@. They're all logged and ready to use on whatever you'd like.",
+                QVLocalization.stringForKey("Credits"));
+        currentGame.changeMoney(amount);
+        currentGame.saveGame(false);
+    }
 
     /// <summary>Hours belong to the installation; a negative amount spends them.</summary>
     public static void DeliverFastForwardHours(int amount, bool showPopup)
@@ -27,8 +70,15 @@ public sealed partial class AppDelegate
                 "Congratulations! You have successfully obtained %d Orvex Points. They're all logged and ready to use on whatever you'd like.");
     }
 
-    static void ShowCountingPopup(double amount, string title, string text) =>
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count))
+    static (string Kind, int Amount)? Parse(string product) =>
+        product.Split('.') is [var kind, var number] && goods.ContainsKey(kind)
+            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? (kind, amount) : null;
+
+    static string Counted(int amount, string one, string many) =>
+        amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Shown(amount));
+
+    static void ShowCountingPopup(double amount, string title, string text, string unit = "") =>
+        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count + unit))
         {
             Icon = currentGame.factionIcon(),
             CountTo = amount,

@@ -1,0 +1,33 @@
+namespace Verdanova.Game;
+
+public sealed partial class QVMission
+{
+    /// <summary>Pays and tells the player once, however often it is called.</summary>
+    public void CompleteMission()
+    {
+        var world = AppDelegate.currentGame;
+        world.completedMissions.AddIfAbsent(this);
+        world.currentMissions.Remove(this);
+        if (world.priorityMission == this) world.priorityMission = null;
+        if (isComplete) return;
+
+        Ashgrove.Log($"Completing Mission: {title}");
+        isComplete = true;
+        completionDate = Time.Now.ToLocalizedString();
+        completionTimestamp = BRDateTime.UtcNow;
+
+        var message = QVLocalization.stringForKey("Congratulations! You've completed your mission:\n\n%@",
+            QVLocalization.stringForKey(title).ToUpper(QVLocalization.Culture));
+        if (rewardSKUs != "")
+        {
+            message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
+            AppDelegate.deliverProduct(rewardSKUs, false);
+        }
+        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, true);
+        AppDelegate.LogCustom("Mission Complete", new() { ["Type"] = $"{missionType}" });
+        Track("completed");
+    }
+
+    internal void Track(string action) => AppDelegate.AdjustTrackCustomEvent("mission.update",
+        new() { ["action"] = action, ["mission_type"] = $"{missionType}", ["mission_name"] = title }, null);
+}

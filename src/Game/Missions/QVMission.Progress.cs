@@ -1,0 +1,62 @@
+using static Verdanova.Game.QVMissionType;
+
+namespace Verdanova.Game;
+
+// What each type of mission measures, and how far it has come.
+public sealed partial class QVMission
+{
+    /// <summary>On the world in play, in the units of missions; 0 for what cannot be measured.</summary>
+    public static double CurrentValue(QVMissionType missionType, QVFacilityType facilityType, QVSatelliteType satelliteType,
+        QVMineResource mineType)
+    {
+        var world = AppDelegate.currentGame;
+        return missionType switch
+        {
+            ConstructCity => world.cities.Count,
+            ConstructFacility => world.totalFacilities(facilityType),
+            ConstructOutpost => world.outposts.Count,
+            ConstructMine => world.totalMines(mineType),
+            ConstructSatellite => world.orbit.hasBuiltSatelliteOfType(satelliteType) ? 1 : 0,
+            ChangeTemperature => world.heat(),
+            ChangePressure => world.airPressure,
+            ChangeOxygen => world.oxygenContent,
+            ChangeWater => world.seaLevel(),
+            ChangeBiomass => world.biomass,
+            ChangeHabitations => world.habitations(),
+            ChangePopulation => world.population(),
+            ChangeCredits => world.money * QVConstants.QVCurrencyModifier,
+            ChangeIndependence => world.independence * 100,
+            StabilizeTemperature => Numbers.Round(world.heatGrowthStatus()),
+            StabilizePressure => Numbers.Round(world.pressureGrowthStatus()),
+            StabilizeOxygen => Numbers.Round(world.oxygenGrowthStatus()),
+            StabilizeWater => Numbers.Round(world.waterGrowthStatus()),
+            IncreaseRevenue => Numbers.Round(world.moneyGrowthStatus() * QVConstants.QVCurrencyModifier),
+            ReachTutorialStep => (int)world.tutorialStep,
+            ReduceIce or ReduceVapor => Math.Truncate(world.baseSeaLevel) - world.seaLevel(),
+            StartNewGame => QVArchiver.CountGames() - 1,
+            ChangeTotalWater => Math.Truncate(world.baseSeaLevel),
+            ChangeResearchCount => world.researchLog.Count + world.resourceLog.Count,
+            _ => 0,
+        };
+    }
+
+    double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
+
+    /// <summary>1 when the goal is reached, more beyond it, never less than 0.</summary>
+    public double PercentComplete() => isComplete ? 1 : missionType switch
+    {
+        // The world writes the beginning of these when their research is done.
+        >= ResearchrThermalDust and <= ResearchrCompoundResidentialArea => Share(beginningThreshold, successThreshold),
+        ConstructSatellite => Value,
+        ResearchFacility => 0,
+        _ => Math.Max(0, Share(Value - beginningThreshold, successThreshold - beginningThreshold)),
+    };
+
+    /// <summary>Stored water is also harmless once it is warm enough for ice to melt, or cold enough for vapour to fall.</summary>
+    public bool ShouldComplete() => PercentComplete() >= 1
+        || missionType == ReduceIce && AppDelegate.currentGame.heat() > 300000
+        || missionType == ReduceVapor && AppDelegate.currentGame.heat() < 300000;
+
+    /// <summary>Where there is no way to go, any step beyond the goal is all of it.</summary>
+    static double Share(double way, double wholeWay) => wholeWay != 0 ? way / wholeWay : way > 0 ? 1 : 0;
+}

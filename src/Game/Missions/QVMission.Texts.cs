@@ -1,0 +1,86 @@
+using static Verdanova.Game.QVMissionType;
+
+namespace Verdanova.Game;
+
+// What the player reads and sees of it.
+public sealed partial class QVMission
+{
+    static readonly Look plain = new("Icon_Outpost");
+
+    // Two titles: for more and for less of it, or for building one and several.
+    static readonly Dictionary<QVMissionType, Look> looks = new()
+    {
+        [ResearchrThermalDust] = new("Icon_Science"),
+        [ResearchrOxygen] = new("Icon_Science"),
+        [ResearchrCloudGenerationSystem] = new("Icon_Science"),
+        [ResearchrFertileSoil] = new("Icon_Science"),
+        [ResearchrCompoundResidentialArea] = new("Icon_Science"),
+        [ConstructCity] = new("Zone_5", "cities", "Construct City", "Construct Cities"),
+        [ConstructFacility] = new("Icon_Outpost", "%@", "Construct %@"),
+        [ConstructOutpost] = new("Icon_Outpost", "outposts", "Construct Outpost", "Construct Outposts"),
+        [ConstructMine] = new("Icon_Outpost", "%@", "Construct %@ Mine", "Construct %@ Mines"),
+        [ConstructSatellite] = new("Icon_Satellites", "%@", "Construct %@"),
+        [ResearchFacility] = new("Icon_Science"),
+        [ChangeTemperature] = new("Zone_0", "mK", "Increase Temperature", "Decrease Temperature"),
+        [ChangePressure] = new("Zone_1", "Pa", "Increase Pressure", "Decrease Pressure"),
+        [ChangeOxygen] = new("Zone_2", "ppm", "Increase Oxygen", "Decrease Oxygen"),
+        [ChangeWater] = new("Zone_3", "cm", "Increase Sea Level", "Decrease Sea Level"),
+        [ChangeBiomass] = new("Zone_4", "Mt", "Increase Biomass", "Decrease Biomass"),
+        [ChangeHabitations] = new("Icon_Outpost", "habitations", "Increase Habitations", "Decrease Habitations"),
+        [ChangePopulation] = new("Zone_5", "population", "Increase Population", "Decrease Population"),
+        [ChangeCredits] = new("Icon_Outpost", "", "Increase Revenue", "Decrease Revenue"),
+        [ChangeIndependence] = new("Icon_Culture", "Percent to Victory"),
+        [StabilizeTemperature] = new("Zone_0", "mK/min", "Stabilize Temperature"),
+        [StabilizePressure] = new("Zone_1", "Pa/min", "Stabilize Pressure"),
+        [StabilizeOxygen] = new("Zone_2", "ppm/min", "Stabilize Oxygen"),
+        [StabilizeWater] = new("Zone_3", "cm/min", "Stabilize Sea Level"),
+        [IncreaseRevenue] = new("Icon_Outpost", "c/min", "Increase Revenue"),
+        [ReduceIce] = new("Zone_3", "cm", "Increase Ice Levels", "Reduce Ice Levels"),
+        [ReduceVapor] = new("Zone_3", "cm", "Increase Vapor Levels", "Reduce Vapor Levels"),
+        [ChangeTotalWater] = new("Zone_3", "cm", "Increase Overall Water Level", "Decrease Overall Water Level"),
+        [ChangeResearchCount] = new("Icon_Science", "technologies", "Research Technologies"),
+    };
+
+    Look MyLook => looks.GetValueOrDefault(missionType, plain);
+
+    /// <summary>The name of a sprite.</summary>
+    public string MissionIcon() => MyLook.Icon;
+
+    /// <summary>The unit of its numbers.</summary>
+    public string GoalTypeKey() => Named(MyLook.Unit);
+
+    /// <summary>Gives it the title of its type.</summary>
+    public string GetMissionTitle()
+    {
+        var isFirst = missionType is ConstructCity or ConstructOutpost or ConstructMine
+            ? successThreshold == 1
+            : successThreshold > beginningThreshold;
+        var template = isFirst ? MyLook.Title : MyLook.OtherTitle ?? MyLook.Title;
+        title = template.Contains("%@") ? Named(template) : template; // with a name in it, it is no key any more
+        return QVLocalization.stringForKey(title);
+    }
+
+    public string ProgressString() => missionType == ChangeIndependence
+        ? $"{Percent(Value)} / {Percent(successThreshold)}"
+        : $"{Numbers.Shown(Value)} / {Numbers.Shown(successThreshold)}";
+
+    /// <summary>A line for each reward.</summary>
+    public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{AppDelegate.nameForProductID(reward)}"));
+
+    string[] Rewards => rewardSKUs.Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    static string Percent(double value) => QVLocalization.stringForKey("%@%%", Numbers.Shown(value));
+
+    /// <summary>A text in the player's language, with the name of what is to be built.</summary>
+    string Named(string template) => missionType switch
+    {
+        ConstructFacility => QVLocalization.stringForKey(template, LocalizedName(QVFacility.infoForType(facilityType))),
+        ConstructMine => QVLocalization.stringForKey(template, QVMine.nameForResource(mineType)),
+        ConstructSatellite => QVLocalization.stringForKey(template, LocalizedName(QVOrbit.infoForSatelliteType(satelliteType))),
+        _ => QVLocalization.stringForKey(template),
+    };
+
+    static string LocalizedName(Dictionary<string, string>? info) => QVLocalization.stringForKey(info?["name"]);
+
+    sealed record Look(string Icon, string Unit = "", string Title = "", string? OtherTitle = null);
+}

@@ -1,0 +1,112 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVMissionType;
+
+namespace Verdanova.Tests;
+
+public class MissionTests : GameTest
+{
+    [Theory]
+    [InlineData(ChangeTemperature, 250000, 200000, 225000, 0.5, false, "225,000 / 200,000")]
+    [InlineData(ChangeTemperature, 250000, 200000, 260000, 0, false, "260,000 / 200,000")] // never below 0
+    [InlineData(ChangeTemperature, 250000, 200000, 150000, 2, true, "150,000 / 200,000")]
+    [InlineData(ChangeTemperature, 250000, 250000, 250000, 0, false, "250,000 / 250,000")] // no way to go
+    [InlineData(ChangeTemperature, 250000, 250000, 250001, 1, true, "250,001 / 250,000")]
+    [InlineData(ReduceIce, 900000, 500000, 300001, 0, true, "898,999 / 500,000")] // what has melted is no ice
+    [InlineData(ReduceVapor, 900000, 500000, 300001, 0, false, "898,999 / 500,000")]
+    [InlineData(ResearchrOxygen, 0, 1, 0, 0, false, "0 / 1")]
+    [InlineData(ResearchrOxygen, 1, 1, 0, 1, true, "0 / 1")]
+    [InlineData(Unknown, 0, 0, 0, 0, false, "0 / 0")]
+    public void Progress_goes_from_the_beginning_to_the_goal(QVMissionType type, double beginning, double success, double heat,
+        double share, bool isDone, string shown)
+    {
+        var world = World();
+        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (heat, 0, 898999.9);
+        var mission = new QVMission("Test", type, beginning, success);
+        Assert.Equal((share, isDone, shown), (Math.Round(mission.PercentComplete(), 2), mission.ShouldComplete(), mission.ProgressString()));
+    }
+
+    [Fact]
+    public void Money_is_shown_in_credits_and_independence_in_percent()
+    {
+        var world = World();
+        (world.money, world.independence) = (250, 0.25);
+        Assert.Equal("250,000 / 1,000,000", new QVMission("", ChangeCredits, 0, 1000).ProgressString());
+        Assert.Equal("25% / 100%", new QVMission("", ChangeIndependence, 0, 1).ProgressString());
+    }
+
+    [Theory]
+    [InlineData(ConstructCity, 1, "Construct City", "cities", "Zone_5")]
+    [InlineData(ConstructCity, 2, "Construct Cities", "cities", "Zone_5")]
+    [InlineData(ConstructFacility, 3, "Construct Borehole", "Borehole", "Icon_Outpost")]
+    [InlineData(ConstructSatellite, 1, "Construct Soletta", "Soletta", "Icon_Satellites")]
+    [InlineData(ChangeWater, 5, "Increase Sea Level", "cm", "Zone_3")]
+    [InlineData(ChangeWater, -5, "Decrease Sea Level", "cm", "Zone_3")]
+    [InlineData(StabilizeOxygen, -5, "Stabilize Oxygen", "ppm/min", "Zone_2")]
+    [InlineData(ReachTutorialStep, 5, "", "", "Icon_Outpost")]
+    public void Missions_without_a_title_are_called_what_they_are(QVMissionType type, double success, string title, string unit, string icon)
+    {
+        World();
+        var mission = new QVMission("", type, 0, success)
+        {
+            facilityType = QVFacilityType.HeatIncrease2Borehole,
+            satelliteType = QVSatelliteType.Soletta,
+        };
+        Assert.Equal((title, title, unit, icon), (mission.GetMissionTitle(), mission.title, mission.GoalTypeKey(), mission.MissionIcon()));
+    }
+
+    [Fact]
+    public void A_mission_pays_once()
+    {
+        var world = World();
+        world.tutorialStep = TutorialStep.OpeningCinematic; // beginners get no further notices
+        world.money = 0;
+        var mission = new QVMission("Increase Pressure", ChangePressure, 0, 1);
+        mission.SetRewards(5, 20000, 1, 2);
+        world.currentMissions.Add(mission);
+        world.priorityMission = mission;
+        var points = QVArchiver.LoadAll().op;
+
+        mission.CompleteMission();
+        mission.CompleteMission();
+        Assert.Equal((0, 1, null), (world.currentMissions.Count, world.completedMissions.Count, world.priorityMission));
+        Assert.Equal((20, points + 5, 1, 2), (world.money, QVArchiver.LoadAll().op, world.cultureBonus,
+            QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
+        Assert.Equal("""
+            Congratulations! You've completed your mission:
+
+            INCREASE PRESSURE
+
+            Reward:
+            +5 OP
+            +20,000Credits
+            +1 Culture Point
+            +2 Fast-Forward Hours
+            """, Notice.Open.Single().Text);
+        Assert.Equal((1, "Tuesday"), (mission.PercentComplete(), mission.completionDate.Split(',')[0]));
+    }
+
+    [Fact]
+    public void The_same_kind_of_mission_pays_again_after_six_hours()
+    {
+        var world = World();
+        new QVMission("", ChangePressure, 0, 1).CompleteMission();
+        Clock.Advance(TimeSpan.FromSeconds(21599));
+        Assert.Equal("", Reward(ChangePressure));
+        Assert.Equal("credits.40000", Reward(ChangeOxygen));
+        Clock.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal("credits.40000", Reward(ChangePressure));
+
+        static string Reward(QVMissionType type) => new QVMission("", type, 0, 1).rewardSKUs;
+    }
+
+    [Fact]
+    public void Only_goods_that_are_written_well_are_delivered()
+    {
+        var world = World();
+        (world.money, world.cultureBonus) = (0, 0);
+        AppDelegate.deliverProduct("credits.1999,credits.-5000,credits,Credits.5000,gold.3,culturepoints.1.5,", false);
+        Assert.Equal((6, 0), (world.money, world.cultureBonus));
+        Assert.Equal(("", "1 Fast-Forward Hour"), (AppDelegate.nameForProductID("gold.3"), AppDelegate.nameForProductID("fastforward.1")));
+    }
+}

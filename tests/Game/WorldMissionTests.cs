@@ -1,0 +1,137 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVMissionType;
+
+namespace Verdanova.Tests;
+
+public class WorldMissionTests : GameTest
+{
+    // In the order in which the rules are asked: a world that has everything but independence is changed, and this comes next.
+    static readonly (string Title, QVMissionType Type, double Beginning, double Success, Action<QVGame> Change)[] cases =
+    [
+        ("Establish a City", ConstructCity, 0, 1, w => w.cities.Clear()),
+        ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
+        ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
+        ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
+        ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
+        ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
+        ("Increase Pressure", ChangePressure, 9000, 10000, w => { w.airPressure = 9000; w.oxygenContent = 0; }),
+        ("Decrease Temperature", ChangeTemperature, 380000, 374000, w => SetHeat(w, 380000)),
+        ("Increase Oxygen", ChangeOxygen, 0, 100000, w => w.oxygenContent = 0),
+        ("Decrease Sea Level", ChangeWater, 1100000, 1050000, w => { SetHeat(w, 300000); (w.baseSeaLevel, w.elevationRange) = (1100000, 3e6); }),
+        ("Increase Pressure", ChangePressure, 10000, 50000, w => w.airPressure = 40000),
+        ("Decrease Oxygen", ChangeOxygen, 320000, 240000, w => w.oxygenContent = 250000),
+        ("Increase Biomass", ChangeBiomass, 180000, 270000, w => w.biomass = 180000),
+        ("Increase Pressure", ChangePressure, 95000, 96000, w => w.airPressure = 95000),
+        ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.airPressure = 95000; w.factionID = QVFaction.UNSA; }),
+        ("Decrease Oxygen", ChangeOxygen, 220000, 218399.984375, w => w.oxygenContent = 220000),
+        ("Increase Biomass", ChangeBiomass, 810000, 854999.989, w => w.biomass = 810000),
+        ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
+        ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
+        ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w => { Effect(w, "heat", 0.4); Effect(w, "oxygen", -3); }),
+        ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),
+        ("Research All Technologies", ChangeResearchCount, 3, 41, w => Near(w, QVFaction.FFI)),
+        ("Increase Revenue", ChangeCredits, 10000000, 1000000000, w => Near(w, QVFaction.Horizon)),
+    ];
+
+    public static IEnumerable<object[]> Cases => Enumerable.Range(0, cases.Length).Select(i => new object[] { i, cases[i].Title });
+
+    [Theory, MemberData(nameof(Cases))]
+    public void One_thing_matters_most(int index, string title)
+    {
+        var (_, type, beginning, success, change) = cases[index];
+        var world = Complete(QVFaction.Gaians);
+        change(world);
+        var mission = world.NewCurrentMission()!;
+        Assert.Equal((title, type), (mission.title, mission.missionType));
+        Assert.Equal(beginning, mission.beginningThreshold, 0.5);
+        Assert.Equal(success, mission.successThreshold, 1e-3);
+        Assert.Equal(type is IncreaseRevenue or StabilizeTemperature or StabilizeOxygen ? "" : "credits.20000", mission.rewardSKUs);
+        Assert.DoesNotContain("%@", mission.description);
+        Assert.False(mission.ShouldComplete());
+    }
+
+    [Fact]
+    public void The_sons_of_Hephaestus_want_their_world_as_it_was()
+    {
+        var world = Complete(QVFaction.Sons);
+        (world.airPressure, world.airPressureNative, world.biomass) = (605, 630, 0); // 4 % of it is 25.2
+        SetHeat(world, 287000);
+        Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
+
+        world.airPressure = 660;
+        var mission = world.NewCurrentMission()!;
+        Assert.Equal(("Decrease Pressure", 655.2), (mission.title, Math.Round(mission.successThreshold, 3)));
+
+        world.cities[0].population = 1900;
+        world.ClearPopulationCaches();
+        mission = world.NewCurrentMission()!;
+        Assert.Equal(("Increase Habitations", 2000, 2500), (mission.title, mission.beginningThreshold, mission.successThreshold));
+    }
+
+    [Theory]
+    [InlineData(QVFaction.Gaians, false)]
+    [InlineData(QVFaction.UNSA, true)]
+    public void When_all_is_done_there_is_no_mission(QVFaction faction, bool hasWon)
+    {
+        var world = Complete(faction);
+        (world.independence, world.hasBeenVictorious) = (1, hasWon);
+        Assert.Null(world.NewCurrentMission());
+    }
+
+    [Fact]
+    public void The_tutorial_leads_to_a_city_an_outpost_and_the_first_culture_point()
+    {
+        var world = World();
+        world.activateTutorial();
+        Assert.Equal(6, world.currentMissions.Count);
+        Expect("Establish a City", 0, 1, "credits.2500000,culturepoints.1");
+        world.cities.Add(new() { population = 100 });
+        Expect("Establish an Outpost", 0, 1, "credits.2500000");
+        world.outposts.Add(new());
+        world.independence = 0.01;
+        Expect("Achieve Independence", 1, 6, "");
+        world.independence = 0.06;
+        Expect("Complete the Tutorial", 1, 16, "credits.5000000");
+
+        void Expect(string title, double beginning, double success, string rewards)
+        {
+            var mission = world.NewCurrentMission()!;
+            Assert.Equal((title, beginning, rewards), (mission.title, mission.beginningThreshold, mission.rewardSKUs));
+            Assert.Equal(success, mission.successThreshold, 1e-5);
+        }
+    }
+
+    [Fact]
+    public void A_mission_without_a_way_to_go_is_refused()
+    {
+        var world = World();
+        world.AddMission(new("", ChangePressure, 95999.6, 96000));
+        Assert.Empty(world.currentMissions);
+        world.AddMission(new("", ChangePressure, 95999, 96000));
+        Assert.Equal("Increase Pressure", world.currentMissions.Single().title);
+    }
+
+    /// <summary>Paradise: nothing changes, and there is room for more people.</summary>
+    static QVGame Complete(QVFaction faction)
+    {
+        var world = World();
+        (world.factionID, world.planetSize, world.elevationRange, world.idealSeaLevel) = (faction, QVPlanetSize.Normal, 2e6, 600000);
+        (world.airPressure, world.oxygenContent, world.biomass) = (100000, 210000, 900000);
+        SetHeat(world, 287000);
+        world.baseSeaLevel = 600000 / world.seaLevelHeatModifier();
+        (world.airPressureNative, world.baseHeatNative, world.oxygenContentNative, world.baseSeaLevelNative) = (100000, 287000, 210000, 600000);
+        world.cities.Add(new() { population = 1000, habitations = 2000 });
+        return world;
+    }
+
+    static void SetHeat(QVGame world, double heat) => world.baseHeat = heat - world.naturalHeatFromPressure();
+
+    static void Effect(QVGame world, string zone, double amount) =>
+        world.effects.addEntryWithEffects(zone, new(zone, Numbers.Stored(amount)));
+
+    static void Win(QVGame world) => world.hasBeenVictorious = true;
+
+    static void Near(QVGame world, QVFaction faction) => (world.factionID, world.independence) = (faction, 1);
+}
