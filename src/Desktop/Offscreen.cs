@@ -14,7 +14,7 @@ public sealed class Offscreen : IDisposable
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException(SDL_GetError());
-        surface = Surface.Open("Offscreen", width, height, 0);
+        surface = Surface.Open("Offscreen", new SDL_Rect { w = width, h = height }, 0);
     }
 
     /// <summary>Paints the game as it stands, and returns when that is done.</summary>

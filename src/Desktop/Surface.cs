@@ -14,18 +14,28 @@ abstract unsafe class Surface(SDL_Window* window) : IDisposable
     /// <summary>All of the window in its present size, in pixels.</summary>
     public SKSurface Target => target ??= CreateTarget();
 
-    public static Surface Open(string title, int width, int height, SDL_WindowFlags flags, bool mayUseGl = true)
+    public static Surface Open(string title, SDL_Rect place, SDL_WindowFlags flags, bool mayUseGl = true)
     {
         if (mayUseGl)
         {
             GlSurface.Ask();
-            var window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            var window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window != null && GlSurface.TryCreate(window) is { } surface) return surface;
-            Engine.Log.Warning($"Painting without OpenGL: {SDL_GetError()}");
+            Engine.Log.Warning($"There is no OpenGL, everything will be slow: {SDL_GetError()}");
             SDL_DestroyWindow(window);
         }
-        var plain = SDL_CreateWindow(title, width, height, flags);
+        var plain = Create(0);
         return plain != null ? new BitmapSurface(plain) : throw new InvalidOperationException($"No window opens: {SDL_GetError()}");
+
+        SDL_Window* Create(SDL_WindowFlags kind)
+        {
+            // It appears where it belongs, instead of jumping there.
+            var window = SDL_CreateWindow(title, place.w, place.h, flags | kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            if (window == null) return null;
+            SDL_SetWindowPosition(window, place.x, place.y);
+            SDL_ShowWindow(window);
+            return window;
+        }
     }
 
     /// <summary>Shows what was painted. False when the surface is lost.</summary>

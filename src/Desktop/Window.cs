@@ -9,7 +9,6 @@ namespace Verdanova.Desktop;
 /// <summary>The game's window: shows the picture, keeps the pace, takes what the player's hands do.</summary>
 sealed unsafe partial class Window : IDisposable
 {
-    const SDL_WindowFlags Flags = (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY);
     const SDL_WindowFlags Unseen = (SDL_WindowFlags)(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_OCCLUDED);
 
     readonly Action paint;
@@ -24,8 +23,13 @@ sealed unsafe partial class Window : IDisposable
     public Window()
     {
         paint = Paint;
-        surface = Open();
+        surface = Open(mayUseGl: true);
     }
+
+    /// <summary>After the first picture of the game, for what can wait until then.</summary>
+    public event Action? Opened;
+
+    SDL_Window* Handle => surface.Window;
 
     /// <summary>False, and says so, when there is nothing to open a window on.</summary>
     public static bool FindDisplay()
@@ -40,11 +44,6 @@ sealed unsafe partial class Window : IDisposable
         return false;
     }
 
-    public SDL_Window* Handle => surface.Window;
-
-    /// <summary>After the first picture of the game, for what can wait until then.</summary>
-    public event Action? Opened;
-
     public void Run()
     {
         while (!ended)
@@ -57,11 +56,17 @@ sealed unsafe partial class Window : IDisposable
     /// <summary>Ends <see cref="Run"/>; from any thread.</summary>
     public void Close() => ended = true;
 
-    public void Dispose() => surface.Dispose();
-
-    Surface Open()
+    public void Dispose()
     {
-        surface = Surface.Open("Verdanova", 1280, 720, Flags, mayUseGl: !lostGl);
+        KeepPlace();
+        surface.Dispose();
+    }
+
+    Surface Open(bool mayUseGl)
+    {
+        var (place, state) = FindPlace();
+        surface = Surface.Open("Verdanova", place, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
+        SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
         Fit();
         return surface;
@@ -100,10 +105,11 @@ sealed unsafe partial class Window : IDisposable
     {
         if (!surface.Show())
         {
-            Log.Warning("The graphics device was lost; the window opens anew.");
+            Log.Warning("The graphics device was lost: the window opens anew.");
+            KeepPlace();
             surface.Dispose();
-            surface = Open();
-            lostGl = true; // once more, and the game goes on without it
+            surface = Open(mayUseGl: !lostGl);
+            lostGl = true; // if that happens again, the game goes on without it
         }
         if (Scenes.Active == "") return;
         Opened?.Invoke();
@@ -121,6 +127,4 @@ sealed unsafe partial class Window : IDisposable
         Screen.Dpi = 96 * SDL_GetWindowDisplayScale(Handle);
         Screen.Resize(picture.Width, picture.Height);
     }
-
-    void ToggleFullScreen() => SDL_SetWindowFullscreen(Handle, (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 }
