@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using Verdanova.Engine;
 using static SDL.SDL_EventType;
@@ -8,6 +10,18 @@ namespace Verdanova.Desktop;
 
 sealed unsafe partial class Window
 {
+    /// <summary>While the player drags the window or its edge, some systems keep the program within one call, and only this is told.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool TakeDrag(nint window, SDL_Event* e)
+    {
+        if (e->Type == SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1 && GCHandle<Window>.FromIntPtr(window).Target is { } dragged)
+        {
+            dragged.Fit();
+            dragged.Advance();
+        }
+        return true;
+    }
+
     /// <summary>Text is typed into this place of the picture: input methods show their suggestions beside it.</summary>
     public void BeginTextInput(Rect place)
     {

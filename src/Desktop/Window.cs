@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using Verdanova.Engine;
@@ -24,6 +25,7 @@ sealed unsafe partial class Window : IDisposable
     {
         paint = Paint;
         surface = Open(mayUseGl: true);
+        SDL_AddEventWatch(&TakeDrag, GCHandle<Window>.ToIntPtr(new(this)));
     }
 
     /// <summary>After the first picture of the game, for what can wait until then.</summary>
