@@ -36,5 +36,6 @@ sealed unsafe class DesktopPlatform : SystemPlatform
 
     public override void BeginTextInput(Rect place) => Window?.BeginTextInput(place);
     public override void EndTextInput() => Window?.EndTextInput();
+    public override void Minimize() => Window?.Minimize();
     public override void Quit() => Window?.Close();
 }

@@ -58,6 +58,8 @@ sealed unsafe partial class Window : IDisposable
     /// <summary>Ends <see cref="Run"/>; from any thread.</summary>
     public void Close() => ended = true;
 
+    public void Minimize() => SDL_MinimizeWindow(Handle);
+
     public void Dispose()
     {
         KeepPlace();

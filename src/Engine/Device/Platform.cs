@@ -40,6 +40,10 @@ public class Platform : IDisposable
     public virtual void BeginTextInput(Rect place) { }
 
     public virtual void EndTextInput() { }
+
+    /// <summary>Out of the way, while the game goes on.</summary>
+    public virtual void Minimize() { }
+
     public virtual void Quit() { }
 
     public virtual void Dispose()

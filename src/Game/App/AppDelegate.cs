@@ -13,8 +13,14 @@ public sealed partial class AppDelegate : Component
     /// <summary>Never missing: a blank world (without a planet's name) stands in until one is chosen.</summary>
     public static QVGame currentGame = new();
 
+    public static AdManager adManager = new();
+
     /// <summary>False while the money earned in the player's absence waits to be collected.</summary>
     public static bool hasPassedWelcomeBack = true;
+
+    /// <summary>The notice about that money while the player is in the store for it, and what shows it again afterwards.</summary>
+    public static Notice? advancedWelcombackPopup;
+    public static Action? advancedWelcomBackAction;
     public static bool startFinished;
 
     /// <summary>Whether the archive logs what it could not do.</summary>

@@ -42,7 +42,8 @@ public sealed partial class QVNatives
     public string SpeciesName(QVGame game, bool isPlural) =>
         game.planetName.TrimEnd('a', 'e', 'i', 'o', 'u', 'y') + (isPlural ? "ians" : "ian");
 
-    public void IncrementWithCount(int iterationCount) => throw new NotImplementedException();
+    /// <summary>Villages do not change yet.</summary>
+    public void IncrementWithCount(int iterationCount) { }
 
     static Vector2 Around(double native, float most = float.PositiveInfinity)
     {

@@ -1,8 +1,49 @@
 namespace Verdanova.Game;
 
-// Whole hours at once.
+// Whole hours at once: the world changes and its people multiply, but nothing that has a date comes nearer.
 public sealed partial class QVGame
 {
-    public int FastForwardOPCost(int hours, bool totalCost) => throw new NotImplementedException();
-    public void FastForward(int hours, bool watchedAd) => throw new NotImplementedException();
+    const int IncrementsPerHour = 1800;
+
+    /// <summary>In premium points, for the hours that the player does not own yet. The more of them, the cheaper.</summary>
+    public int FastForwardOPCost(int hours, bool totalCost)
+    {
+        var settings = VNRemoteResources.Instance.FastForward;
+        var perHour = NXUtils.GetValue(settings, "op_per_hour", 0);
+        var hoursPerDrop = NXUtils.GetValue(settings, "ff_bulk_discount_step_size", 0f);
+        var drop = NXUtils.GetValue(settings, "ff_bulk_discount_step_drop", 0);
+        var missing = hours - QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
+        var cost = 0;
+        for (var hour = 0; hour < missing; hour++)
+        {
+            var drops = hoursPerDrop > 0 ? (int)(hour / hoursPerDrop) : 0;
+            cost += perHour - Math.Min(perHour - 1, drop * drops);
+        }
+        return Math.Max(0, cost);
+    }
+
+    public void FastForward(int hours, bool watchedAd)
+    {
+        var (minutes, count) = (hours * 60, hours * IncrementsPerHour);
+        baseHeat = (float)(baseHeat + BaseHeatGrowth() * minutes);
+        airPressure = (float)(airPressure + pressureGrowthStatus() * minutes);
+        oxygenContent = (float)(oxygenContent + oxygenGrowthStatus() * minutes);
+        baseSeaLevel = (float)(baseSeaLevel + BaseSeaLevelGrowth() * minutes);
+        biomass = (float)(biomass + biomassGrowthStatus() * minutes);
+        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
+        if (isUsingBiospheres) biosphere.incrementWithCount(count, true);
+        else if (!canSupportFlora()) biomass = 0;
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
+        increments += count;
+        lastIndependenceIncrement += count;
+        CityLightsRenderer.Refresh();
+
+        if (!watchedAd) AppDelegate.DeliverFastForwardHours(-hours, false);
+        fastForwardHours += hours;
+        QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
+        AppDelegate.LogCustom("Fast-Forward", new() { ["Hours"] = Numbers.Shown(hours) });
+        saveGame(false);
+    }
+
+    public void CloseApplication() => Device.Platform.Minimize();
 }

@@ -22,6 +22,14 @@ public sealed partial class QVGame
         return NotBelowZero(heat(), growth);
     }
 
+    /// <summary>Without what air and soletta add: they act on the world's heat by themselves.</summary>
+    double BaseHeatGrowth()
+    {
+        var growth = GrowthOnSurface("heat", static facility => facility.heat());
+        if (isUsingBiospheres) growth += biosphere.heatGrowthFromBiosphere;
+        return NotBelowZero(heat(), growth);
+    }
+
     public double updatePressureGrowthStatus() =>
         NotBelowZero(airPressure, GrowthOnSurface("pressure", static facility => facility.airPressure()));
 
@@ -39,6 +47,9 @@ public sealed partial class QVGame
         growth += seaLevelChangeFromHeatChange();
         return NotBelowZero(baseSeaLevel, growth);
     }
+
+    /// <summary>Of all water: ice that melts is no more of it.</summary>
+    double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, GrowthOnSurface("water", static facility => facility.seaLevel()));
 
     public double updateBiomassGrowthStatus()
     {

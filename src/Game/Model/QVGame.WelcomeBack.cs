@@ -1,7 +1,109 @@
 namespace Verdanova.Game;
 
-// The money earned while the player was away.
+// The money earned while the player was away waits until it is collected, as it is or multiplied.
 public sealed partial class QVGame
 {
-    public void CollectMoney(double moneyDiff) => throw new NotImplementedException();
+    const string WelcomeBackPopup = nameof(WelcomeBackPopup);
+
+    static readonly string[] scenesWithoutWelcome =
+    [
+        "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate",
+        "HistoricalEarthsNarrativeViewController",
+    ];
+
+    /// <summary>Whoever comes back soon meets the next random event.</summary>
+    public void CollectMoney(double moneyDiff)
+    {
+        money += moneyDiff;
+        AppDelegate.hasPassedWelcomeBack = true;
+        eris.countdown.iterations = (int)Numbers.Round(eris.countdown.iterationThreshold * 0.9f);
+    }
+
+    /// <summary>More than a minute at once is an absence. What was lost then only lessens later gains.</summary>
+    void WelcomeBack(double moneyDiff, int realCount)
+    {
+        if (tutorialStep < TutorialStep.GoodLuck || scenesWithoutWelcome.Contains(Scenes.Active)) return;
+        if (realCount > QVConstants.QVGameIncrementCountPerMin)
+        {
+            money -= moneyDiff;
+            unclaimedWelcomeBackMoney += moneyDiff;
+        }
+        var isOffered = AppDelegate.advancedWelcombackPopup != null || Notice.Open.Any(notice => notice.Name == WelcomeBackPopup);
+        if (unclaimedWelcomeBackMoney > 0 && !isOffered) OfferMoney(moneyDiff);
+    }
+
+    void OfferMoney(double moneyDiff)
+    {
+        AppDelegate.hasPassedWelcomeBack = false;
+        var text = moneyDiff + unclaimedWelcomeBackMoney < 0
+            ? "Your settlers on %@ are spending more money than they're making! While you were gone, they lost %@!\n\n"
+                + "To see where your credits are going, check the Money section of the Stats page, using the top left blue button."
+            : "While you were gone, your citizens on %@ earned %@!";
+        var notice = new Notice(QVLocalization.stringForKey("Welcome Back"),
+            QVLocalization.stringForKey(text, localizedPlanetName(), Notice.Count + QVLocalization.stringForKey("Credits")))
+        {
+            Name = WelcomeBackPopup,
+            Icon = factionIcon(),
+            HasFlare = true,
+            CountTo = Math.Abs((float)unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier,
+            IsDismissable = false,
+        };
+        SetAnswers(notice, moneyDiff);
+        notice.Show();
+        AddNotificationPopup(notice.Title, notice.Text.Replace(Notice.Count, Numbers.Shown(notice.CountTo)), "", false, false, false);
+    }
+
+    void SetAnswers(Notice notice, double moneyDiff)
+    {
+        var settings = VNRemoteResources.Instance.WelcomeBack;
+        var options = NXUtils.GetValue(settings, "welcome_back_options", "op");
+        var adFactor = NXUtils.GetValue(settings, "ad_multiplier", 2f);
+        var pointsFactor = NXUtils.GetValue(settings, "op_multiplier", 4f);
+        var price = NXUtils.GetValue(settings, "op_cost", 4);
+        var hasAd = AppDelegate.adManager.CanOfferReward();
+
+        var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
+        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Buy);
+        var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
+        if (options == "both" && hasAd) (notice.Cancel, notice.No, notice.Yes) = (collect, buy, watch);
+        else (notice.Yes, notice.No) = (collect, options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null);
+
+        static string Factor(float factor) => Numbers.Shown(factor, factor == MathF.Round(factor) ? 0 : 1);
+
+        void Collect(float factor)
+        {
+            var earned = unclaimedWelcomeBackMoney * factor;
+            unclaimedWelcomeBackMoney = 0;
+            CollectMoney(earned);
+        }
+
+        void Buy()
+        {
+            if (QVArchiver.LoadAll().op < price)
+            {
+                VisitStore(notice);
+                return;
+            }
+            Collect(pointsFactor);
+            changeOrvexPoints(-price, true, false);
+        }
+
+        void Watch() // the money comes at once, whether the video is seen or not
+        {
+            Collect(adFactor);
+            AppDelegate.adManager.showRewardedVideo(AdReward.CreditBoostWelcomeBack, moneyDiff, AdLocation.WelcomeBackPopup);
+        }
+    }
+
+    /// <summary>The notice comes back with the player, who then may have the points.</summary>
+    void VisitStore(Notice notice)
+    {
+        AppDelegate.showStore(StorePage.OrvexPoints);
+        AppDelegate.advancedWelcombackPopup = notice;
+        AppDelegate.advancedWelcomBackAction = () =>
+        {
+            AppDelegate.advancedWelcombackPopup = null;
+            if (AppDelegate.currentGame == this) notice.Show(); // another world has its own money to offer
+        };
+    }
 }

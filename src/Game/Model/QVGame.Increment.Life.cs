@@ -1,0 +1,56 @@
+namespace Verdanova.Game;
+
+// Plants and animals come to a world and go again; the first time brings premium points.
+public sealed partial class QVGame
+{
+    void TellOfLife(bool hasPlants, bool hasAnimals)
+    {
+        // Only generated worlds have a record, in which their other games are remembered.
+        var known = QVArchiver.LoadWorld(planetName) ?? new();
+        if (hasPlants && !couldSupportFlora)
+        {
+            Reward(hasAchievedFlora || known.hasAchievedFlora, "habitability_bonus_flora", 10);
+            Tell(plantsArrived, localizedPlanetName());
+            hasAchievedFlora = known.hasAchievedFlora = true;
+            TrackGain("First Plant Life");
+        }
+        else if (!hasPlants && couldSupportFlora)
+        {
+            Tell(plantsGone, localizedPlanetName(), localizedPlanetName());
+            TrackChange();
+        }
+
+        if (hasAnimals && !couldSupportFauna)
+        {
+            Reward(hasAchievedFauna || known.hasAchievedFauna, "habitability_bonus_fauna", 20);
+            Tell(animalsArrived, localizedPlanetName(), localizedPlanetName());
+            hasAchievedFauna = known.hasAchievedFauna = true;
+            TrackGain("First Animal Life");
+        }
+        else if (!hasAnimals && couldSupportFauna)
+        {
+            Achievement.StorageStatu(19);
+            Tell(animalsGone, localizedPlanetName(), localizedPlanetName());
+            TrackChange();
+            GameService.ReportProgress("Ecological Collapse", 100);
+        }
+    }
+
+    static void Reward(bool hadItBefore, string bonus, int usualPoints)
+    {
+        if (hadItBefore) return;
+        var points = NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, bonus, usualPoints);
+        AppDelegate.deliverOrvexPointsWasPurchase(points, false, false, false, true);
+    }
+
+    void TrackGain(string achievement)
+    {
+        AppDelegate.LogCustom("Habitability Increased",
+            new() { ["Planet Name"] = planetName, ["Habitability"] = habitabilityDesc() });
+        TrackChange();
+        GameService.ReportProgress(achievement, 100);
+    }
+
+    static void TrackChange() =>
+        AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "habitability_change" }, null);
+}

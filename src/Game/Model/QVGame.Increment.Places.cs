@@ -1,0 +1,146 @@
+namespace Verdanova.Game;
+
+// What a step does in cities, colonies, outposts and mines, and what the sea and the lava do to them.
+public sealed partial class QVGame
+{
+    void AdvanceOutposts(int count)
+    {
+        var planet = localizedPlanetName();
+        List<QVOutpost> lostOutposts = [];
+        List<(QVOutpost Outpost, QVMine Mine)> lostMines = [];
+        foreach (var outpost in outposts)
+        {
+            outpost.incrementWithCount(count);
+            if (outpost.elevation < lavaRatio()) Lose(outpostMelted);
+            else if (outpost.heightAboveSeaLevel() < 0) Lose(outpostDrowned);
+            else
+                foreach (var mine in outpost.modules)
+                {
+                    if (mine.heightAboveSeaLevel() < 0) LoseMine(mine, mineDrowned);
+                    else if (mine.elevation < lavaRatio()) LoseMine(mine, mineMelted);
+                }
+
+            void Lose(News news)
+            {
+                Tell(news, outpost.name, planet);
+                lostOutposts.Add(outpost);
+            }
+
+            void LoseMine(QVMine mine, News news)
+            {
+                Tell(news, mine.fullName(), planet);
+                lostMines.Add((outpost, mine));
+            }
+        }
+        if (lostOutposts.Count + lostMines.Count == 0) return;
+        CityLightsRenderer.Refresh();
+        foreach (var outpost in lostOutposts) outpost.Remove();
+        foreach (var (outpost, mine) in lostMines) outpost.modules.Remove(mine);
+    }
+
+    /// <summary>Only where somebody lives, anything is done.</summary>
+    void AdvanceCity(QVCity city, int count, int realCount)
+    {
+        foreach (var facility in city.facilities)
+        {
+            facility.constructionTimer.incrementWithCount(realCount);
+            facility.upgradeTimer.incrementWithCount(realCount);
+            if (!city.isErisable()) continue;
+            baseHeat += Sum(facility.heat(), count);
+            airPressure += Sum(facility.airPressure(), count);
+            oxygenContent += Sum(facility.oxygenContent(), count);
+            baseSeaLevel += Sum(facility.seaLevel(), count);
+            biomass += Sum(facility.biomass(), count);
+            money += Sum(facility.money(), count);
+        }
+        if (!city.isErisable()) return;
+        money += Sum(city.facilityMaintenanceCost(), count);
+        money += Sum(city.populationMaintenanceCost(), count);
+        biomass -= Sum(city.naturalPopulationConsumptionRate(), count);
+        AddEffects(city.effects, count);
+        money += Sum(city.cultureRevenue(), count);
+        if (orbit.hasBuiltSpaceElevator && orbit.elevatorBase == city.siteID)
+            money += Sum(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus, count);
+    }
+
+    void WatchSeaAndLava(QVCity city, int count)
+    {
+        var planet = localizedPlanetName();
+        if (city.elevation < lavaRatio()) Lose(cityMelted);
+        else if (city.heightAboveSeaLevel() < 0)
+        {
+            Achievement.StorageStatu(21);
+            Lose(cityDrowned);
+        }
+        else if (city.isEvacuating())
+        {
+            if (city.warnedAboutEvacuation) Evacuate(city, count);
+            else Tell(cityEvacuating, planet, city.name);
+            city.warnedAboutEvacuation = true;
+        }
+        else if (city.isThreatened() && !city.warnedAboutDrowning)
+        {
+            Tell(cityThreatened, planet, city.name);
+            city.warnedAboutDrowning = true;
+        }
+
+        void Lose(News news)
+        {
+            Tell(news, city.name, planet, QVConstants.QVFormatPopulation(city.population));
+            city.Remove();
+            CityLightsRenderer.Refresh();
+            if (city.siteID != orbit.elevatorBase) return;
+            LoseElevator();
+            orbit.elevatorBase = "";
+        }
+    }
+
+    /// <summary>A group goes to another city. From the only one nobody can leave.</summary>
+    void Evacuate(QVCity city, int count)
+    {
+        if (cities.RandomObjectExcluding(city) is not { } refuge) return;
+        var group = Numbers.Round((float)city.evacuationGroupSize() / QVConstants.QVGameIncrementCountPerMin * count);
+        var moved = Numbers.Round(RKConstants.RKMinMax(0, group, city.population));
+        city.changePopulation(-moved);
+        refuge.changePopulation(moved);
+    }
+
+    void CheckElevatorBase()
+    {
+        if (!orbit.hasBuiltSpaceElevator) return;
+        if (orbit.elevatorBase == "" || !cities.Exists(city => city.siteID == orbit.elevatorBase)) LoseElevator();
+    }
+
+    void LoseElevator()
+    {
+        orbit.constructSpaceElevator.stopCountdown();
+        orbit.hasBuiltSpaceElevator = false;
+    }
+
+    /// <summary>Where nobody can live outside, those who have no home are gone.</summary>
+    void CountPeople(QVCity city, bool hasAnimals)
+    {
+        if (!hasAnimals || city is QVMoon)
+        {
+            city.population = Math.Min((float)city.habitations, (float)city.population);
+            ClearPopulationCaches();
+        }
+        if (!city.isErisable())
+        {
+            if (city.effects.countOfEffects() > 0) city.effects.effects = [];
+            if (Numbers.Round(city.previousPopulation) >= 1) TellOfAbandoned(city);
+        }
+        city.previousPopulation = city.population;
+    }
+
+    void TellOfAbandoned(QVCity city)
+    {
+        Ashgrove.Log($"=========== POPULATION CRASH ({city.name}) =============");
+        Ashgrove.Log($"    Starting: {city.previousPopulation}");
+        Ashgrove.Log($"    Habs:     {city.habitations}");
+        Ashgrove.Log($"    Current:  {city.population}");
+        Tell(cityAbandoned, city.name);
+        AppDelegate.LogCustom("City Abandoned", new() { ["Planet Name"] = planetName });
+        AppDelegate.StartChildCoroutine(WorldSphere.RefreshHighwayLights());
+    }
+}

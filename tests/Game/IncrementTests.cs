@@ -1,0 +1,324 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+public class IncrementTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVCity city;
+
+    public IncrementTests()
+    {
+        world = World();
+        city = new(null, 0.5, 0.5, 0.6) { name = "Here", population = 1000, previousPopulation = 1000 };
+        world.cities.Add(city);
+        Add(city, Habitations2HabComplex);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)] // halves go to the even neighbour
+    [InlineData(3, 2)]
+    [InlineData(5, 2)]
+    [InlineData(36000, 18000)]
+    [InlineData(-86400, 0)] // the clock was set back
+    [InlineData(13e9, 157_680_000)] // the date is damaged: four centuries count as ten years
+    public void Time_is_counted_in_steps_of_two_seconds(double seconds, long count)
+    {
+        world.lastIncrement = Time.UtcNow.AddSeconds(-seconds);
+        world.incrementResourcesFromLast();
+        Assert.Equal((count, Time.UtcNow), (world.increments, world.lastIncrement));
+
+        (world.increments, world.speedMultiplier, world.lastIncrement) = (0, 10, Time.UtcNow.AddSeconds(-seconds));
+        world.incrementResourcesFromLast();
+        Assert.Equal(count * 10, world.increments);
+    }
+
+    [Fact]
+    public void A_saved_world_does_not_care_for_the_hour_of_the_place()
+    {
+        var clock = new Travellers();
+        Time.Clock = clock;
+        world.lastIncrement = Time.UtcNow;
+        var saved = Records.Write(world);
+        clock.Hours = 2; // summer time, or another country
+        clock.Date = clock.Date.AddMinutes(1);
+        var loaded = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+        loaded.incrementResourcesFromLast();
+        Assert.Equal(30, loaded.increments);
+    }
+
+    [Fact]
+    public void A_minute()
+    {
+        world.money = 1000;
+        world.effects.addEntryWithEffects("Volcano", new("pressure", "30"));
+        world.effects.addEntryWithEffects("Tax", new("money", "3"));
+        city.effects.addEntryWithEffects("Sun", new("heat", "15"));
+        city.effects.addEntryWithEffects("Festival", new("money", "6"));
+        var colony = world.orbit.moons[0];
+        colony.population = 1000;
+        Add(colony, Habitations1HabUnit);
+        Add(colony, HeatIncrease1HeatingCluster); // warms nothing down here
+
+        Step(30);
+        Assert.Equal(30, world.increments);
+        Assert.Equal((218015, 640, 1750, 100000, 0),
+            (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass)); // the homes give oxygen
+        Assert.Equal(1000 + 3 + 6 - 1 - 0.5 - 0.5, world.money);
+        Assert.Equal((1000.5, 100), (city.population, colony.population), Close(0.001)); // a colony has no more people than homes
+    }
+
+    [Fact]
+    public void Nothing_is_done_where_nobody_lives()
+    {
+        (city.population, city.previousPopulation) = (0.4, 0.4);
+        Add(city, HeatIncrease2Borehole);
+        city.effects.addEntryWithEffects("Sun", new("heat", "15"));
+        world.money = 1000;
+        Step(30);
+        Assert.Equal((218000, 1740, 1000, 0), (world.baseHeat, world.oxygenContent, world.money, city.effects.countOfEffects()));
+        Assert.Empty(Notice.Open);
+    }
+
+    [Fact]
+    public void Speed_counts_for_growth_but_not_for_dates()
+    {
+        var site = new QVFacility(city);
+        city.facilities.Add(site);
+        site.beginConstructionOfType(HeatIncrease1HeatingCluster);
+        site.constructionTimer.iterations = site.constructionTimer.iterationThreshold - 2;
+        (world.mineBoostSecondsRemaining, world.birthrateBoostSecondsRemaining) = (50, 5);
+
+        Step(10, 1);
+        Assert.Equal((10, 30, 0), (world.increments, world.mineBoostSecondsRemaining, world.birthrateBoostSecondsRemaining));
+        Assert.Equal((Empty, 218000), (site.type, world.baseHeat));
+
+        Step(30, 1);
+        Assert.Equal((HeatIncrease1HeatingCluster, 218004), (site.type, world.baseHeat)); // what is finished works at once
+    }
+
+    [Fact]
+    public void A_paused_world_waits_but_boosts_run_down()
+    {
+        (world.paused, world.mineBoostSecondsRemaining, world.orvexPoints) = (true, 50, 7);
+        world.latestVersion = "0.1";
+        world.currentMissions.Add(new());
+        Clock.Advance(TimeSpan.FromSeconds(20));
+        world.incrementResourcesFromLast();
+        Assert.Equal((0, 30, 0, Time.UtcNow), (world.increments, world.mineBoostSecondsRemaining, world.orvexPoints, world.lastIncrement));
+        Assert.Equal((27, Device.Version, 0), (QVArchiver.LoadAll().op, world.latestVersion, world.currentMissions.Count));
+
+        world.paused = false;
+        CarrowViewController.carrowPauseOverride = true;
+        Step(1);
+        CarrowViewController.carrowPauseOverride = false;
+        Assert.Equal(0, world.increments);
+    }
+
+    [Fact]
+    public void Lost_places_are_forgotten_by_trade()
+    {
+        city.tradeRoutes = ["a", "b", "c"];
+        world.RemoveCityFromTradeRoutes("b");
+        world.RemoveCityFromTradeRoutes("x");
+        Step(1);
+        Assert.Equal(["a", "c"], city.tradeRoutes);
+    }
+
+    [Theory]
+    [InlineData(0.3, 0, true, "City Drowned")]
+    [InlineData(0.5 + 1e-9, 2_000_000, true, "City Melted")] // at 1750 K lava covers half of the heights
+    [InlineData(0.503, 0, false, "City Evacuating")]
+    [InlineData(0.516, 0, false, "City Threatened")]
+    [InlineData(0.6, 0, false, null)]
+    public void Sea_and_lava_take_cities(double elevation, double heat, bool isLost, string? title)
+    {
+        // Half of the heights lie below the sea, and it rises.
+        Flood(1_500_000);
+        if (heat > 0) (world.baseHeat, world.baseSeaLevel) = (heat - world.naturalHeatFromPressure(), 0);
+        city.elevation = elevation;
+        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);
+        Step(1);
+        Assert.Equal(title == null ? [] : [title], Titles());
+        Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
+    }
+
+    [Fact]
+    public void People_flee_to_another_city_if_there_is_one()
+    {
+        Flood(1_500_000);
+        (city.elevation, city.warnedAboutEvacuation) = (0.503, true);
+        Add(city, Habitations3HabDome);
+        city.population = 10000;
+        Step(1);
+        Assert.Equal(10000, city.population, 1.0);
+
+        var refuge = new QVCity(null, 0.1, 0.1, 1) { name = "There" };
+        world.cities.Add(refuge);
+        Add(refuge, Habitations2HabComplex);
+        refuge.population = 0;
+        Step(30);
+        Assert.Equal((9900, 100), (city.population, refuge.population), Close(10)); // 1 % in a minute, and a few births
+    }
+
+    [Fact]
+    public void An_elevator_needs_its_city()
+    {
+        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, "gone");
+        Step(1);
+        Assert.False(world.orbit.hasBuiltSpaceElevator);
+    }
+
+    [Fact]
+    public void Life_comes_and_goes_and_pays_once()
+    {
+        MakeFit();
+        Step(1);
+        Assert.Equal(["LIFE TAKES ROOT", "A NEW WORLD"], Titles());
+        Assert.Equal((true, true, 50), (world.hasAchievedFlora, world.hasAchievedFauna, QVArchiver.LoadAll().op));
+
+        world.airPressure = 5000;
+        Step(1);
+        Assert.Equal(["BIOSPHERE COLLAPSE", "ECOLOGICAL COLLAPSE"], Titles().Skip(2));
+        Assert.Equal(0, world.biomass);
+
+        MakeFit();
+        Step(1);
+        Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
+    }
+
+    [Fact]
+    public void A_generated_world_remembers_what_lived_there_in_other_games()
+    {
+        var record = new QVGeneratedWorld { hasAchievedFlora = true };
+        QVArchiver.Save(record, world.planetName);
+        MakeFit();
+        Step(1);
+        Assert.Equal((40, true), (QVArchiver.LoadAll().op, record.hasAchievedFauna));
+    }
+
+    [Fact]
+    public void A_dying_world_has_room_only_where_there_are_homes()
+    {
+        city.population = 4000;
+        MakeFit();
+        Step(1);
+        Assert.Equal(4000, city.population, 1.0);
+        world.oxygenContent = 0;
+        Step(1);
+        Assert.Equal(2500, city.population);
+
+        city.facilities.Clear();
+        Step(1);
+        Assert.Equal((0, "City Abandoned"), (city.population, Titles().Last()));
+        Step(1);
+        Assert.Single(Titles(), "City Abandoned");
+    }
+
+    [Fact]
+    public void Hot_worlds_hide_their_oceans()
+    {
+        (world.baseHeat, world.baseSeaLevel) = (400000, 299990);
+        world.effects.addEntryWithEffects("Comets", new("water", "600"));
+        Step(1);
+        Step(1);
+        Assert.Equal(["Hidden Oceans"], Titles());
+    }
+
+    [Fact]
+    public void All_values_have_bounds()
+    {
+        world.cities.Clear();
+        (world.airPressure, world.baseHeat, world.oxygenContent) = (100000, -5000, 2e6);
+        (world.baseSeaLevel, world.money) = (-1, 0.1 - 5);
+        Step(1);
+        Assert.Equal((0, 1_000_000, 0, 0), (world.heat(), world.oxygenContent, world.baseSeaLevel, world.money));
+
+        (world.airPressure, world.baseHeat, world.money) = (-1, 250000, 0.1);
+        Step(1);
+        Assert.Equal((0, 0, 0.1f), (world.airPressure, world.oxygenContent, world.money)); // in single precision
+
+        MakeFit();
+        world.biomass = 1e9;
+        Step(1);
+        Assert.Equal(QVConstants.QVGameMaximumBiomass(QVPlanetSize.Small), world.biomass, 0.1);
+    }
+
+    [Fact]
+    public void Beginners_start_again_on_dry_land()
+    {
+        Flood(2_900_000);
+        city.elevation = 1;
+        Step(1);
+        Assert.Single(world.cities);
+        world.difficulty = QVGameDifficulty.Beginner;
+        Step(1);
+        Assert.Equal((0, 2_700_000), (world.cities.Count, world.seaLevel(true)), Close(1));
+
+        // No water is liquid any more, though the sea was there a moment ago.
+        Flood(2_900_000);
+        world.seaLevel(true);
+        world.baseHeat = 100000;
+        world.incrementResources(1, 1);
+        Assert.Equal(0, world.seaLevel());
+        Assert.True(double.IsFinite(world.baseSeaLevel));
+    }
+
+    [Fact]
+    public void A_world_that_comes_back_finishes_what_is_overdue()
+    {
+        var (late, due) = (Site(1), Site(0));
+        world.checkForCompletedConstruction();
+        Assert.Equal((HeatIncrease1HeatingCluster, Empty), (late.type, due.type));
+
+        QVFacility Site(int late)
+        {
+            var site = new QVFacility(city);
+            city.facilities.Add(site);
+            site.beginConstructionOfType(HeatIncrease1HeatingCluster);
+            site.constructionTimer.iterations = site.constructionTimer.iterationThreshold + late;
+            return site;
+        }
+    }
+
+    /// <summary>Lets all kept figures age first.</summary>
+    void Step(int count, int? realCount = null)
+    {
+        Clock.Advance(TimeSpan.FromSeconds(5));
+        world.incrementResources(count, realCount ?? count);
+    }
+
+    string[] Titles() => [.. world.notificationHistory.Select(entry => entry.ValueForKey("title")!)];
+
+    void MakeFit()
+    {
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000); // 300 K: all water is liquid
+        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+    }
+
+    /// <summary>A sea of this height, which rises by a centimetre a minute.</summary>
+    void Flood(double sea)
+    {
+        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (295400, 100000, sea);
+        if (world.effects.countOfEffects() == 0) world.effects.addEntryWithEffects("Rain", new("water", "1"));
+    }
+
+    /// <summary>Without a word about it.</summary>
+    static void Add(QVCity city, QVFacilityType type) => city.facilities.Add(new(city) { type = type, level = 1, levelMax = 1 });
+
+    static EqualityComparer<(double, double)> Close(double tolerance) => EqualityComparer<(double, double)>.Create((a, b) =>
+        Math.Abs(a.Item1 - b.Item1) <= tolerance && Math.Abs(a.Item2 - b.Item2) <= tolerance);
+
+    sealed class Travellers : Clock
+    {
+        public DateTime Date { get; set; } = new(2030, 3, 31, 0, 59, 30, DateTimeKind.Utc);
+        public int Hours { get; set; } = 1;
+
+        public override DateTime UtcNow => Date;
+        public override TimeSpan Monotonic => TimeSpan.Zero;
+        public override TimeZoneInfo Zone => TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(Hours), "here", "here");
+    }
+}

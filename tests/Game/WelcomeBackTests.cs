@@ -1,0 +1,81 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class WelcomeBackTests : GameTest
+{
+    readonly QVGame world;
+
+    public WelcomeBackTests()
+    {
+        world = World();
+        world.money = 1000;
+        world.effects.addEntryWithEffects("Tax", new("money", "3"));
+    }
+
+    static Notice Offer => Assert.Single(Notice.Open, notice => notice.Name == "WelcomeBackPopup");
+
+    [Fact]
+    public void Money_earned_away_waits_to_be_collected()
+    {
+        world.eris.countdown.iterations = 0;
+        StayAway(30); // not long enough
+        Assert.Equal((1003, 0), (world.money, world.unclaimedWelcomeBackMoney));
+
+        StayAway(18000);
+        Assert.Equal((1003, 1800, false), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
+        Assert.Equal(("While you were gone, your citizens on Mars earned &valueCredits!", 1_800_000, false),
+            (Offer.Text, Offer.CountTo, Offer.IsDismissable));
+        Assert.Equal(("Collect", "4 OP for 4x", null), (Offer.Yes.Title, Offer.No?.Title, Offer.Cancel));
+        Assert.Equal("While you were gone, your citizens on Mars earned 1,800,000Credits!",
+            world.notificationHistory.Last().ValueForKey("message"));
+
+        StayAway(60); // it grows behind the open notice
+        Offer.Give(Offer.Yes);
+        Assert.Equal((1003 + 1806, 0, true), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
+        Assert.Equal(0.9f, world.eris.countdown.PercentComplete(), 0.01f); // the next event comes soon
+    }
+
+    [Fact]
+    public void Points_multiply_it_if_there_are_enough_when_it_comes_to_paying()
+    {
+        StayAway(300);
+        var offer = Offer;
+        QVArchiver.LoadAll().op = 3;
+        Assert.Throws<NotImplementedException>(() => offer.Give(offer.No!)); // there is no store yet
+        Assert.Equal((1000, 30, 3), (world.money, world.unclaimedWelcomeBackMoney, QVArchiver.LoadAll().op));
+
+        QVArchiver.LoadAll().op = 5;
+        offer.Show();
+        offer.Give(offer.No!);
+        Assert.Equal((1120, 0, 1), (world.money, world.unclaimedWelcomeBackMoney, QVArchiver.LoadAll().op));
+    }
+
+    [Fact]
+    public void Losses_lessen_later_gains()
+    {
+        world.effects.addEntryWithEffects("Strike", new("money", "-5"));
+        StayAway(3000);
+        Assert.Equal((1000, -200), (world.money, world.unclaimedWelcomeBackMoney));
+        world.effects.effects.RemoveAt(1);
+        StayAway(1500);
+        Assert.Empty(Notice.Open);
+        StayAway(1500);
+        Assert.Equal(100_000, Offer.CountTo);
+    }
+
+    [Fact]
+    public void Beginners_get_it_at_once()
+    {
+        world.tutorialStep = TutorialStep.GoodLuck - 1;
+        StayAway(3000);
+        Assert.Equal((1300, 0), (world.money, world.unclaimedWelcomeBackMoney));
+    }
+
+    void StayAway(int increments)
+    {
+        Clock.Advance(TimeSpan.FromSeconds(increments * 2));
+        world.incrementResourcesFromLast();
+    }
+}
