@@ -10,7 +10,7 @@ sealed class Backdrop
 {
     public const string Shader = "Blur";
 
-    const int LongestPause = 64;
+    const int LongestPause = 512;
 
     static readonly SKPaint paint = new();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
@@ -18,7 +18,7 @@ sealed class Backdrop
     SKImage? blurred, covered;
     Color cover;
     SKRectI place;
-    int due, pause = 4;
+    int due, pause = 8;
 
     /// <param name="area">In pixels, as the canvas has to measure them.</param>
     public void Paint(SKCanvas canvas, SKRectI area, Color color, float opacity)
@@ -30,7 +30,7 @@ sealed class Backdrop
             blurred = Take(surface, area);
             place = area;
             due = Time.Frame + pause;
-            pause = Math.Min(pause * 2, LongestPause);
+            pause = Math.Min(pause * 4, LongestPause);
             Cover(color);
         }
         else if (color != cover) Cover(color);
