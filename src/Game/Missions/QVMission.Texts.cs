@@ -74,13 +74,12 @@ public sealed partial class QVMission
     /// <summary>A text in the player's language, with the name of what is to be built.</summary>
     string Named(string template) => missionType switch
     {
-        ConstructFacility => QVLocalization.stringForKey(template, LocalizedName(QVFacility.infoForType(facilityType))),
+        ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType)),
         ConstructMine => QVLocalization.stringForKey(template, QVMine.nameForResource(mineType)),
-        ConstructSatellite => QVLocalization.stringForKey(template, LocalizedName(QVOrbit.infoForSatelliteType(satelliteType))),
+        ConstructSatellite => QVLocalization.stringForKey(template,
+            QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(satelliteType)?["name"])),
         _ => QVLocalization.stringForKey(template),
     };
-
-    static string LocalizedName(Dictionary<string, string>? info) => QVLocalization.stringForKey(info?["name"]);
 
     sealed record Look(string Icon, string Unit = "", string Title = "", string? OtherTitle = null);
 }

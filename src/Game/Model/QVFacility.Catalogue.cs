@@ -9,15 +9,10 @@ public sealed partial class QVFacility
     static readonly Dictionary<string, string> summaries =
         Tables.Read("FacilitySummaries").ToDictionary(row => row[0], row => row[1]);
 
-    /// <summary>What the course for beginners on Mars lets them research in a minute, and the missions that say so.</summary>
-    static readonly Dictionary<QVFacilityType, string> courses = new()
+    /// <summary>What the course on Mars lets beginners research in a minute, and the missions that say so.</summary>
+    static readonly Dictionary<QVFacilityType, string> courses = new(QVGame.CourseMissions)
     {
         [QVFacilityType.HeatDecrease1CoolingPlant] = "RESEARCHHotDust",
-        [QVFacilityType.PressureIncrease1ThermalDust] = "RESEARCHHotDust",
-        [QVFacilityType.OxygenIncrease1OxygenPlant] = "RESEARCOxygen",
-        [QVFacilityType.WaterIncrease1CloudSeeder] = "RESEARCloudGenerationSystem",
-        [QVFacilityType.BiomassIncrease1SoilFarm] = "RESEARCFertileSoil",
-        [QVFacilityType.Habitations2HabComplex] = "RESEARCCompoundResidentialArea",
     };
 
     /// <summary>
@@ -71,7 +66,7 @@ public sealed partial class QVFacility
 
     public static QVFacilityZone zoneIDForType(QVFacilityType type) => (QVFacilityZone)(((int)type - 1) / 6);
 
-    static int TierOf(QVFacilityType type) => ((int)type - 1) % 3 + 1;
+    internal static int TierOf(QVFacilityType type) => ((int)type - 1) % 3 + 1;
 
     /// <summary>"" when the entry has no such key.</summary>
     public string infoObjectForKey(string key) => infoForType(type)?.GetValueOrDefault(key) ?? "";

@@ -121,7 +121,7 @@ public sealed partial class QVFacility
 
     string ZoneIcon => $"Zone_{(int)typeZone()}";
 
-    static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
+    internal static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
 
     static bool IsHabitation(QVFacilityType type) =>
         type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;

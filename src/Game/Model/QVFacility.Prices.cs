@@ -35,7 +35,7 @@ public sealed partial class QVFacility
         return isFree ? 0 : -0.5 * level * typeTier() * (Governor?.maintenanceModifier ?? 1);
     }
 
-    static float Listed(QVFacilityType type, string key) =>
+    internal static float Listed(QVFacilityType type, string key) =>
         infoForType(type)?.GetValueOrDefault(key) is { } amount ? amount.floatValue() : 0;
 
     static float Pace(string key) => NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, key, 0f);

@@ -1,14 +1,102 @@
+using static Verdanova.Game.QVFacilityType;
+
 namespace Verdanova.Game;
 
+// What the world has learned to build and to mine. Callers have checked prices and labs.
 public sealed partial class QVGame
 {
+    /// <summary>What the course on Mars teaches, and by what the titles of its missions are recognised.</summary>
+    internal static readonly Dictionary<QVFacilityType, string> CourseMissions = new()
+    {
+        [PressureIncrease1ThermalDust] = "RESEARCHHotDust",
+        [OxygenIncrease1OxygenPlant] = "RESEARCOxygen",
+        [WaterIncrease1CloudSeeder] = "RESEARCloudGenerationSystem",
+        [BiomassIncrease1SoilFarm] = "RESEARCFertileSoil",
+        [Habitations2HabComplex] = "RESEARCCompoundResidentialArea",
+    };
+
+    static readonly Dictionary<QVFacilityType, int> researchAchievements = new()
+    {
+        [HeatIncrease3OrbitalMirror] = 4,
+        [WaterDecrease3IceLauncher] = 5,
+        [BiomassDecrease3CoralReef] = 6,
+        [Population1ChildrensCreche] = 7,
+        [Population3Spaceport] = 3,
+    };
+
     public void addResearch(QVFacilityType researchID) => researchLog.AddIfAbsent(researchID);
 
-    public double researchTimeForType(QVFacilityType type) => throw new NotImplementedException();
-    public void beginResearchOfType(QVFacilityType type) => throw new NotImplementedException();
-    public void finishResearchOfType(QVFacilityType type) => throw new NotImplementedException();
-    public void researchResourceType(QVMineResource type) => throw new NotImplementedException();
-    public bool hasResearchedType(QVFacilityType type) => throw new NotImplementedException();
-    public void ResearchTasks(QVFacilityType type) => throw new NotImplementedException();
-    public void IsComplete(string title) => throw new NotImplementedException();
+    public bool hasResearchedType(QVFacilityType type) => researchLog.Contains(type);
+
+    /// <summary>In seconds.</summary>
+    public double researchTimeForType(QVFacilityType type)
+    {
+        var pace = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
+        return QVFacility.Listed(type, "researchTime") * (1 - values * QVConstants.QVCultureEffectRange)
+            * NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, pace, 0f);
+    }
+
+    public void beginResearchOfType(QVFacilityType type)
+    {
+        money -= QVFacility.Listed(type, "researchPrice");
+        var seconds = researchTimeForType(type);
+        research.BeginResearch(type, (int)Numbers.Round(seconds / QVConstants.QVGameIncrementTimeInterval));
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+        AppDelegate.ScheduleLocalNotificationWithID(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
+            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), planetName),
+            (int)seconds);
+    }
+
+    /// <summary>Whatever its projects lack. <see cref="Empty"/> only lets go of expired labs.</summary>
+    public void finishResearchOfType(QVFacilityType type)
+    {
+        Epoch.Validate();
+        research.CullSlots();
+        if (type <= Empty) return;
+        addResearch(type);
+        AppDelegate.RemoveLocalNotificationWithID(ResearchProject.Reminder(type));
+        researchType = Empty;
+        research.RemoveResearch(type);
+        if (researchLog.Count(known => known is > Empty and < Count) == (int)Count - 1) GameService.ReportProgress("Research", 100);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+        AddNotificationPopup(QVLocalization.stringForKey("Research Complete"),
+            QVLocalization.stringForKey(
+                "Our research into %@ has had a breakthrough!\n\nTo begin construction, tap \"Build New Facility\" in any city with available space.",
+                QVFacility.LocalizedName(type)),
+            "Icon_Science", true, true, true);
+        AppDelegate.LogCustom("Researched Tech", new()
+        {
+            ["Planet Name"] = planetName,
+            ["Tech"] = QVFacility.infoForType(type)?["name"] ?? "",
+            ["Habitability"] = habitabilityDesc(),
+            ["Tier"] = Numbers.Stored(QVFacility.TierOf(type)),
+        });
+        ResearchTasks(type);
+        saveGame(false);
+        if (researchAchievements.TryGetValue(type, out var achievement)) Achievement.StorageStatu(achievement);
+    }
+
+    /// <summary>Known at once.</summary>
+    public void researchResourceType(QVMineResource type)
+    {
+        Epoch.Validate();
+        research.CullSlots();
+        if (resourceLog.Contains(type)) return; // tapped twice
+        money -= QVMine.researchPriceforResource(type);
+        resourceLog.Add(type);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+    }
+
+    /// <summary>Ends the mission of the course that asked for it.</summary>
+    public void ResearchTasks(QVFacilityType type)
+    {
+        if (CourseMissions.TryGetValue(type, out var title)) IsComplete(title);
+    }
+
+    /// <summary>The first mission with this in its title has reached its goal.</summary>
+    public void IsComplete(string title)
+    {
+        if (AppDelegate.currentGame.currentMissions.Find(m => m.title.Contains(title)) is not { } mission) return;
+        (mission.beginningThreshold, mission.missionType) = (1, QVMissionType.ResearchrThermalDust);
+    }
 }

@@ -1,15 +1,29 @@
 namespace Verdanova.Game;
 
+// A world has one lab of its own. More can be hired for a while, in real time.
 public sealed partial class QVResearch
 {
-    public void IncrementWithCount(int iterationCount) => throw new NotImplementedException();
-    public int AvailableLabs() => throw new NotImplementedException();
-    public bool IsResearching(QVFacilityType type) => throw new NotImplementedException();
-    public void CullSlots() => throw new NotImplementedException();
-}
+    /// <summary>Projects go on when their lab has expired, so there may be more of them than labs.</summary>
+    public int AvailableLabs() => Math.Max(0, purchasedSlotThresholds.Count + 1 - projects.Count);
 
-public sealed partial class ResearchProject
-{
-    public int SecondsRemaining() => throw new NotImplementedException();
-    public void FinishResearch() => throw new NotImplementedException();
+    /// <summary>How many more can be hired.</summary>
+    public int UnpurchasedLabs() => Math.Max(0, Setting("extra_labs") - purchasedSlotThresholds.Count);
+
+    /// <summary>Hires a lab. The caller has taken the points.</summary>
+    public void AddSlot()
+    {
+        purchasedSlotThresholds.Add(Epoch.Timestamp(validated: true, revalidate: true) + Setting("extra_labs_duration"));
+        AppDelegate.currentGame.AddHistoryEntry(QVLocalization.stringForKey("Extra Lab Hired"),
+            QVLocalization.stringForKey("You have temporarily engaged the services of an extra research lab."));
+    }
+
+    /// <summary>Lets go of the labs that have expired.</summary>
+    public void CullSlots()
+    {
+        var now = Epoch.Timestamp(validated: true, revalidate: false);
+        for (var expired = purchasedSlotThresholds.RemoveAll(end => end < now); expired > 0; expired--)
+            Ashgrove.Log("Removing extra lab");
+    }
+
+    static int Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Research, key, 0);
 }

@@ -1,0 +1,126 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+public class ResearchTests : GameTest
+{
+    [Theory]
+    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 0, 3600, 1800)]
+    [InlineData(HeatIncrease3OrbitalMirror, QVGameDifficulty.Expert, 0.6, 10080, 5040)]
+    [InlineData(HeatIncrease2Borehole, QVGameDifficulty.Beginner, -1, 2700, 1350)]
+    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4438888888888888, 1001, 500)] // halves to the even neighbour
+    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4427777777777778, 1003, 502)]
+    public void Knowledge_speeds_research_up(QVFacilityType type, QVGameDifficulty difficulty, double values, double seconds, int steps)
+    {
+        var world = World();
+        (world.difficulty, world.values, world.money) = (difficulty, values, 10000);
+        Assert.Equal(seconds, world.researchTimeForType(type), 1e-6);
+        world.beginResearchOfType(type);
+        var project = world.research.projects.Single();
+        Assert.Equal((type, steps, steps * 2), (project.type, project.incrementsTotal, project.SecondsRemaining()));
+        Assert.Equal(10000 - QVFacility.infoForType(type)!["researchPrice"].doubleValue(), world.money);
+        Assert.True(QVArchiver.Exists($"Research_{(int)type}"));
+    }
+
+    [Fact]
+    public void Projects_end_when_their_time_has_come()
+    {
+        var world = World();
+        world.research.BeginResearch(PressureIncrease1ThermalDust, 5);
+        world.research.BeginResearch(HeatIncrease2Borehole, 100);
+        world.AddMission(new("RESEARCHHotDust", QVMissionType.ResearchrThermalDust, 0, 1));
+        world.research.IncrementWithCount(4);
+        Assert.False(world.hasResearchedType(PressureIncrease1ThermalDust));
+
+        world.research.IncrementWithCount(95);
+        Assert.Equal((true, false), (world.hasResearchedType(PressureIncrease1ThermalDust), world.research.IsResearching(PressureIncrease1ThermalDust)));
+        Assert.Equal(1, world.research.projects.Single().incrementsRemaining);
+        Assert.True(world.currentMissions.Single().ShouldComplete());
+        Assert.StartsWith("Our research into Thermal Dust has had a breakthrough!\n\nTo begin", Notice.Open.Single().Text);
+    }
+
+    [Fact]
+    public void Knowing_everything_is_an_achievement()
+    {
+        var world = World();
+        for (var type = Habitations1HabUnit; type > Empty; type--) world.finishResearchOfType(type);
+        Assert.Equal(0, Device.Settings.GetInt("Achievement Research"));
+        for (var type = Habitations1HabUnit; type < QVFacilityType.Count; type++) world.finishResearchOfType(type);
+        Assert.Equal((36, 100), (world.researchLog.Count, Device.Settings.GetInt("Achievement Research")));
+    }
+
+    [Fact]
+    public void Labs_can_be_hired_for_a_day()
+    {
+        var (world, research) = (World(), AppDelegate.currentGame.research);
+        Assert.Equal((1, 1), (research.AvailableLabs(), research.UnpurchasedLabs()));
+        research.BeginResearch(HeatIncrease2Borehole, 9);
+        research.AddSlot();
+        Assert.Equal((1, 0), (research.AvailableLabs(), research.UnpurchasedLabs()));
+        Assert.Equal("Extra Lab Hired", world.history.Single().ValueForKey("title"));
+        research.BeginResearch(HeatIncrease3OrbitalMirror, 9);
+
+        Clock.Advance(TimeSpan.FromDays(1));
+        research.CullSlots();
+        Assert.Equal(0, research.UnpurchasedLabs());
+        Clock.Advance(TimeSpan.FromSeconds(1));
+        research.CullSlots();
+        Assert.Equal((0, 1, 2), (research.AvailableLabs(), research.UnpurchasedLabs(), research.projects.Count));
+    }
+
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, 1800, 0, 3)]
+    [InlineData(QVGameDifficulty.Normal, 1801, 0, 4)]
+    [InlineData(QVGameDifficulty.Expert, 1800, 0, 4)]
+    [InlineData(QVGameDifficulty.Normal, 1800, 1200, 2)]
+    [InlineData(QVGameDifficulty.Normal, 300, 900, 0)] // a video may be worth more than there is left
+    public void Points_and_videos_buy_time(QVGameDifficulty difficulty, int steps, int secondsByVideo, int cost)
+    {
+        var world = World();
+        world.difficulty = difficulty;
+        var project = Begin(world, steps);
+        project.Shorten(secondsByVideo);
+        Assert.Equal(cost, project.HurryCost());
+
+        QVArchiver.LoadAll().op = cost - 1;
+        project.hurryResearch();
+        Assert.False(world.hasResearchedType(HeatIncrease2Borehole) && cost > 0);
+        QVArchiver.LoadAll().op = cost;
+        project.hurryResearch();
+        Assert.Equal((true, 0, 0), (world.hasResearchedType(HeatIncrease2Borehole), QVArchiver.LoadAll().op, world.research.projects.Count));
+    }
+
+    [Theory]
+    [InlineData(120, 90, 500)]
+    [InlineData(0, 0, 2000)] // too short to have begun
+    [InlineData(120, 120, 0)] // finished while the player was asked
+    public void Cancelling_pays_for_the_time_left(int steps, int passed, double refund)
+    {
+        var world = World();
+        world.money = 0;
+        var project = Begin(world, steps);
+        if (passed > 0) world.research.IncrementWithCount(passed);
+        project.cancelResearch();
+        Assert.Equal((refund, 0), (world.money, world.research.projects.Count));
+        Assert.Equal(refund > 0 ? "Research Canceled" : "Research Complete", Notice.Open.Single().Title);
+    }
+
+    [Fact]
+    public void A_resource_is_paid_for_once()
+    {
+        var world = World();
+        world.money = 10000;
+        world.researchResourceType(QVMineResource.Silver);
+        world.researchResourceType(QVMineResource.Silver);
+        Assert.Equal(6000, world.money);
+        Assert.Equal([QVMineResource.Carbon, QVMineResource.Silver], world.resourceLog);
+    }
+
+    static ResearchProject Begin(QVGame world, int steps)
+    {
+        world.research.BeginResearch(HeatIncrease2Borehole, steps);
+        return world.research.projects[0];
+    }
+}
