@@ -8,5 +8,10 @@ public sealed partial class QVOutpost
     public override double demolishPrice() => throw new NotImplementedException();
     public override double mapRadius() => throw new NotImplementedException();
     public override double mapLightCount() => throw new NotImplementedException();
-    public void Remove() => throw new NotImplementedException();
+
+    /// <summary>Out of the world.</summary>
+    public void Remove()
+    {
+        if (AppDelegate.currentGame.outposts.Remove(this)) ExamineCityViewController.UpdateSwitchButtons();
+    }
 }
