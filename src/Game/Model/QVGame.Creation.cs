@@ -39,7 +39,10 @@ public sealed partial class QVGame
             case "Lethe": SetupLethe(); break;
             case "Chibania": SetupChibania(); break;
             case "Huanca": break; // the only Trappist world without an artifact
-            case var _ when isTrappistWorld(): StartArtifact(); break;
+            case var _ when isTrappistWorld():
+                StartTrappistTimer();
+                StartZorazovodTimer();
+                break;
         }
         DrawMissingHeights();
         isBeingSetUp = false;

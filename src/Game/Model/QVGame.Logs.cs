@@ -32,8 +32,6 @@ public sealed partial class QVGame
 
     public void FlushNotificationPopupList() => notificationPopups.RemoveAll(notice => !notice.IsOpen);
 
-    public void CheckForUpdate(double moneyDiff) => throw new NotImplementedException();
-
     void DismissAll()
     {
         foreach (var notice in notificationPopups) notice.Close();

@@ -28,6 +28,13 @@ public sealed partial class QVGame
         mission.Track("begun");
     }
 
+    /// <summary>The pinned one goes too: nothing could end it any more.</summary>
+    void ForgetMissions()
+    {
+        currentMissions.Clear();
+        priorityMission = null;
+    }
+
     QVMission FirstSteps()
     {
         var credits = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 10000f) * 1000;

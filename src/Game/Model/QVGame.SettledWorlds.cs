@@ -76,14 +76,6 @@ public sealed partial class QVGame
         natives.originalNativePopulation = natives.totalPopulation();
     }
 
-    void StartArtifact()
-    {
-        trappistTimer = new(QVConstants.QVTrappistTimerInterval, () => trappistEvent(trappistTimer), true) { shouldCatchUp = false };
-        trappistTimer.startCountdown();
-        zorazovodTimer = new(QVConstants.QVZorazovodTimerInterval, zorazovodCharged, true) { shouldCatchUp = false };
-        zorazovodTimer.startCountdown();
-    }
-
     static void AddEffect(QVBackgroundEffects effects, string name, params ReadOnlySpan<(string Zone, int Amount)> amounts)
     {
         var entry = new QVDictionary();

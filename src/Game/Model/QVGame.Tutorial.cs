@@ -7,7 +7,7 @@ public sealed partial class QVGame
     {
         tutorialStep = TutorialStep.OpeningCinematic;
         money = planetName is "Earth" or "Lethe" ? 62000 : 10000;
-        currentMissions.Clear();
+        ForgetMissions();
         var next = NewCurrentMission();
         missionThermalDust = MarsCourseMission("RESEARCHHotDust", QVMissionType.ResearchrThermalDust, """
             Much of this world's air lies frozen on the ground. A dark powder spread over the ice soaks up the sunlight, warms it and sets the gas free.

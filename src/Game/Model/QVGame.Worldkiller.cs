@@ -1,10 +1,102 @@
 namespace Verdanova.Game;
 
-// The asteroid that may strike.
+// An asteroid on its way to the world: it is turned away in time, or it strikes.
 public sealed partial class QVGame
 {
-    public void StartWorldkiller() => throw new NotImplementedException();
-    public void WorldkillerRescueMission(Action? completionBlock) => throw new NotImplementedException();
-    public void WorldkillerAvoided(Action? completionBlock) => throw new NotImplementedException();
-    public void WorldkillerImpact() => throw new NotImplementedException();
+    public void StartWorldkiller()
+    {
+        var seconds = RKConstants.RKRandBetween(21600, 43200);
+        if (orbit.hasBuiltShield) seconds = (int)(seconds * 1.5f);
+        worldkillerTimer = new(seconds, WorldkillerImpact, false);
+        worldkillerTimer.startCountdown();
+    }
+
+    /// <summary>Those who were sent have arrived.</summary>
+    /// <param name="completionBlock">Runs when the player has read how it went.</param>
+    public void WorldkillerRescueMission(Action? completionBlock)
+    {
+        worldkillerRescueTimer.stopCountdown();
+        if (RKConstants.RKRandPercent(worldkillerRescueChance * 100)) WorldkillerAvoided(completionBlock);
+        else TellOfRescue("Mission Failed", Story("Mission Failed"), completionBlock);
+    }
+
+    public void WorldkillerAvoided(Action? completionBlock)
+    {
+        Achievement.StorageStatu(20);
+        TellOfRescue("Asteroid Averted", Story("Asteroid Averted", localizedPlanetName()), completionBlock);
+        AppDelegate.LogCustom("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
+        StopWorldkiller();
+        worldkillersCompleted++;
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerEnded);
+    }
+
+    public void WorldkillerImpact()
+    {
+        StopWorldkiller();
+        worldkillersFailed++;
+
+        var (cityCount, outpostCount, researchCount) = (cities.Count, outposts.Count, researchLog.Count);
+        var (facilitiesLost, dead) = (0, 0.0);
+        foreach (var city in cities.ToArray())
+        {
+            if (RKConstants.RKRandPercent(50))
+            {
+                facilitiesLost += city.facilities.Count;
+                dead += city.population;
+                city.Remove();
+                continue;
+            }
+            var killed = Math.Min(city.population, Math.Round(city.population * (0.5 + 0.25 * Chance.Shared.Unit())));
+            city.changePopulation(-killed);
+            dead += killed;
+            facilitiesLost += city.facilities.RemoveAll(_ => RKConstants.RKRandPercent(50));
+        }
+        foreach (var outpost in outposts.ToArray())
+            if (RKConstants.RKRandPercent(75)) outpost.Remove();
+        CityLightsRenderer.Refresh();
+        airPressure += RKConstants.RKRandBetween(170000, 200000);
+        baseHeat += RKConstants.RKRandBetween(-75000, 25000);
+        researchLog.RemoveAll(_ => RKConstants.RKRandPercent(50));
+        ForgetMissions();
+
+        var (citiesLost, outpostsLost) = (cityCount - cities.Count, outpostCount - outposts.Count);
+        var (title, summary) = (QVLocalization.stringForKey("Asteroid Impact"), Story("Asteroid Impact", localizedPlanetName(),
+            Numbers.Shown(citiesLost + outpostsLost), Numbers.Shown(facilitiesLost), QVConstants.QVFormatPopulation(dead)));
+        new Notice(title, summary)
+        {
+            Icon = "Icon_Satellites",
+            IsTinted = true,
+            Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
+        }.Show();
+        AddNotificationPopup(title, summary, "", false, false, false);
+        AppDelegate.LogCustom("Asteroid Impact", new()
+        {
+            ["Cities Lost"] = citiesLost,
+            ["Outposts Lost"] = outpostsLost,
+            ["Facilities Lost"] = facilitiesLost,
+            ["Research Lost"] = researchCount - researchLog.Count,
+            ["People Lost"] = dead,
+        });
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerEnded);
+
+        static void LeaveDefence()
+        {
+            if (Scenes.Active == "WorldkillersViewController") Scenes.Load("GameViewController");
+        }
+    }
+
+    void StopWorldkiller()
+    {
+        worldkillerTimer.stopCountdown();
+        worldkillerRescueTimer.stopCountdown();
+    }
+
+    static void TellOfRescue(string title, string summary, Action? completionBlock) =>
+        new Notice(QVLocalization.stringForKey(title), summary)
+        {
+            Icon = "Icon_Satellites",
+            IsTinted = true,
+            IsDismissable = false,
+            Yes = new(QVLocalization.stringForKey("Ok"), completionBlock),
+        }.Show();
 }

@@ -1,0 +1,11 @@
+namespace Verdanova.Game;
+
+public sealed partial class QVGame
+{
+    static readonly Dictionary<string, string> stories = Tables.Read("Stories").ToDictionary(row => row[0], row => row[1]);
+
+    /// <summary>What the player reads about it.</summary>
+    static string Story(string name, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(stories[name], values);
+
+    static string Whole(double amount) => Numbers.Shown(Numbers.Round(amount));
+}

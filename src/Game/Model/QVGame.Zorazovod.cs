@@ -1,0 +1,115 @@
+using static Verdanova.Game.QVZorazovodModuleType;
+
+namespace Verdanova.Game;
+
+public enum QVZorazovodModuleType { Warrior, Chemist, Sailor, Healer, Teacher, Count }
+
+// The alien ship that helps against the artifact: once, and then it has to recharge.
+public sealed partial class QVGame
+{
+    static readonly Dictionary<QVZorazovodModuleType, string[]> modules =
+        Tables.Read("Modules").ToDictionary(row => Enum.Parse<QVZorazovodModuleType>(row[0]), row => row[1..]);
+
+    /// <summary>A new entry with "name", "tagline", "effect" and "summary", all of them keys of texts.</summary>
+    public static Dictionary<string, string>? infoForModuleType(QVZorazovodModuleType type)
+    {
+        if (modules.TryGetValue(type, out var texts))
+            return new() { ["name"] = texts[0], ["tagline"] = texts[1], ["effect"] = texts[2], ["summary"] = texts[3] };
+        Ashgrove.Log($"=================  ERROR: NO MODULE FOR THAT ID ({type}) =================");
+        AppDelegate.LogCustom("ERROR: Module Lookup", new() { ["ModuleID"] = type });
+        return null;
+    }
+
+    public void fireZorazovod(QVZorazovodModuleType moduleID)
+    {
+        if (paused)
+        {
+            AppDelegate.showPausedPopup();
+            return;
+        }
+        if (infoForModuleType(moduleID) is not { } info) return;
+        var summary = moduleID switch
+        {
+            Warrior => DelayArtifact(),
+            Chemist => MixAir(),
+            Sailor => MoveSea(),
+            Healer => HealEverybody(),
+            _ => FinishFirstResearch(),
+        };
+        isZorazovodReady = false;
+        StartZorazovodTimer();
+        if (summary != null)
+        {
+            var title = QVLocalization.stringForKey(info["name"]).ToUpper(QVLocalization.Culture);
+            newTrappistPopup(title, summary);
+            AddNotificationPopup(title, summary, "Icon_Zorazovod", false, true, false);
+        }
+        AppDelegate.LogCustom("TRAPPIST: Zorazovod Fired", new()
+        {
+            ["Planet"] = planetName,
+            ["Difficulty"] = $"{difficulty}",
+            ["ModuleID"] = $"{moduleID}",
+        });
+    }
+
+    public void zorazovodCharged()
+    {
+        isZorazovodReady = true;
+        zorazovodTimer.stopCountdown();
+    }
+
+    void StartZorazovodTimer()
+    {
+        zorazovodTimer = new(QVConstants.QVZorazovodTimerInterval, zorazovodCharged, true) { shouldCatchUp = false };
+        zorazovodTimer.startCountdown();
+    }
+
+    string DelayArtifact()
+    {
+        trappistTimer.stopCountdown();
+        StartTrappistTimer();
+        return Story("Dvintek");
+    }
+
+    /// <summary>The pressure if there is enough oxygen; if both are wrong, chance decides.</summary>
+    string MixAir()
+    {
+        if (RKConstants.RKIsBetween(205000, oxygenContent, 215000)
+            || (RKConstants.RKRand(1) == 0 && !RKConstants.RKIsBetween(99000, airPressure, 101000)))
+        {
+            var pressure = SmallShare(100000 - airPressure);
+            airPressure += pressure;
+            return Story("Qelsetk, pressure", Whole(pressure));
+        }
+        var oxygen = SmallShare(210000 - oxygenContent);
+        oxygenContent += oxygen;
+        return Story("Qelsetk, oxygen", Whole(oxygen));
+    }
+
+    string MoveSea()
+    {
+        var shift = SmallShare(idealSeaLevel - seaLevel());
+        baseSeaLevel += shift;
+        return Story("Kivuunal", Whole(shift));
+    }
+
+    /// <summary>There are more than twice as many people afterwards.</summary>
+    string HealEverybody()
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+            city.changePopulation(city.population + SmallShare(city.population));
+        return Story("Metuurein");
+    }
+
+    /// <summary>None when nothing is being researched.</summary>
+    string? FinishFirstResearch()
+    {
+        if (research.projects.Count == 0) return null;
+        var project = research.projects[0];
+        project.FinishResearch();
+        return Story("Vuuresal", QVFacility.LocalizedName(project.type));
+    }
+
+    /// <summary>5 to 9 %.</summary>
+    static double SmallShare(double amount) => amount * RKConstants.RKRandBetween(50, 90) / 1000;
+}

@@ -1,0 +1,218 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVZorazovodModuleType;
+
+namespace Verdanova.Tests;
+
+public class StoryTests : GameTest
+{
+    [Theory]
+    [InlineData("Damu", "Facility Destroyed", "our Level III Borehole in Here")]
+    [InlineData("Aja", "Pressure Spiking", "Atmospheric pressure has risen by ")]
+    [InlineData("Ruaumoko", "Sea Levels Surging", "Sea levels have risen a shocking ")]
+    [InlineData("Asintmah", "Killing With Kindness", "near Here!")]
+    [InlineData("Aranyani", "Database Compromised", "data on Cooling Plant")]
+    public void The_artifact_strikes_every_half_hour(string planet, string title, string text)
+    {
+        var (world, city) = Settled(planet);
+        (world.oxygenContent, world.researchLog) = (0, [QVFacilityType.HeatDecrease1CoolingPlant]);
+        var (pressure, sea) = (world.airPressure, world.baseSeaLevel);
+        world.trappistTimer.incrementWithCount(899);
+        Assert.Empty(Notice.Open);
+        world.trappistTimer.incrementWithCount(1);
+
+        var notice = Notice.Open.Single();
+        Assert.Equal((title, notice.Text), (notice.Title, world.history.Single().ValueForKey("message")));
+        Assert.Contains(text, notice.Text);
+        Assert.Equal((planet == "Damu" ? 0 : 1, planet == "Aranyani" ? 0 : 1), (city.facilities.Count, world.researchLog.Count));
+        Assert.InRange(city.population, planet == "Asintmah" ? 300 : 1000, planet == "Asintmah" ? 700 : 1000);
+        Assert.InRange(world.airPressure - pressure, planet == "Aja" ? 10000 : 0, planet == "Aja" ? 30000 : 0);
+        Assert.Equal(planet == "Ruaumoko", world.baseSeaLevel > sea);
+    }
+
+    [Theory]
+    [InlineData("Damu")]
+    [InlineData("Asintmah")]
+    [InlineData("Aranyani")]
+    [InlineData("Ruaumoko")]
+    public void What_has_nothing_to_lose_is_spared(string planet)
+    {
+        var (world, city) = Settled(planet);
+        city.population = 0;
+        world.researchLog.Clear();
+        (world.baseHeat, world.airPressure, world.baseSeaLevel) = (300000 - 1000 * 0.046, 1000, world.elevationRange);
+        world.seaLevel(forceRefresh: true);
+        world.trappistEvent(world.trappistTimer);
+        Assert.Empty(Notice.Open);
+        Assert.Empty(world.history);
+    }
+
+    [Fact]
+    public void The_artifact_rests_while_the_world_does_and_once_it_is_understood()
+    {
+        var (world, _) = Settled("Aja");
+        world.trappistEvent(new());
+        world.paused = true;
+        world.trappistEvent(world.trappistTimer);
+        (world.paused, world.independence) = (false, 1);
+        world.trappistEvent(world.trappistTimer);
+        Assert.Empty(Notice.Open);
+        world.independence = 0.99;
+        world.trappistEvent(world.trappistTimer);
+        Assert.Single(Notice.Open);
+    }
+
+    [Fact]
+    public void The_ship_helps_once_an_hour()
+    {
+        var (world, _) = Settled("Damu");
+        world.trappistTimer.incrementWithCount(899);
+        world.zorazovodTimer.incrementWithCount(1800);
+        Assert.True(world.isZorazovodReady);
+
+        world.fireZorazovod(Warrior);
+        Assert.Equal((false, "DVINTEK"), (world.isZorazovodReady, Notice.Open.Single().Title));
+        Assert.Equal("Icon_Zorazovod", world.notificationHistory.Single().ValueForKey("iconName"));
+        world.trappistTimer.incrementWithCount(899);
+        Assert.Single(Notice.Open);
+        world.trappistTimer.incrementWithCount(1);
+        Assert.Equal(2, Notice.Open.Count);
+
+        world.paused = true;
+        world.isZorazovodReady = true;
+        world.fireZorazovod(Sailor);
+        Assert.Equal((true, "Game Paused"), (world.isZorazovodReady, Notice.Open[^1].Title));
+    }
+
+    [Theory]
+    [InlineData(210000, 150000, true, -4500, -2500)]
+    [InlineData(150000, 100000, false, 3000, 5400)]
+    public void The_chemist_mixes_the_air(double oxygen, double pressure, bool isPressure, double least, double most)
+    {
+        var (world, _) = Settled("Damu");
+        (world.oxygenContent, world.airPressure) = (oxygen, pressure);
+        world.fireZorazovod(Chemist);
+        var (ofOxygen, ofPressure) = (world.oxygenContent - oxygen, world.airPressure - pressure);
+        Assert.Equal(0, isPressure ? ofOxygen : ofPressure);
+        var shift = isPressure ? ofPressure : ofOxygen;
+        Assert.InRange(shift, least, most);
+        Assert.Contains($"a {shift:N0} {(isPressure ? "Pa" : "ppm")} shift", Notice.Open.Single().Text);
+    }
+
+    [Fact]
+    public void The_other_modules_move_the_sea_heal_and_teach()
+    {
+        var (world, city) = Settled("Damu");
+        (world.baseHeat, world.airPressure, world.baseSeaLevel, world.idealSeaLevel) = (300000 - 1000 * 0.046, 1000, 100000, 200000);
+        world.seaLevel(forceRefresh: true);
+        world.fireZorazovod(Sailor);
+        Assert.InRange(world.baseSeaLevel, 105000, 109000);
+        world.fireZorazovod(Healer);
+        Assert.InRange(city.population, 2050, 2090);
+
+        world.fireZorazovod(Teacher); // nothing to learn
+        Assert.Equal(2, Notice.Open.Count);
+        world.research.BeginResearch(QVFacilityType.HeatIncrease2Borehole, 1000);
+        world.fireZorazovod(Teacher);
+        Assert.True(world.hasResearchedType(QVFacilityType.HeatIncrease2Borehole));
+        Assert.Contains("construction on the Borehole immediately", Notice.Open[^1].Text);
+    }
+
+    [Fact]
+    public void A_shield_gives_more_time_before_the_asteroid_comes()
+    {
+        var world = World();
+        for (var i = 0; i < 50; i++)
+        {
+            world.orbit.hasBuiltShield = i % 2 == 0;
+            world.StartWorldkiller();
+            Assert.InRange(world.worldkillerTimer.timeInterval, i % 2 == 0 ? 32400 : 21600, i % 2 == 0 ? 64800 : 43200);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "Mission Failed", 0, true)]
+    [InlineData(1, "Asteroid Averted", 1, false)]
+    public void An_asteroid_can_be_turned_away(float chance, string title, int averted, bool isComing)
+    {
+        var world = World();
+        var isRead = false;
+        world.StartWorldkiller();
+        world.worldkillerRescueChance = chance;
+        world.WorldkillerRescueMission(() => isRead = true);
+        var notice = Notice.Open.Single();
+        Assert.Equal((title, averted, isComing, false), (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isRead));
+        notice.Give(notice.Yes);
+        Assert.True(isRead);
+    }
+
+    [Fact]
+    public void An_asteroid_devastates_the_world()
+    {
+        var world = World();
+        world.orbit.moons[0].population = 5000;
+        for (var i = 0; i < 40; i++)
+        {
+            var city = new QVCity("", 0.5, 0.5, 1) { population = 6e9 };
+            for (var j = 0; j < 5; j++) city.facilities.Add(new(city) { type = QVFacilityType.HeatIncrease2Borehole });
+            world.cities.Add(city);
+            world.outposts.Add(new());
+        }
+        for (var type = QVFacilityType.Empty + 1; type < QVFacilityType.Count; type++) world.addResearch(type);
+        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1));
+        world.priorityMission = world.currentMissions[0];
+        var (pressure, heat) = (world.airPressure, world.baseHeat);
+        world.StartWorldkiller();
+        world.worldkillerTimer.incrementWithCount(1000000);
+
+        Assert.Equal((1, false, 0, null), (world.worldkillersFailed, world.worldkillerTimer.isActive(), world.currentMissions.Count, world.priorityMission));
+        Assert.InRange(world.cities.Count, 8, 32);
+        Assert.InRange(world.outposts.Count, 1, 20);
+        Assert.InRange(world.researchLog.Count, 6, 30);
+        Assert.InRange(world.cities.Sum(c => c.facilities.Count), 1, world.cities.Count * 5 - 1);
+        Assert.All(world.cities, city => Assert.InRange(city.population, 1.5e9, 3e9));
+        Assert.Equal(5000, world.orbit.moons[0].population);
+        Assert.InRange(world.airPressure - pressure, 170000, 200000);
+        Assert.InRange(world.baseHeat - heat, -75000, 25000);
+        var (gone, lost, dead) = (80 - world.cities.Count - world.outposts.Count, 200 - world.cities.Sum(c => c.facilities.Count),
+            240e9 - world.cities.Sum(c => c.population));
+        Assert.Contains($"{gone} outposts and cities were destroyed and {lost} facilities were lost", Notice.Open.Single().Text);
+        Assert.Contains($"{dead:N0} people", Notice.Open.Single().Text);
+    }
+
+    [Theory]
+    [InlineData("6.2.0", "6.2", false)]
+    [InlineData("6.10", "6.9.1", true)]
+    [InlineData("7.0.0", "7.0", false)]
+    [InlineData("7.0", "6.9.1", true)]
+    [InlineData("6.9", "6.9.1", false)]
+    [InlineData("soon", "6.9.1", false)]
+    public void Versions_are_compared_part_by_part(string offered, string own, bool isNewer) =>
+        Assert.Equal(isNewer, QVGame.IsNewer(offered, own));
+
+    [Fact]
+    public void Taking_an_update_pays()
+    {
+        var world = World();
+        world.money = 0;
+        world.CheckForUpdate(50);
+        Assert.Empty(Notice.Open);
+        Quillon.Variables["update_appversion_android"] = "99.0.0";
+        world.CheckForUpdate(50);
+        Quillon.Variables.Clear();
+        Device.Settings.Set("Store page", "https://example.com/verdanova");
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Assert.Equal((50, "https://example.com/verdanova"), (world.money, $"{Device.Platform.OpenedUrl}"));
+    }
+
+    static (QVGame World, QVCity City) Settled(string planet)
+    {
+        var world = World(planet);
+        world.SetupPlanetSpecifics();
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        var city = new QVCity("Here", 0.5, 0.5, 1) { population = 1000 };
+        city.facilities.Add(new(city) { type = QVFacilityType.HeatIncrease2Borehole, level = 3, levelMax = 3 });
+        world.cities.Add(city);
+        return (world, city);
+    }
+}
