@@ -34,4 +34,13 @@ public sealed class SituationTests
         }
         Assert.Empty(errors);
     }
+
+    [Fact]
+    public void A_flare_is_over_soon()
+    {
+        using var host = Situations.Enter("flare");
+        Assert.Equal(2, Scenes.All<QVFlare>().Count);
+        host.Step(0.3);
+        Assert.Empty(Scenes.All<QVFlare>());
+    }
 }

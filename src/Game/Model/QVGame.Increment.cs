@@ -35,7 +35,7 @@ public sealed partial class QVGame
         HandOverPoints();
         if (latestVersion != Device.Version)
         {
-            currentMissions.Clear();
+            ForgetMissions();
             latestVersion = Device.Version;
         }
         var isGoing = iterationCount >= 1 && !paused;

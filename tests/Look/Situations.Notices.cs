@@ -1,0 +1,16 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>The flash of good news, on its way in.</summary>
+    public static void Flare(HeadlessHost host)
+    {
+        host.Open("Gallery");
+        host.Step();
+        QVFlare.ShowFlare(0.2f);
+        host.Step(0.15);
+    }
+}
