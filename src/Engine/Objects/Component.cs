@@ -48,12 +48,13 @@ public abstract partial class Component
 
     public void DestroyNow()
     {
-        if (!Node.Remove(this)) return;
+        if (IsDestroyed) return;
         enabled = false;
         UpdateWork();
         Guard(static c => c.OnDestroy());
         IsDestroyed = true;
         StopRoutines();
+        Node.Remove(this);
     }
 
     internal void Attach(Node node)

@@ -2,8 +2,18 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
-    public QVOutpost? randomOutpost() => throw new NotImplementedException();
-    public QVMine? randomMine() => throw new NotImplementedException();
-    public int totalMines(QVMineResource mineType) => throw new NotImplementedException();
-    public void clearMineValueCaches() => throw new NotImplementedException();
+    public QVOutpost? randomOutpost() => outposts.RandomObject();
+
+    /// <summary>One that works.</summary>
+    public QVMine? randomMine() => outposts.shuffledArray().SelectMany(outpost => outpost.modules.shuffledArray()).FirstOrDefault(mine => !mine.isDepleted);
+
+    /// <summary>Those that work; <see cref="QVMineResource.Count"/> counts them all.</summary>
+    public int totalMines(QVMineResource mineType) => outposts.Sum(outpost => outpost.modules.Count(mine =>
+        !mine.isDepleted && (mineType == QVMineResource.Count || mine.resourceID == mineType)));
+
+    public void clearMineValueCaches()
+    {
+        foreach (var outpost in outposts)
+            foreach (var mine in outpost.modules) mine.clearValueCaches();
+    }
 }

@@ -1,11 +1,59 @@
 namespace Verdanova.Game;
 
+// What the mine brings, and what it costs.
 public sealed partial class QVMine
 {
-    public static double researchPriceforResource(QVMineResource resource) => (int)resource * 2000;
-    public static string nameForResource(QVMineResource resource) => throw new NotImplementedException();
-    public string name() => throw new NotImplementedException();
-    public string fullName() => throw new NotImplementedException();
-    public double heightAboveSeaLevel() => throw new NotImplementedException();
-    public void clearValueCaches() => throw new NotImplementedException();
+    /// <summary>What the richest ground holds.</summary>
+    public static double maxKgPerMine() => AppDelegate.currentGame.difficulty == QVGameDifficulty.Beginner ? 3000000 : 1000000;
+
+    /// <summary>Kilograms per increment on the richest ground.</summary>
+    public double levelModifier() => levelModifierForLevel(level);
+    public double levelModifierForLevel(int inputLevel) => ((inputLevel - 1) * 0.5 + 1) * 10;
+
+    public bool canBeUpgraded() => level < 5;
+
+    public void upgrade()
+    {
+        level++;
+        clearValueCaches();
+    }
+
+    public double upgradePrice() => levelModifierForLevel(level + 1) * ((int)resourceID + 1);
+    public double demolishPrice() => level * ((int)resourceID + 1);
+
+    /// <summary>Kilograms: no more than are left.</summary>
+    public double harvestAmountForLevelAndIterationCount(int level, int iterationCount) => isDepleted
+        ? 0
+        : Math.Max(0, Math.Min((float)(levelModifierForLevel(level) * iterationCount * resourceScarcity), (float)resourceQuantity));
+
+    public double standardHarvestAmountForIterationCount(int iterationCount) => harvestAmountForLevelAndIterationCount(level, iterationCount);
+
+    /// <summary>Money, at the rate of half a minute ago at most, even if the mine runs out before.</summary>
+    public double harvestReturnWithCount(int iterationCount)
+    {
+        if (harvestReturnUpdated.Age > 30)
+        {
+            var world = AppDelegate.currentGame;
+            harvestReturnCached = harvestAmountForLevelAndIterationCount(level, 1) * priceForResource(resourceID)
+                * (world.politics * 0.5 + 1) * (1 - world.values * 0.5);
+            harvestReturnUpdated = Stamp.Now;
+        }
+        return harvestReturnCached * iterationCount;
+    }
+
+    public void clearValueCaches() => harvestReturnUpdated = default;
+
+    public void incrementWithCount(int iterationCount)
+    {
+        if (isDepleted) return;
+        var amount = harvestAmountForLevelAndIterationCount(level, iterationCount);
+        AppDelegate.currentGame.changeMoney(harvestReturnWithCount(iterationCount));
+        resourceQuantity -= amount;
+        if (Numbers.Round(resourceQuantity) >= 1) return;
+
+        isDepleted = true;
+        AppDelegate.currentGame.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
+            QVLocalization.stringForKey("The %@ mine at %@ has been depleted, and will no longer continue to generate revenue.", name(), outpost()?.name),
+            "Icon_Outpost", false, true, true);
+    }
 }

@@ -25,7 +25,19 @@ public sealed partial class QVMine : IRecordHooks
     public double harvestReturnCached;
     public long establishedTimestamp;
 
+    Stamp harvestReturnUpdated;
+
     public QVMine() { }
+
+    /// <summary>At a point of the map of an outpost that belongs to the world already.</summary>
+    public QVMine(QVOutpost inputOutpost, double xPosition, double yPosition)
+    {
+        outpostID = inputOutpost.siteID;
+        moduleID = GraphicExtensions.RandomStringOfLength(32);
+        level = 1;
+        (x, y) = (xPosition, yPosition);
+        elevation = calculateElevationFromOutpost(outpost()!);
+    }
 
     public DateTime established { get; set; } = Time.Now;
 

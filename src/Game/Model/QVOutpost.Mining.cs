@@ -2,12 +2,24 @@ namespace Verdanova.Game;
 
 public sealed partial class QVOutpost
 {
-    public double newModulePrice() => throw new NotImplementedException();
-    public double outpostRevenue() => throw new NotImplementedException();
-    public void incrementWithCount(int iterationCount) => throw new NotImplementedException();
-    public override double demolishPrice() => throw new NotImplementedException();
-    public override double mapRadius() => throw new NotImplementedException();
-    public override double mapLightCount() => throw new NotImplementedException();
+    public double newModulePrice() => 50 * modules.Count + 50;
+
+    /// <summary>Money per minute.</summary>
+    public double outpostRevenue() => modules.Sum(mine => mine.harvestReturnWithCount(30));
+
+    public void incrementWithCount(int iterationCount)
+    {
+        foreach (var mine in modules) mine.incrementWithCount(iterationCount);
+    }
+
+    /// <summary>Any of them may be struck by events.</summary>
+    public bool isErisable() => true;
+
+    public List<QVMine> UpgradableMines() => modules.FindAll(mine => mine.canBeUpgraded());
+
+    public override double demolishPrice() => 500 + modules.Sum(mine => mine.demolishPrice());
+    public override double mapRadius() => QVConstants.QVPlanetSizeModifier(AppDelegate.currentGame.planetSize) * 0.05 * 100;
+    public override double mapLightCount() => 10 * modules.Sum(mine => mine.level);
 
     /// <summary>Out of the world.</summary>
     public void Remove()

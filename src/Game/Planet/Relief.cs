@@ -1,16 +1,65 @@
 using System.Numerics;
+using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
 
-/// <summary>The ground of worlds.</summary>
-static class Relief
+/// <summary>The ground of worlds, built up from their landforms one after the other.</summary>
+public static class Relief
 {
+    const int Width = 2048, Height = Width / 2;
+
+    // The map is made in squares, each of which leaves out all that is far from it.
+    const int Side = 32;
+
+    static readonly Vector2[] meridians = Directions(Width, 2), parallels = Directions(Height, 1);
+
+    /// <summary>From 0 to 1, row by row from the bottom; the same on every machine.</summary>
+    public static float[] Heights(string planetName)
+    {
+        var landscape = Landscape.Of(planetName);
+        var map = new float[Width * Height];
+        Parallel.For(0, map.Length / (Side * Side), square => Fill(map, square * Side % Width, square * Side / Width * Side, landscape));
+        return map;
+    }
+
+    /// <summary>As levels of grey.</summary>
     public static Texture Map(string planetName)
     {
-        var noise = new SphereNoise(planetName.ConvertToSeed());
-        var map = new Texture(2048, 1024, gray: true);
-        map.SetLevels(SphereNoise.Map(2048, p =>
-            noise.Fractal(p * 1.3f, 9, 0.55f) * 0.5f + noise.Ridges(p * 4, 7) * 0.2f + new Vector<float>(0.45f)));
+        var map = new Texture(Width, Height, gray: true);
+        map.SetLevels(Array.ConvertAll(Heights(planetName), height => (byte)(height * 255 + 0.5f)));
         return map;
+    }
+
+    static void Fill(float[] map, int left, int bottom, Landscape landscape)
+    {
+        var middle = PointAt(left + Side / 2, bottom + Side / 2);
+        // Squares are wider towards the equator.
+        var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)), Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
+        var near = new List<Landform>();
+        foreach (var landform in landscape.Landforms)
+            if (landform.Around(middle, radius, landscape.Wander) is { } part) near.Add(part);
+
+        Span<float> x = stackalloc float[Vector<float>.Count], y = stackalloc float[Vector<float>.Count], z = stackalloc float[Vector<float>.Count];
+        for (var i = 0; i < Side * Side; i += x.Length)
+        {
+            var (column, row) = (left + i % Side, bottom + i / Side);
+            for (var j = 0; j < x.Length; j++) (x[j], y[j], z[j]) = (PointAt(column + j, row).X, PointAt(column + j, row).Y, PointAt(column + j, row).Z);
+            var spot = new Spot(new Points(new(x), new(y), new(z)), landscape.Wander);
+            var ground = Vector<float>.Zero;
+            foreach (var landform in near) ground = landform.Shape(ground, spot);
+            ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
+            Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, ground)).CopyTo(map, row * Width + column);
+        }
+    }
+
+    static Vector3 PointAt(int column, int row) =>
+        new(meridians[column].X * parallels[row].X, parallels[row].Y, meridians[column].Y * parallels[row].X);
+
+    /// <summary>Those of the pixels' middles, over so many half circles.</summary>
+    static Vector2[] Directions(int count, int halves)
+    {
+        var directions = new Vector2[count];
+        for (var i = 0; i < count; i++) directions[i] = Landscape.Direction(((i + 0.5) / count - 0.5) * halves * 180);
+        return directions;
     }
 }

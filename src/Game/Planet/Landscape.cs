@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>All that the ground of a world is made of, in the order in which it came about.</summary>
+/// <param name="Lowest">In kilometres: what is 0 on the map.</param>
+/// <param name="Range">From there to what is 1.</param>
+/// <param name="Wander">How far chance may move the edges of areas.</param>
+sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, float Wander)
+{
+    const float Degree = MathF.PI / 180;
+
+    public static Landscape Of(string planetName) => StartingWorlds.Find(planetName) is { } world ? Read(world) : Draw(planetName);
+
+    /// <summary>The named worlds have tables, one for each bundle.</summary>
+    static Landscape Read(StartingWorld world)
+    {
+        var chance = new Chance(world.Name.ConvertToSeed());
+        var rows = Tables.Read($"Relief.{world.Bundle}").SkipWhile(row => row[0] != "world" || row[1] != world.Name).ToList();
+        var landforms = new List<Landform>();
+        for (var i = 1; i < rows.Count && rows[i][0] != "world"; i++)
+        {
+            var row = rows[i];
+            if (row[0] == "like")
+            {
+                landforms.AddRange(Of(row[1]).Landforms);
+                continue;
+            }
+            var place = row[3];
+            while (i + 1 < rows.Count && rows[i + 1][0] == "+") place += ", " + rows[++i][1];
+            landforms.AddRange(Parse(row[0], row[1].floatValue() * Degree, row[2].floatValue(), place, chance));
+        }
+        return new(landforms, rows[0][2].floatValue(), (float)(world.ElevationRange / 100000), rows[0][3].floatValue() * Degree);
+    }
+
+    static IEnumerable<Landform> Parse(string kind, float size, float height, string place, Chance chance)
+    {
+        var of = Landform.Kinds[kind];
+        return place.Split(' ', 3) switch
+        {
+            ["-"] => [new(of, size, height, null, Noise(chance))],
+            [var count, "anywhere"] => Scatter(of, count.intValue(), kind == "crater" ? 0.35f * Degree : size / 2, size, height, chance),
+            [var radius, "around", var middle] => [new(of, size, height, new(Places(middle), radius: radius.floatValue() * Degree), Noise(chance))],
+            _ => [new(of, size, height, new(Places(place), of.IsArea), Noise(chance))],
+        };
+    }
+
+    /// <summary>
+    /// Planets that nobody has described come from the first letters of their names. They are measured in the pixels of a map
+    /// of random size: on a small one everything is large.
+    /// </summary>
+    static Landscape Draw(string planetName)
+    {
+        var seed = planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed();
+        Ashgrove.Log($"RANDOM SEED: {Numbers.Stored(seed)}");
+        var chance = Chance.Shared;
+        chance.Seed(seed);
+        var size = 1 << RKConstants.RKRandBetween(7, 10);
+        Ashgrove.Log($"RANDOM SIZE: {Numbers.Stored(size)}");
+
+        var pixel = MathF.PI / size;
+        var landforms = new List<Landform> { new(Landform.Kinds["hills"], 100 * pixel, 0.5f, null, Noise(chance)) };
+        landforms.AddRange(Scatter(Landform.Kinds["crater"], chance.Integer(50, 200), 2.5f * pixel, 11 * pixel, 0.1f, chance));
+        for (var i = 0; i < 2; i++)
+            landforms.AddRange(Scatter(Landform.Kinds["range"], chance.Integer(8, 20), 3 * pixel, 6 * pixel, 0.3f, chance));
+        return new(landforms, -0.5f, 1, 0);
+    }
+
+    /// <summary>Many of one kind all over the world, the large ones first: most are small.</summary>
+    static IEnumerable<Landform> Scatter(Landform.Kind of, int count, float smallest, float largest, float height, Chance chance)
+    {
+        var sizes = new float[count];
+        for (var i = 0; i < count; i++) sizes[i] = Math.Min(smallest / MathF.Sqrt(1 - chance.Unit()), largest);
+        foreach (var size in sizes.OrderDescending())
+            yield return new(of, size, height * MathF.Sqrt(size / largest), new(RandomWay(of.Step * Degree, chance)), Noise(chance));
+    }
+
+    /// <summary>A way from anywhere, in some steps; if they have no length, it is only where it would begin.</summary>
+    static Vector3[] RandomWay(float step, Chance chance)
+    {
+        var up = chance.Float(-1, 1);
+        var (around, place) = (MathF.Sqrt(1 - up * up), Direction(chance.Float(0, 360)));
+        var places = new List<Vector3> { new(place.X * around, up, place.Y * around) };
+        if (step == 0) return [.. places];
+
+        var way = new Vector3(chance.Float(-1, 1), chance.Float(-1, 1), chance.Float(-1, 1));
+        for (var steps = chance.Integer(1, 6); steps > 0; steps--)
+        {
+            way = Vector3.Normalize(way - places[^1] * Vector3.Dot(way, places[^1]));
+            way += Vector3.Cross(places[^1], way) * chance.Float(-0.25f, 0.25f);
+            places.Add(Vector3.Normalize(places[^1] + way * step));
+        }
+        return [.. places];
+    }
+
+    static SphereNoise Noise(Chance chance) => new(chance.Integer(0, int.MaxValue));
+
+    /// <summary>"Longitude latitude", in degrees, with commas between.</summary>
+    static Vector3[] Places(string text) => Array.ConvertAll(text.Split(", "), place =>
+    {
+        var (longitude, latitude) = (Direction(place.Split(' ')[0].floatValue()), Direction(place.Split(' ')[1].floatValue()));
+        return new Vector3(latitude.X * longitude.X, latitude.Y, latitude.X * longitude.Y);
+    });
+
+    /// <summary>In double precision, whose last digit is not the same on every machine, but does not show.</summary>
+    public static Vector2 Direction(double degrees)
+    {
+        var (sine, cosine) = Math.SinCos(degrees / 180 * Math.PI);
+        return new((float)cosine, (float)sine);
+    }
+}

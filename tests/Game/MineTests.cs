@@ -1,0 +1,104 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class MineTests : GameTest
+{
+    static QVOutpost Outpost(string name = "Ridge")
+    {
+        var outpost = new QVOutpost { siteID = GraphicExtensions.RandomStringOfLength(32), name = name, x = 0.3, y = 0.4 };
+        AppDelegate.currentGame.outposts.Add(outpost);
+        return outpost;
+    }
+
+    static QVMine Mine(QVOutpost outpost, QVMineResource resource = QVMineResource.Carbon, int level = 1, double quantity = 1000000, double scarcity = 1)
+    {
+        var mine = new QVMine { outpostID = outpost.siteID, resourceID = resource, level = level, resourceQuantity = quantity, resourceScarcity = scarcity };
+        outpost.modules.Add(mine);
+        return mine;
+    }
+
+    [Fact]
+    public void A_mine_takes_what_the_ground_gives_and_sells_it()
+    {
+        var world = World();
+        var mine = Mine(Outpost(), scarcity: 0.5);
+        var money = world.money;
+        world.outposts[0].incrementWithCount(3);
+        Assert.Equal(1000000 - 15, mine.resourceQuantity);
+        Assert.Equal(3 * 5 * 0.04 / 30, world.money - money, 1e-6);
+        Assert.Equal(30 * 5 * 0.04 / 30, world.outposts[0].outpostRevenue(), 1e-6);
+    }
+
+    [Theory]
+    // The price of a kilogram: boosts, the help for beginners, and what each resource is worth.
+    [InlineData(QVMineResource.Carbon, QVGameDifficulty.Normal, 0, 0.04 / 30)]
+    [InlineData(QVMineResource.Rhodium, QVGameDifficulty.Expert, 0, 0.75 / 30)]
+    [InlineData(QVMineResource.Silver, QVGameDifficulty.Beginner, 0, 0.66 / 30)]
+    [InlineData(QVMineResource.Iron, QVGameDifficulty.Normal, 1, 0.16 / 30)]
+    [InlineData(QVMineResource.Count, QVGameDifficulty.Normal, 0, 0)]
+    public void Resources_have_their_price(QVMineResource resource, QVGameDifficulty difficulty, int boost, double price)
+    {
+        var world = World();
+        (world.difficulty, world.mineBoostSecondsRemaining) = (difficulty, boost);
+        Assert.Equal(price, QVMine.priceForResource(resource), 1e-8);
+    }
+
+    [Fact]
+    public void Returns_follow_the_culture_after_half_a_minute_or_an_upgrade()
+    {
+        var world = World();
+        var mine = Mine(Outpost());
+        var plain = mine.harvestReturnWithCount(1);
+        (world.politics, world.values) = (1, 0.5);
+        Clock.Advance(TimeSpan.FromSeconds(30));
+        Assert.Equal(plain, mine.harvestReturnWithCount(1));
+        Clock.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal(plain * 1.5 * 0.75, mine.harvestReturnWithCount(1), 1e-9);
+        mine.upgrade();
+        Assert.Equal(plain * 1.5 * 1.5 * 0.75, mine.harvestReturnWithCount(1), 1e-9);
+    }
+
+    [Theory]
+    [InlineData(3, 0, true)]
+    [InlineData(10.5, 0.5, true)]
+    [InlineData(11.4, 1.4, false)]
+    public void A_mine_is_given_up_when_nothing_is_left(double quantity, double rest, bool isDepleted)
+    {
+        var world = World();
+        var mine = Mine(Outpost(), quantity: quantity);
+        mine.incrementWithCount(1);
+        Assert.Equal((rest, isDepleted), (Math.Round(mine.resourceQuantity, 5), mine.isDepleted));
+        mine.incrementWithCount(1); // whoever had a little left has nothing now, and nobody is told twice
+        Assert.Equal("The Alpha mine at Ridge has been depleted, and will no longer continue to generate revenue.",
+            Assert.Single(world.notificationHistory).ValueForKey("message"));
+        Assert.Equal(0, world.totalMines(QVMineResource.Count));
+        Assert.Null(world.randomMine());
+    }
+
+    [Fact]
+    public void Mines_are_called_by_their_place()
+    {
+        World();
+        var outpost = Outpost();
+        for (var i = 0; i < 49; i++) Mine(outpost);
+        Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"], new[] { 0, 23, 24, 47, 48 }.Select(i => outpost.modules[i].name()));
+        Assert.Equal("RidgeGamma", outpost.modules[2].fullName());
+        var second = outpost.modules[1];
+        outpost.modules.RemoveAt(0);
+        Assert.Equal("Alpha", second.name());
+    }
+
+    [Fact]
+    public void Prices_rise_with_the_level_and_the_rank_of_the_resource()
+    {
+        World();
+        var outpost = Outpost();
+        Assert.Equal(50, outpost.newModulePrice());
+        var silver = Mine(outpost, QVMineResource.Silver, 2);
+        Mine(outpost);
+        Assert.Equal((150, 507, 30), (outpost.newModulePrice(), outpost.demolishPrice(), outpost.mapLightCount()));
+        Assert.Equal((20 * 3, 6), (silver.upgradePrice(), silver.demolishPrice()));
+        Assert.Equal(150, new QVMine { level = 4, resourceID = QVMineResource.Rhodium }.upgradePrice());
+    }
+}
