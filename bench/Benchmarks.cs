@@ -6,13 +6,14 @@ using Verdanova.Look;
 namespace Verdanova.Bench;
 
 /// <summary>All that is measured. Each measures one thing and says what it found in a line.</summary>
-static class Benchmarks
+static partial class Benchmarks
 {
     public static readonly Dictionary<string, Func<string>> All = new()
     {
         ["gallery"] = () => Frames("gallery"),
         ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
         ["start"] = Start,
+        ["saving"] = Saving,
     };
 
     /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>

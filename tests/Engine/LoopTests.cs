@@ -143,6 +143,7 @@ public sealed class LoopTests : IDisposable
         Assert.False(owner.IsRunning(nameof(WaitingForFailure)));
         Assert.Equal(["tick", "tick", "tick"], seen);
         owner.Node.DestroyNow();
+        owner.Repeat(Tick, delay: 0, period: 2);
         host.Step(6);
         Assert.Equal(3, seen.Count);
 
@@ -168,6 +169,25 @@ public sealed class LoopTests : IDisposable
         }
     }
 
+    sealed class Undertaker : Component
+    {
+        protected override void OnDisable() => Destroy();
+        protected override void OnDestroy() => Node.Parent!.DestroyNow();
+    }
+
+    [Fact]
+    public void Last_steps_may_destroy_what_is_being_destroyed()
+    {
+        var parent = new Node("parent");
+        var child = new Node("child", parent);
+        child.Add<Undertaker>();
+        child.Add<Witness>();
+        child.DestroyNow();
+        host.Step();
+        Assert.Empty(Scenes.Roots);
+        Assert.Equal(["create child", "enable child", "disable child", "destroy child"], seen);
+    }
+
     sealed class Pair : Scene
     {
         public override void Build()
@@ -189,6 +209,39 @@ public sealed class LoopTests : IDisposable
         Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
         host.Step();
         Assert.Equal(["create first", "enable first", "create second", "enable second", "start first unset", "start second unset"], seen[..6]);
+    }
+
+    sealed class Slow(Task work) : Scene
+    {
+        public override void Prepare() => work.Wait();
+        public override void Build() => new Node("arrived");
+    }
+
+    [Fact]
+    public void A_scene_gets_ready_in_the_background_and_begins_when_it_may()
+    {
+        var work = new TaskCompletionSource();
+        Scenes.Add("Pair", () => new Pair());
+        Scenes.Add("Slow", () => new Slow(work.Task));
+        host.Open("Pair");
+        seen.Clear();
+        Scenes.Unloaded += name => seen.Add($"left {name}");
+        Scenes.Unloaded += _ => throw new InvalidOperationException("the others hear of it all the same");
+        Scenes.Loaded += name => seen.Add($"loaded {name} with {Scenes.Find("arrived")}");
+        Scenes.ActiveChanged += (from, to) => seen.Add($"{from} to {to}");
+
+        var load = Scenes.LoadInBackground("Slow");
+        host.Step();
+        Assert.False(load.IsReady);
+        work.SetResult();
+        Assert.True(SpinWait.SpinUntil(() => load.IsReady, TimeSpan.FromSeconds(10)));
+        host.Step();
+        Assert.Equal("Pair", Scenes.Active);
+        seen.Clear();
+        load.MayStart = true;
+        host.Step();
+        Assert.True(load.IsDone);
+        Assert.Equal(["left Pair", "loaded Slow with arrived", "Pair to Slow"], seen.Where(line => line.Contains("Pair") || line.Contains("Slow")));
     }
 
     [Fact]
@@ -225,8 +278,13 @@ public sealed class LoopTests : IDisposable
         Screen.Resize(1920, 1080);
         Near(new Vector3(10, 405 - 20, 0) * 1920 / 720, view.Position);
 
-        inner.SetParent(canvas.Node, keepPlace: true);
-        Near(new Vector3(110, 405 - 45, 0) * 1920 / 720, inner.Position);
+        var flat = Node.View("flat", canvas.Node);
+        flat.LocalScale = new Vector3(2, 2, 0);
+        foreach (var parent in new[] { canvas.Node, flat, canvas.Node })
+        {
+            inner.SetParent(parent, keepPlace: true);
+            Near(new Vector3(110, 405 - 45, 0) * 1920 / 720, inner.Position);
+        }
         view.Box.PlaceFromBottomLeft(10, 20, 100, 50);
         Assert.Equal(new Rect(10, 20, 100, 50), view.Box.InParent);
     }

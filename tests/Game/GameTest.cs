@@ -12,7 +12,6 @@ public abstract class GameTest : IDisposable
     {
         Chance.Shared.Seed(1);
         VNRemoteResources.Instance.DefineResources();
-        QVArchiver.MarkDataCacheDirty();
         QVFacility.facilities.Clear();
         AppDelegate.currentGame = new QVGame();
     }
@@ -22,9 +21,15 @@ public abstract class GameTest : IDisposable
     public void Dispose()
     {
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        Disk.Next = null;
         host.Dispose();
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>Closes the game and opens it again: what is left is on the disk.</summary>
+    protected static void Restart() => Loop.Reset();
+
+    protected void Step() => host.Step();
 
     /// <summary>A new world, in play.</summary>
     protected static QVGame World(string planet = "Mars") => AppDelegate.currentGame = new QVGame(planet);

@@ -29,8 +29,7 @@ public partial class Dropdown
         outside.Tapped += Close;
 
         // Below the button, or above it where there is more room.
-        var own = Node.Box.Rect;
-        var (low, high) = (PlaceOn(canvas, new(own.X, own.Y)), PlaceOn(canvas, new(own.Right, own.Top)));
+        var (low, high) = (canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero)), canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size)));
         var row = high.Y - low.Y;
         var (below, above, wanted) = (low.Y - 2 * Gap, canvas.Box.Height - high.Y - 2 * Gap, options.Count * row + 2 * Padding);
         var isBelow = wanted <= below || below >= above;
@@ -71,11 +70,5 @@ public partial class Dropdown
         label.Alignment = Alignment.MiddleLeft;
         if (caption.Exists()) (label.Font, label.Size) = (caption.Font, caption.FittedSize * height / Node.Box.Height);
         label.Node.Box.OffsetMin = new Vector2(Glass.Inset - Padding, 0);
-    }
-
-    Vector2 PlaceOn(Node canvas, Vector2 corner)
-    {
-        var place = canvas.FromWorld(Vector3.Transform(new(corner, 0), Node.ToWorld));
-        return new Vector2(place.X - canvas.Box.Rect.X, place.Y - canvas.Box.Rect.Y);
     }
 }

@@ -102,10 +102,8 @@ public partial class InputField
 
     static Rect ToScreen(Node view, Rect rect)
     {
-        var corner = new Vector2(view.Box.Rect.X, view.Box.Rect.Y);
-        var a = Vector3.Transform(new(corner.X + rect.X, corner.Y + rect.Y, 0), view.ToWorld);
-        var b = Vector3.Transform(new(corner.X + rect.Right, corner.Y + rect.Top, 0), view.ToWorld);
-        return new(a.X, a.Y, b.X - a.X, b.Y - a.Y);
+        var (low, high) = (view.Box.ToScreen(new(rect.X, rect.Y)), view.Box.ToScreen(new(rect.Right, rect.Top)));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
     /// <summary>Draws the blinking caret, what is selected, and a line under what an input method is composing.</summary>

@@ -68,10 +68,10 @@ public partial class InputField
         {
             case Key.A: SelectAll(); break;
             case Key.C or Key.X when editor.From < editor.To:
-                Device.Platform.Clipboard = editor.Selected;
+                Device.Clipboard = editor.Selected;
                 if (key == Key.X) Change(static editor => editor.DeleteTo(editor.Caret));
                 break;
-            case Key.V: Change(static editor => editor.Insert(Device.Platform.Clipboard)); break;
+            case Key.V: Change(static editor => editor.Insert(Device.Clipboard)); break;
             case Key.Y or Key.Z when key == Key.Y || shift: Change(static editor => editor.Redo()); break;
             case Key.Z: Change(static editor => editor.Undo()); break;
         }
@@ -104,10 +104,5 @@ public partial class InputField
         return label.IndexAt(new Vector2(x, caret.Center.Y + lines * caret.Height));
     }
 
-    int IndexAt(PointerEvent e)
-    {
-        if (label == null) return 0;
-        var rect = label.Node.Box.Rect;
-        return label.IndexAt(e.PositionOn(label.Node) - new Vector2(rect.X, rect.Y));
-    }
+    int IndexAt(PointerEvent e) => label?.IndexAt(e.PositionOn(label.Node)) ?? 0;
 }

@@ -46,7 +46,7 @@ public class Slider : Control, ITakesDrag
     {
         base.PointerDown(e);
         // The handle stays under the finger where it was gripped; anywhere else on the track it comes to the finger.
-        grip = handle.Exists() && handle.Box.Rect.Contains(e.PositionOn(handle)) ? Along(e) - Fraction : 0;
+        grip = handle.Exists() && handle.Box.Contains(e.PositionOn(handle)) ? Along(e) - Fraction : 0;
         Follow(e);
     }
 
@@ -86,8 +86,8 @@ public class Slider : Control, ITakesDrag
     float Along(PointerEvent e)
     {
         var track = (handle ?? fill)?.Parent ?? Node;
-        var (rect, place) = (track.Box.Rect, e.PositionOn(track));
-        return isVertical ? (place.Y - rect.Y) / rect.Height : (place.X - rect.X) / rect.Width;
+        var place = e.PositionOn(track) / track.Box.Size;
+        return isVertical ? place.Y : place.X;
     }
 
     void Place()

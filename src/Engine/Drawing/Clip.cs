@@ -9,13 +9,12 @@ public abstract class Clip : Component
     /// <summary>Whether the views below can be seen at a point of the screen, as far as this clip is concerned.</summary>
     public bool Shows(Vector2 screenPoint)
     {
-        var rect = Node.Box.Rect;
-        var point = Pointer.PlaceOn(Node, screenPoint) - new Vector2(rect.X, rect.Y);
-        return point.X >= 0 && point.Y >= 0 && point.X < rect.Width && point.Y < rect.Height && Covers(point);
+        var place = Node.Box.FromScreen(screenPoint);
+        return Node.Box.Contains(place) && Covers(place);
     }
 
-    /// <summary>Whether a point of the rectangle, from its lower left corner, is inside the shape.</summary>
-    protected virtual bool Covers(Vector2 point) => true;
+    /// <summary>Whether a place on the rectangle is inside the shape.</summary>
+    protected virtual bool Covers(Vector2 place) => true;
 
     /// <summary>Before the views below are painted. The canvas is as for a graphic on this object.</summary>
     internal virtual void Begin(SKCanvas canvas) => ClipTo(canvas, new SKRect(0, 0, Node.Box.Width, Node.Box.Height), default);
@@ -45,7 +44,7 @@ public sealed class ClipShape : Clip
     /// <summary>Draw the image itself too.</summary>
     public bool ShowsImage { get; set; } = true;
 
-    protected override bool Covers(Vector2 point) => Node.Get<Image>() is not { } image || image.AlphaAt(point) >= 0.5f;
+    protected override bool Covers(Vector2 place) => Node.Get<Image>() is not { } image || image.AlphaAt(place) >= 0.5f;
 
     internal override void Begin(SKCanvas canvas)
     {

@@ -79,9 +79,8 @@ public sealed class Material(string shader)
         program.Set("toLight", Vector3.UnitZ);
         program.Set("toGlint", Vector3.UnitZ);
         program.Set("lightColor", Vector3.One);
-        var pixels = size.X * Screen.Width / 720;
         onRectangle?.Dispose();
-        return onRectangle = Fill(program, pixels, null).Make(new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1));
+        return onRectangle = Fill(program, size.X * Screen.Width / 720, null).Make(new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1));
     }
 
     /// <summary>Gives a shader all values that it asks for.</summary>
@@ -109,7 +108,8 @@ public sealed class Material(string shader)
         foreach (var (name, _) in program.Numbers)
             if (values.TryGetValue(name, out var value)) state.Add(value.Number);
         foreach (var name in program.Textures)
-            if (values.TryGetValue(name, out var value)) state.Add((value.Texture, value.Texture?.Version, value.Offset, value.Scale));
+            if (program.LayerOf(name) is { } layer) state.Add(Shaders.ForRectangle(layer.Shader) is { } painter ? StateFor(painter) : 0);
+            else if (values.TryGetValue(name, out var value)) state.Add((value.Texture, value.Texture?.Version, value.Offset, value.Scale));
         return state.ToHashCode();
     }
 
@@ -117,99 +117,5 @@ public sealed class Material(string shader)
     {
         if (!values.TryGetValue(name, out var value)) values[name] = value = new Value();
         return value;
-    }
-}
-
-/// <summary>Lets a shader read an image by fractions of its size, from its lower left corner; kept while nothing changes.</summary>
-sealed class TextureReader
-{
-    SKShader? reader;
-    SKImage? image;
-    Vector2 offset, scale;
-
-    public SKShader Read(SKImage source, Vector2 newOffset, Vector2 newScale)
-    {
-        if (reader != null && source == image && newOffset == offset && newScale == scale) return reader;
-        (image, offset, scale) = (source, newOffset, newScale);
-        var shift = new Vector2(offset.X - MathF.Floor(offset.X), offset.Y - MathF.Floor(offset.Y));
-        var place = new SKMatrix(
-            1 / (source.Width * scale.X), 0, -shift.X / scale.X,
-            0, -1 / (source.Height * scale.Y), (1 - shift.Y) / scale.Y,
-            0, 0, 1);
-        // What covers a ball once must not mix the colours of its poles.
-        var upwards = shift.Y == 0 && scale.Y == 1 ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
-        reader?.Dispose();
-        return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear), place);
-    }
-}
-
-/// <summary>Paints a layer of a material: at once when there is none yet, then a band in every frame while values change.</summary>
-sealed class LayerPainter(Layer layer, Material material)
-{
-    const int PixelsInAFrame = 1 << 17;
-
-    readonly TextureReader reader = new();
-    GRRecordingContext? context;
-    SKSurface? shown, next;
-    SKImage? image;
-    SKShader? brush;
-    int shownState, nextState, rows;
-
-    /// <summary>None when the layer's shader is broken.</summary>
-    public SKShader? Read(float width, SKCanvas? canvas)
-    {
-        if (Shaders.ForRectangle(layer.Shader) is not { } program) return null;
-        // Without a graphics processor it costs less to work out only the points that are seen.
-        if (canvas?.Context is not { } here) return material.Fill(program, width, null).Make(SKMatrix.Identity);
-        if (here != context) Forget(here);
-
-        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, layer.Width), layer.Width);
-        var state = HashCode.Combine(material.StateFor(program), size);
-        if (brush == null && (shown == null || state != shownState)) Begin(program, size, state);
-        if (brush != null) Continue();
-        return reader.Read(image!, Vector2.Zero, Vector2.One);
-    }
-
-    void Begin(ShaderProgram program, int width, int state)
-    {
-        var height = Math.Max(1, width * layer.Height / layer.Width);
-        if (next?.Canvas.DeviceClipBounds.Width != width)
-        {
-            next?.Dispose();
-            next = SKSurface.Create(context!, false, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        }
-        brush = material.Fill(program, width, null).Make(SKMatrix.Identity);
-        nextState = state;
-        rows = 0;
-    }
-
-    void Continue()
-    {
-        var canvas = next!.Canvas;
-        var (width, height) = (canvas.DeviceClipBounds.Width, canvas.DeviceClipBounds.Height);
-        var end = shown == null ? height : Math.Min(height, rows + PixelsInAFrame / width);
-        using var paint = new SKPaint { Shader = brush, BlendMode = SKBlendMode.Src };
-        canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
-        canvas.DrawRect(0, 1 - end / (float)height, 1, (end - rows) / (float)height, paint);
-        rows = end;
-        if (rows < height) return;
-
-        brush!.Dispose();
-        brush = null;
-        image?.Dispose();
-        (shown, next) = (next, shown);
-        image = shown!.Snapshot();
-        shownState = nextState;
-    }
-
-    /// <summary>The graphics processor has lost all it had, or it is another one.</summary>
-    void Forget(GRRecordingContext here)
-    {
-        context = here;
-        shown?.Dispose();
-        next?.Dispose();
-        brush?.Dispose();
-        shown = next = null;
-        brush = null;
     }
 }

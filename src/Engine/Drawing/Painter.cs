@@ -47,7 +47,7 @@ public static class Painter
     static void Paint(Node node, in Surroundings around)
     {
         if (!node.IsActive || !node.HasBox) return;
-        var opacity = around.Opacity * (node.Get<CanvasGroup>()?.Alpha ?? 1);
+        var opacity = around.Opacity * (node.Get<CanvasGroup>() is { IsWorking: true } group ? group.Alpha : 1);
         if (opacity <= 0) return;
         var here = around with { Opacity = opacity };
         var matrix = ToCanvas(node, around);
@@ -95,7 +95,7 @@ public static class Painter
     {
         if (graphic.Alpha < 1) return false;
         var node = graphic.Node;
-        while (node.HasBox && node.Get<CanvasGroup>() is not { Alpha: < 1 })
+        while (node.HasBox && node.Get<CanvasGroup>() is not { IsWorking: true, Alpha: < 1 })
         {
             if (node.Parent == null) return node.Get<Canvas>() != null;
             node = node.Parent;
@@ -110,8 +110,7 @@ public static class Painter
     internal static SKMatrix ToPixels(Node node)
     {
         var world = node.ToWorld;
-        var rect = node.Box.Rect;
-        var corner = Vector3.Transform(new Vector3(rect.X, rect.Top, 0), world);
+        var corner = node.Box.ToScreen(new Vector2(0, node.Box.Height));
         return new SKMatrix(world.M11, -world.M21, corner.X, -world.M12, world.M22, Screen.Height - corner.Y, 0, 0, 1);
     }
 }

@@ -1,18 +1,7 @@
 using System.Collections.Concurrent;
-using System.Numerics;
-using System.Runtime.InteropServices;
-using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Verdanova.Engine;
-
-/// <summary>
-/// A texture that a shader reads but no material sets: what another shader makes of the same material. It depends on the place
-/// alone, not on light or viewer, so it is painted ahead and only painted again when the material changes.
-/// </summary>
-/// <param name="Name">The name of the texture in the shader that reads it.</param>
-/// <param name="Width">The most pixels it takes; from afar it is painted with less.</param>
-public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024);
 
 /// <summary>
 /// All shaders by name. A shader is a piece of SkSL that says how a point of a surface looks, its colour multiplied by its
@@ -128,54 +117,4 @@ public static class Shaders
         Log.Error($"The shader '{name}' does not compile: {errors}");
         return null;
     }
-}
-
-/// <summary>A shader compiled for one shape, with a place for every value that it takes.</summary>
-sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, Layer[] layers)
-{
-    readonly SKRuntimeEffectUniforms uniforms = new(effect);
-    readonly SKRuntimeEffectChildren children = new(effect);
-
-    /// <summary>What the material is asked for, by name, with the number of floats.</summary>
-    public (string Name, int Size)[] Numbers { get; } = [.. Declarations().Matches(source)
-        .SelectMany(static d => d.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
-            .Select(name => (name, d.Groups["size"].Value is { Length: > 0 } size ? int.Parse(size) : 1)))];
-
-    public string[] Textures { get; } = [.. effect.Children];
-
-    public Layer? LayerOf(string texture)
-    {
-        foreach (var layer in layers)
-            if (layer.Name == texture) return layer;
-        return null;
-    }
-
-    public void Set(string name, float value) => uniforms[name] = value;
-
-    public void Set(string name, Vector3 value) => Set(name, new Vector4(value, 0), 3);
-
-    public void Set(string name, Vector4 value, int size)
-    {
-        if (size == 1) Set(name, value.X);
-        else uniforms[name] = MemoryMarshal.CreateReadOnlySpan(ref value.X, size);
-    }
-
-    /// <summary>A matrix by its columns.</summary>
-    public void Set(string name, Vector3 x, Vector3 y, Vector3 z)
-    {
-        ReadOnlySpan<float> numbers = [x.X, x.Y, x.Z, y.X, y.Y, y.Z, z.X, z.Y, z.Z];
-        uniforms[name] = numbers;
-    }
-
-    public void Set(string name, SKShader? texture) => children[name] = texture;
-
-    public SKShader Make(SKMatrix place)
-    {
-        var shader = effect.ToShader(uniforms, children, place);
-        children.Reset(); // it must not keep what nobody else does
-        return shader;
-    }
-
-    [GeneratedRegex(@"\buniform\s+(?:float|half)(?<size>[234]?)\s+(?<names>[\w\s,]+);")]
-    private static partial Regex Declarations();
 }

@@ -20,27 +20,30 @@ public readonly struct SphereNoise(int seed)
 
     /// <summary>
     /// Works out a map of a ball, which is twice as wide as it is high, row by row from the bottom and on all processors.
-    /// <paramref name="value"/> is asked for points on the ball of radius 1.
+    /// <paramref name="level"/> is asked for points on the ball of radius 1 and answers with 0 to 1.
     /// </summary>
-    public static float[] Map(int width, Func<Points, Vector<float>> value)
+    public static byte[] Map(int width, Func<Points, Vector<float>> level)
     {
-        var height = width / 2;
-        var map = new float[width * height];
-        var (cosines, sines) = (new float[width + Vector<float>.Count], new float[width + Vector<float>.Count]);
+        var (height, step) = (width / 2, Vector<float>.Count);
+        var map = new byte[width * height];
+        var (cosines, sines) = (new float[width + step], new float[width + step]);
         for (var x = 0; x < width; x++) (sines[x], cosines[x]) = MathF.SinCos((x + 0.5f) / width * MathF.Tau - MathF.PI);
-        Parallel.For(0, height, y =>
-        {
-            var (up, around) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
-            Span<float> rest = stackalloc float[Vector<float>.Count];
-            for (var x = 0; x < width; x += Vector<float>.Count)
-            {
-                var result = value(new Points(new Vector<float>(cosines, x) * around, new Vector<float>(up), new Vector<float>(sines, x) * around));
-                var row = map.AsSpan(y * width + x, Math.Min(Vector<float>.Count, width - x));
-                result.CopyTo(rest);
-                rest[..row.Length].CopyTo(row);
-            }
-        });
+        Parallel.For(0, height, Row);
         return map;
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        void Row(int y)
+        {
+            Span<float> levels = stackalloc float[step];
+            var (up, around) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
+            for (var x = 0; x < width; x += step)
+            {
+                var answer = level(new Points(new Vector<float>(cosines, x) * around, new Vector<float>(up), new Vector<float>(sines, x) * around));
+                answer = Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, answer * 255 + new Vector<float>(0.5f)));
+                answer.CopyTo(levels);
+                for (var i = 0; i < step && x + i < width; i++) map[y * width + x + i] = (byte)levels[i];
+            }
+        }
     }
 
     /// <summary>From about -1 to 1, with waves about one unit long.</summary>

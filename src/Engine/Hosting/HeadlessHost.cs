@@ -136,9 +136,5 @@ public sealed class HeadlessHost : IDisposable
         return bitmap;
     }
 
-    public static Vector2 CenterOf(Node view)
-    {
-        var center = Vector3.Transform(new Vector3(view.Box.Rect.Center, 0), view.ToWorld);
-        return new Vector2(center.X, center.Y);
-    }
+    public static Vector2 CenterOf(Node view) => view.Box.ToScreen(view.Box.Size / 2);
 }

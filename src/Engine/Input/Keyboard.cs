@@ -54,7 +54,7 @@ public static class Keyboard
     /// <summary>What a popup covers or a list has scrolled away cannot be used with the keyboard either.</summary>
     static bool IsReachable(Control control)
     {
-        var center = System.Numerics.Vector3.Transform(new(control.Node.Box.Rect.Center, 0), control.Node.ToWorld);
-        return Pointer.TopmostAt(new(center.X, center.Y))?.Node.GetAbove<Control>() == control;
+        var box = control.Node.Box;
+        return Pointer.TopmostAt(box.ToScreen(box.Size / 2))?.Node.GetAbove<Control>() == control;
     }
 }

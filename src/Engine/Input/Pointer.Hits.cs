@@ -6,9 +6,6 @@ public static partial class Pointer
 {
     static readonly List<Graphic> topmost = [];
 
-    /// <summary>Whether a point of the screen is on a view that takes touches, and not on the bare stage.</summary>
-    public static bool IsOverView(Vector2 point) => TopmostAt(point) != null;
-
     /// <summary>All graphics that take touches at a point of the screen, the topmost first.</summary>
     public static List<Graphic> AllAt(Vector2 point)
     {
@@ -17,21 +14,12 @@ public static partial class Pointer
         return found;
     }
 
+    /// <summary>None on the bare stage.</summary>
     public static Graphic? TopmostAt(Vector2 point)
     {
         topmost.Clear();
         Find(point, topmost, all: false);
         return topmost.Count > 0 ? topmost[0] : null;
-    }
-
-    /// <summary>A point of the screen as a view sees it, from its pivot.</summary>
-    public static Vector2 PlaceOn(Node view, Vector2 point)
-    {
-        // Only what is flat is touched: two equations are enough, and a depth scaled to nothing does no harm.
-        var m = view.ToWorld;
-        var (x, y) = (point.X - m.M41, point.Y - m.M42);
-        var scale = 1 / (m.M11 * m.M22 - m.M12 * m.M21);
-        return new Vector2((x * m.M22 - y * m.M21) * scale, (y * m.M11 - x * m.M12) * scale);
     }
 
     static void Find(Vector2 point, List<Graphic> found, bool all)
@@ -62,8 +50,7 @@ public static partial class Pointer
 
     static bool IsHit(Graphic graphic, Vector2 point)
     {
-        var place = PlaceOn(graphic.Node, point);
-        var rect = graphic.Node.Box.Rect;
-        return rect.Contains(place) && graphic.IsHit(place - new Vector2(rect.X, rect.Y));
+        var place = graphic.Node.Box.FromScreen(point);
+        return graphic.Node.Box.Contains(place) && graphic.IsHit(place);
     }
 }

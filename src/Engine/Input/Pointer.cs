@@ -26,8 +26,8 @@ public sealed class PointerEvent
     /// <summary>The topmost graphic under the press when it began.</summary>
     public Graphic? Target { get; internal set; }
 
-    /// <summary>Where it is on a view, from the view's pivot.</summary>
-    public Vector2 PositionOn(Node view) => Pointer.PlaceOn(view, Position);
+    /// <summary>Where it is on a view, from the view's lower left corner.</summary>
+    public Vector2 PositionOn(Node view) => view.Box.FromScreen(Position);
 }
 
 // A component that implements one of these is told of what happens on its object and on the graphics below it, unless an

@@ -42,16 +42,6 @@ public sealed class Box
     public float Width => Size.X;
     public float Height => Size.Y;
 
-    /// <summary>The rectangle as the object itself sees it: the pivot is at (0, 0).</summary>
-    public Rect Rect
-    {
-        get
-        {
-            var size = Size;
-            return new Rect(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
-        }
-    }
-
     /// <summary>The rectangle measured from the parent's lower left corner.</summary>
     public Rect InParent
     {
@@ -77,6 +67,30 @@ public sealed class Box
     }
 
     Vector2 ParentSize => node.Parent is { HasBox: true } parent ? parent.Box.Size : Vector2.Zero;
+
+    /// <summary>Where a point of the screen is on the rectangle: in units from its lower left corner, however it is turned and scaled.</summary>
+    public Vector2 FromScreen(Vector2 point)
+    {
+        // Only what is flat is touched: two equations are enough, and a depth scaled to nothing does no harm.
+        var m = node.ToWorld;
+        var (x, y) = (point.X - m.M41, point.Y - m.M42);
+        var scale = 1 / (m.M11 * m.M22 - m.M12 * m.M21);
+        return new Vector2(x * m.M22 - y * m.M21, y * m.M11 - x * m.M12) * scale + pivot * Size;
+    }
+
+    /// <summary>Where on the screen a place on the rectangle is.</summary>
+    public Vector2 ToScreen(Vector2 place)
+    {
+        var point = Vector3.Transform(new Vector3(place - pivot * Size, 0), node.ToWorld);
+        return new Vector2(point.X, point.Y);
+    }
+
+    /// <summary>Whether a place, measured from the lower left corner, is inside.</summary>
+    public bool Contains(Vector2 place)
+    {
+        var size = Size;
+        return place.X >= 0 && place.Y >= 0 && place.X < size.X && place.Y < size.Y;
+    }
 
     /// <summary>Fills the parent.</summary>
     public void Fill()

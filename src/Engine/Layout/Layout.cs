@@ -11,7 +11,7 @@ public readonly record struct Padding(float Left, float Right, float Top, float 
     internal Vector2 Sum => new(Left + Right, Top + Bottom);
 }
 
-/// <summary>Arranges the children of its view: active ones with a rectangle that do not ask to be passed over.</summary>
+/// <summary>Arranges the children of its view: active ones with a rectangle that neither leave nor ask to be passed over.</summary>
 public abstract class Layout : LayoutPart, ILayoutElement
 {
     readonly Wish[] wishes = new Wish[2];
@@ -35,7 +35,7 @@ public abstract class Layout : LayoutPart, ILayoutElement
     {
         Members.Clear();
         foreach (var child in Node.ChildList)
-            if (child is { Active: true, HasBox: true } && child.Get<LayoutElement>() is not { Ignored: true, IsWorking: true }) Members.Add(child);
+            if (child is { Active: true, HasBox: true, IsLeaving: false } && child.Get<LayoutElement>() is not { Ignored: true, IsWorking: true }) Members.Add(child);
 
         var frame = Padding.Sum[axis];
         wishes[axis] = Ask(axis) + new Wish(frame, frame, 0);

@@ -103,7 +103,7 @@ public sealed class ScrollBar : Graphic, ITakesDrag, ITakesHover
 
     float PlaceOf(PointerEvent e)
     {
-        var (place, rect) = (e.PositionOn(Node), Node.Box.Rect);
-        return Along == Axis.Vertical ? rect.Top - place.Y : place.X - rect.X;
+        var place = e.PositionOn(Node);
+        return Along == Axis.Vertical ? Track - place.Y : place.X;
     }
 }

@@ -182,7 +182,7 @@ public class ScrollView : Component, ITakesDrag, ITakesWheel
     {
         if (holder != null || !Content.Exists()) return;
         holder = e;
-        grip = Pointer.PlaceOn(Viewport, point);
+        grip = Viewport.Box.FromScreen(point);
         for (var axis = 0; axis < 2; axis++) motions[axis].Hold(Offset[axis], RangeOf(axis));
     }
 

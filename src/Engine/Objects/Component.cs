@@ -48,13 +48,12 @@ public abstract partial class Component
 
     public void DestroyNow()
     {
-        if (IsDestroyed) return;
+        if (!Node.Remove(this)) return;
         enabled = false;
         UpdateWork();
         Guard(static c => c.OnDestroy());
         IsDestroyed = true;
         StopRoutines();
-        Node.Remove(this);
     }
 
     internal void Attach(Node node)

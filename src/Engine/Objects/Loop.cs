@@ -1,6 +1,6 @@
 namespace Verdanova.Engine;
 
-/// <summary>The order of one step of the game: input, behaviour, layout, picture, farewells.</summary>
+/// <summary>The order of one step of the game: input, behaviour, farewells, layout, picture.</summary>
 public static class Loop
 {
     internal static readonly List<Component> Starting = [];
@@ -19,6 +19,7 @@ public static class Loop
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
+        Bury();
         Try("layout", Layouts.Update);
         if (draw != null) Try("drawing", draw);
         Resume(endOfFrame: true);

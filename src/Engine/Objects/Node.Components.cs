@@ -16,7 +16,7 @@ public sealed partial class Node
         return component;
     }
 
-    internal void Remove(Component component) => components.Remove(component);
+    internal bool Remove(Component component) => components.Remove(component);
 
     /// <summary>The first component of a kind (a class or an interface) on this object.</summary>
     public T? Get<T>() where T : class

@@ -125,8 +125,12 @@ public sealed partial class Node
     }
 
     /// <summary>A point of the world as this object sees it.</summary>
-    public Vector3 FromWorld(Vector3 point) =>
-        Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
+    public Vector3 FromWorld(Vector3 point)
+    {
+        var matrix = ToWorld;
+        if (matrix is { M31: 0, M32: 0, M33: 0 }) matrix.M33 = 1; // views have no depth, and some are scaled to none
+        return Matrix4x4.Invert(matrix, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
+    }
 
     internal void MarkMoved()
     {

@@ -42,6 +42,9 @@ public sealed partial class Node
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>It will be destroyed at the end of the frame.</summary>
+    internal bool IsLeaving { get; private set; }
+
     /// <summary>The object's own switch; it is at work only while all its parents are on too.</summary>
     public bool Active
     {
@@ -64,8 +67,10 @@ public sealed partial class Node
         set
         {
             var siblings = Siblings;
-            siblings.Remove(this);
-            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            var (now, wanted) = (siblings.IndexOf(this), Math.Clamp(value, 0, siblings.Count - 1));
+            if (now == wanted) return; // some stay in front by asking for it in every frame
+            siblings.RemoveAt(now);
+            siblings.Insert(wanted, this);
             Parent?.MarkLayout();
         }
     }
@@ -99,17 +104,25 @@ public sealed partial class Node
         UpdateActivity();
     }
 
-    /// <summary>Removes the object at the end of the frame; until then look-ups still find it.</summary>
-    public void Destroy() => Loop.DestroyLater(this);
+    /// <summary>
+    /// Removes the object at the end of the frame. Until then look-ups still find it, but it is not drawn once more, and layouts
+    /// already pass it over.
+    /// </summary>
+    public void Destroy()
+    {
+        IsLeaving = true;
+        Parent?.MarkLayout();
+        Loop.DestroyLater(this);
+    }
 
     public void DestroyNow()
     {
-        if (IsDestroyed) return;
+        // Its last steps may ask for this again.
+        if (!Siblings.Remove(this)) return;
         // Children go first, the last one first, so that nothing below ever sees a parent that is gone.
         while (children.Count > 0) children[^1].DestroyNow();
         while (components.Count > 0) components[^1].DestroyNow();
         IsDestroyed = true;
-        Siblings.Remove(this);
         Parent?.MarkLayout();
         Parent = null;
         active = IsActive = false;

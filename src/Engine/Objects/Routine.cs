@@ -116,6 +116,7 @@ public abstract partial class Component
     public Routine StartRoutine(IEnumerator steps, [CallerArgumentExpression(nameof(steps))] string call = "")
     {
         var routine = new Routine(MethodName(call), steps);
+        if (IsDestroyed) routine.Stop();
         (routines ??= []).RemoveAll(static r => !r.IsRunning);
         routines.Add(routine);
         routine.Resume(endOfFrame: false);
@@ -150,17 +151,6 @@ public abstract partial class Component
                 yield return wait;
                 Guard(_ => action());
             }
-        }
-    }
-
-    public Routine After(float delay, Action action)
-    {
-        return StartRoutine(Call(), nameof(After));
-
-        IEnumerator Call()
-        {
-            yield return Wait.Seconds(delay);
-            action();
         }
     }
 

@@ -84,17 +84,14 @@ public static class Scenes
         var (old, scene) = (Active, load.Scene);
         foreach (var root in RootList.ToArray())
             if (!root.SurvivesSceneChanges) root.DestroyNow();
-        if (old != "") Unloaded?.Invoke(old);
+        if (old != "") Loop.Try($"leaving {old}", () => Unloaded?.Invoke(old));
         Active = scene.Name;
         if (load.Preparation == null) Loop.Try($"preparing {Active}", scene.Prepare);
         else if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");
         Loop.Try($"building {Active}", scene.Build);
         load.IsDone = true;
-        Loop.Try("telling of a new scene", () =>
-        {
-            Loaded?.Invoke(Active);
-            ActiveChanged?.Invoke(old, Active);
-        });
+        Loop.Try($"entering {Active}", () => Loaded?.Invoke(Active));
+        Loop.Try($"going from {old} to {Active}", () => ActiveChanged?.Invoke(old, Active));
     }
 
     internal static void Reset()

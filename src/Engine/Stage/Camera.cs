@@ -12,9 +12,10 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction);
 /// </summary>
 public sealed class Camera : Component
 {
-    static readonly SKPaint sky = new();
+    static readonly SKPaint paint = new();
 
     Matrix4x4 toView;
+    Material? sky;
 
     /// <summary>Half the height of what it sees, in units of the world; without perspective only.</summary>
     public float Size { get; set; } = 5;
@@ -31,8 +32,11 @@ public sealed class Camera : Component
     /// <summary>What the picture is before anything is painted; none leaves what other cameras have painted.</summary>
     public Color? Background { get; set; } = Color.Black;
 
-    /// <summary>A picture all around, painted over the background: its shader is told the direction as the point of a ball.</summary>
-    public Material? Sky { get; set; }
+    /// <summary>
+    /// A picture all around, painted over the background; its shader is told the direction as the point of a ball. The camera's
+    /// own: it takes a copy of what it is given.
+    /// </summary>
+    public Material? Sky { get => sky; set => sky = value?.Copy(); }
 
     public bool HasPerspective => FieldOfView > 0;
 
@@ -78,19 +82,21 @@ public sealed class Camera : Component
     {
         Aim();
         if (Background is { } color) canvas.Clear(color);
-        if (Sky == null || Shaders.ForSky(Sky.Shader) is not { } shader) return;
+        if (sky != null) PaintSky(canvas, sky);
+    }
 
+    void PaintSky(SKCanvas canvas, Material sky)
+    {
+        if (Shaders.ForSky(sky.Shader) is not { } shader) return;
         // Without perspective all of the sky would be one point: then it is seen as by an eye with some.
-        var height = HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : 0.5f;
-        var (right, up, ahead) = (Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation), Node.Forward);
-        shader.Set("fromView", right, up, ahead);
+        var pixel = (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : 0.5f) * 2 / Screen.Height;
         Light.Shine(shader, Node, this);
-        var pixel = 2 * height / Screen.Height;
-        sky.Shader = Sky.Fill(shader, MathF.Tau / pixel, canvas).Make(
+        shader.Set("fromView", Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation), Node.Forward);
+        paint.Shader = sky.Fill(shader, MathF.Tau / pixel, canvas).Make(
             new SKMatrix(1 / pixel, 0, Screen.Width / 2f, 0, -1 / pixel, Screen.Height / 2f, 0, 0, 1));
-        canvas.DrawRect(0, 0, Screen.Width, Screen.Height, sky);
-        sky.Shader.Dispose();
-        sky.Shader = null;
+        canvas.DrawRect(0, 0, Screen.Width, Screen.Height, paint);
+        paint.Shader.Dispose();
+        paint.Shader = null;
     }
 
     /// <summary>From the own space of an object to that of the camera: x to the right, y up, z away.</summary>

@@ -169,7 +169,7 @@ public static class Planet
         var (moisture, variety, cities) = (SphereNoise.Map(width, Moisture), SphereNoise.Map(width, Variety), SphereNoise.Map(width, Cities));
 
         var climate = new SKColor[moisture.Length];
-        for (var i = 0; i < climate.Length; i++) climate[i] = new(Level(moisture[i]), Level(variety[i]), Level(cities[i]));
+        for (var i = 0; i < climate.Length; i++) climate[i] = new(moisture[i], variety[i], cities[i]);
         var climateTexture = new Texture(width, width / 2);
         climateTexture.SetPixels(climate);
         return (ToTexture(height), climateTexture, ToTexture(clouds));
@@ -215,13 +215,11 @@ public static class Planet
             Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, value + new Vector<float>(more)));
     }
 
-    static Texture ToTexture(float[] map)
+    static Texture ToTexture(byte[] map)
     {
         var height = (int)Math.Sqrt(map.Length / 2);
         var texture = new Texture(height * 2, height, gray: true);
-        texture.SetLevels(Array.ConvertAll(map, Level));
+        texture.SetLevels(map);
         return texture;
     }
-
-    static byte Level(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 }

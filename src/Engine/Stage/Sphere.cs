@@ -58,26 +58,33 @@ public sealed class Sphere : Prop
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
+        if (Shade(toBall, camera, nearness) is not { } shader) return;
+        shader.Set("fromView", right * radius, up * radius, viewer);
+        var girth = MathF.Tau * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
+        paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
+        paint.IsStroke = Halo > 0;
+        paint.StrokeWidth = Halo;
+        canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
+        paint.Shader.Dispose();
+        paint.Shader = null;
+    }
+
+    /// <summary>The shader for this shape, told which way the surface faces and where the light is.</summary>
+    ShaderProgram? Shade(Matrix4x4 toBall, Camera camera, float nearness)
+    {
         // What is flattened is steeper: normals are scaled the other way round.
         var x = new Vector3(toBall.M11, toBall.M21, -toBall.M31);
         var y = new Vector3(toBall.M12, toBall.M22, -toBall.M32);
         var z = new Vector3(toBall.M13, toBall.M23, -toBall.M33);
         var scale = x.Length();
         var isRound = MathF.Abs(y.Length() / scale - 1) < 1e-3f && MathF.Abs(z.Length() / scale - 1) < 1e-3f;
-        if (Shaders.ForBall(material.Shader, isPlain: isRound && nearness == 0 && Halo == 0) is not { } shader) return;
+        if (Shaders.ForBall(material!.Shader, isPlain: isRound && nearness == 0 && Halo == 0) is not { } shader) return null;
+
         var toLight = Light.Shine(shader, Node, camera);
         shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));
         shader.Set("toView", x, y, z);
-        shader.Set("fromView", right * radius, up * radius, viewer);
         shader.Set("nearness", nearness);
-
-        var girth = MathF.Tau * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
-        paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
-        paint.IsStroke = Halo > 0;
-        paint.StrokeWidth = Halo;
-        canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
-        paint.Shader!.Dispose();
-        paint.Shader = null;
+        return shader;
     }
 
     static Matrix4x4 ToUnitBall(Matrix4x4 matrix) => Matrix4x4.CreateScale(0.5f) * matrix;

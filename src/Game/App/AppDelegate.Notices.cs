@@ -12,6 +12,11 @@ public sealed partial class AppDelegate
         if (QVArchiver.Exists(identifier)) QVArchiver.Delete(identifier);
     }
 
+    /// <summary>The archive asks for it: what is played from now on may be lost.</summary>
+    public static void showSaveFailedPopup() => ErrorManager.ShowErrorPopup(
+        "Your game could not be saved. Please make sure that there is free space on your device. It will be saved as soon as that is possible.",
+        125, null);
+
     /// <summary>Why the world cannot be changed now.</summary>
     public static void showPausedPopup()
     {

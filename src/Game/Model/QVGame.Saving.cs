@@ -1,10 +1,16 @@
 namespace Verdanova.Game;
 
+// How the world gets on the disk: after nearly every change, and every two seconds.
 public sealed partial class QVGame
 {
+    const string Summary = SummaryStart + "Biomass: %@ Mt\n" + SummaryEnd;
+    const string SummaryWithBiosphere = SummaryStart + "Biosphere: %@ species\n" + SummaryEnd;
+    const string SummaryStart = "Temp: %@ mK\nPressure: %@ Pa\nOxygen: %@ ppm\nWater: %@ cm\n";
+    const string SummaryEnd = "Population: %@\n\nCredits: %@\nDifficulty: %@\n%@: %.0f%%\nVictory: %@";
+
     bool isChanging, shouldSaveThen;
 
-    /// <summary>Only started worlds are written.</summary>
+    /// <summary>Only started worlds are written. Nothing is uploaded here, whatever the caller wishes.</summary>
     public void saveGame(bool shouldUpload)
     {
         saveID = RKConstants.RKRand(99999);
@@ -14,7 +20,9 @@ public sealed partial class QVGame
             shouldSaveThen = true;
             return;
         }
-        throw new NotImplementedException();
+        lastSavedDate = Time.Now;
+        QVArchiver.Save(Saved(), gameID);
+        updateScore();
     }
 
     /// <summary>
@@ -34,5 +42,49 @@ public sealed partial class QVGame
             isChanging = false;
         }
         if (shouldSaveThen) saveGame(false);
+    }
+
+    QVSavedGame Saved() => new()
+    {
+        game = this,
+        savedDate = lastSavedDate,
+        gameID = gameID,
+        planetName = planetName,
+        localizedPlanetName = localizedPlanetName(),
+        atmosphereLevel = airPressureRatio(),
+        atmosphereColor = oxygenRatio(),
+        biosphereLevel = biomassRatio(),
+        bioSpraed = biomassSpread(),
+        civilizationLevel = populationRatio(),
+        cloudLevel = cloudLevel(),
+        heatLevel = iceLevel(),
+        lavaLevel = lavaRatio(),
+        oceanLevel = oceanTotalRatio(),
+        scienceLevel = scienceLevel(),
+        planetDesc = Described(),
+        factionID = factionID,
+        independence = independence,
+        isPaused = isPaused,
+        isLimitedTimeEventGame = isLTE,
+    };
+
+    /// <summary>What the lists of worlds say about it, in the language of this moment.</summary>
+    string Described()
+    {
+        var text = QVLocalization.stringForKey(isUsingBiospheres ? SummaryWithBiosphere : Summary,
+            Whole(heat()),
+            Whole(airPressure),
+            Whole(oxygenContent),
+            Whole(seaLevel()),
+            Whole(isUsingBiospheres ? biosphere.allOrganisms().Count : biomass),
+            Whole(population()),
+            QVConstants.QVFormatCurrency(money),
+            QVLocalization.stringForKey(difficulty.ToString()),
+            VictoryTerm(planetName, independence),
+            Whole((float)independence * 100),
+            QVLocalization.stringForKey(hasBeenVictorious ? "Achieved" : "Not Yet Achieved"));
+        return isPaused ? $"{text}\n{QVLocalization.stringForKey("(Game Paused)")}" : text;
+
+        static string Whole(double value) => Numbers.Shown(Numbers.Round(value));
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class QVGame
 
         void Update()
         {
-            var days = (Time.UtcNow - QVArchiver.firstInstalled()).TotalDays;
+            var days = (Time.Now - QVArchiver.firstInstalled()).TotalDays;
             AppDelegate.LogCustom("PROMOTION: Updated", new() { ["Days Since Install"] = Numbers.Shown(days) });
             changeMoney(moneyDiff);
             saveGame(false);

@@ -1,36 +1,93 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Verdanova.Game;
 
-/// <summary>The time for everything that runs on real time, corrected by a server's clock once one has answered.</summary>
+/// <summary>
+/// The time for everything that runs on real time: the device's, corrected by a server's clock once one has answered. Which
+/// server that is says the setting "TimeServer"; without one the device is right.
+/// </summary>
 public static class Epoch
 {
-    static readonly TimeSpan offsetFromServerTimestamp = TimeSpan.Zero;
+    // The answer is a number: who sends more, or takes longer, is no clock.
+    static readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 1000 };
 
-    /// <summary>Asks the server again. There is none yet.</summary>
-    public static void Validate() { }
+    static bool wasAsked;
+
+    /// <summary>In seconds; positive when the server is ahead.</summary>
+    public static long offsetFromServerTimestamp { get; internal set; }
+
+    /// <summary>Asks the server. Its answer counts from a later frame on.</summary>
+    public static void Validate()
+    {
+        wasAsked = true;
+        if (Device.Settings.GetString("TimeServer") is not "" and var server) AppDelegate.StartChildCoroutine(Ask(server));
+    }
 
     /// <summary>Seconds since 1970, in UTC.</summary>
     public static long Timestamp(bool validated, bool revalidate)
     {
         var device = (long)(Time.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        if (!validated) return device;
-        if (revalidate) Validate();
-        return device + (long)offsetFromServerTimestamp.TotalSeconds;
+        return validated ? device + Offset(revalidate) : device;
     }
 
-    public static DateTime Now(bool revalidate)
-    {
-        if (revalidate) Validate();
-        return Time.Now + offsetFromServerTimestamp;
-    }
+    public static DateTime Now(bool revalidate) => Time.Now.AddSeconds(Offset(revalidate));
 
-    public static DateTime UtcNow(bool revalidate)
-    {
-        if (revalidate) Validate();
-        return Time.UtcNow + offsetFromServerTimestamp;
-    }
+    public static DateTime UtcNow(bool revalidate) => Time.UtcNow.AddSeconds(Offset(revalidate));
 
     /// <summary>The key of the day for what happens once a day.</summary>
     public static string CurrentDateString() => Now(false).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    // How far ahead a moment lies; negative when it has passed.
+    public static long SecondsElapsed(long targetTimestamp, bool validated) => targetTimestamp - Timestamp(validated, false);
+    public static float MinutesElapsed(long targetTimestamp) => SecondsElapsed(targetTimestamp, true) / 60;
+    public static float HoursElapsed(long targetTimestamp) => MinutesElapsed(targetTimestamp) / 60;
+    public static float DaysElapsed(long targetTimestamp) => HoursElapsed(targetTimestamp) / 24;
+
+    /// <summary>Whether the device's clock is less than so many seconds off.</summary>
+    public static bool IsValid(long margin)
+    {
+        Validate();
+        return (float)Math.Abs(offsetFromServerTimestamp) < margin;
+    }
+
+    /// <summary>The first one who wants to know makes the clock ask.</summary>
+    static long Offset(bool revalidate)
+    {
+        if (revalidate || !wasAsked) Validate();
+        return offsetFromServerTimestamp;
+    }
+
+    static IEnumerator Ask(string server)
+    {
+        if (!AppDelegate.HasInternetConnection())
+        {
+            Ashgrove.Log("EPOCH: No internet");
+            yield break;
+        }
+        var address = $"{(server.Contains("://") ? "" : "https://")}{server}/AppSupport/timestamp.php";
+        var answer = Task.Run(() => http.GetStringAsync(address));
+        yield return answer;
+        Take(answer);
+    }
+
+    static void Take(Task<string> answer)
+    {
+        try
+        {
+            var timestamp = answer.GetAwaiter().GetResult().longValue();
+            if (timestamp < 1)
+            {
+                Ashgrove.Log($"EPOCH: Value Error ({timestamp})");
+                return;
+            }
+            _ = DateTimeOffset.FromUnixTimeSeconds(timestamp); // fails where no date is
+            offsetFromServerTimestamp = timestamp - Timestamp(false, false);
+            Ashgrove.Log($"VALIDATED EPOCH: {offsetFromServerTimestamp} second difference");
+        }
+        catch (Exception)
+        {
+            Ashgrove.Log("EPOCH: Could not download");
+        }
+    }
 }

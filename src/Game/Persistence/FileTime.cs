@@ -7,6 +7,9 @@ public static class FileTime
 
     public static DateTime ToUtc(long fileTime) => DateTime.FromFileTimeUtc(fileTime);
 
+    public static DateTime ToLocal(long fileTime) =>
+        DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(ToUtc(fileTime), Time.Clock.Zone), DateTimeKind.Local);
+
     /// <summary>Never fails, also not for a local time that a change of the time zone has made impossible.</summary>
     static DateTime Utc(DateTime date) => date.Kind == DateTimeKind.Utc
         ? date

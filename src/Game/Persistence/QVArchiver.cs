@@ -1,58 +1,86 @@
+using System.Collections.Concurrent;
+
 namespace Verdanova.Game;
 
 /// <summary>
-/// Everything that the game keeps on the device: the installation's record with the settings, and a file for each world.
+/// Everything that the game keeps on the device: the installation's record with the settings, and a file for each world. Reads
+/// and changes belong to the main thread, where they take what is in memory; files are written behind it. Nothing here throws:
+/// a save that fails must not take the game with it.
 /// </summary>
-public static class QVArchiver
+public sealed partial class QVArchiver : Component
 {
-    static QVData? infoData;
+    /// <summary>JSON for people to read.</summary>
+    public static bool prettyPrint;
 
-    // The files are not written yet: until they are, the record lives as long as the program.
-    public static QVData LoadAll() => infoData ??= Records.Read<QVData>("{}"u8);
+    static QVArchiver? _instance;
 
-    /// <summary>Forgets what is held in memory, so that the next access reads the file again.</summary>
-    public static void MarkDataCacheDirty() => infoData = null;
+    /// <summary>The installation's record, once it has been read.</summary>
+    public QVData? infoData;
 
-    public static void Save(QVSavedGame value, string identifier) => throw new NotImplementedException();
-    public static void Save(QVGeneratedWorld value, string identifier) => LoadAll().Add(identifier, value);
-    public static void Save(QVVictory entry) => LoadAll().Add(entry);
-    public static QVGeneratedWorld? LoadWorld(string identifier) => LoadAll().WorldForKey(identifier);
-    public static List<QVSavedGame> AllGames() => throw new NotImplementedException();
-    public static int CountGames() => LoadAll().CountGames();
-    public static DateTime firstInstalled() => FileTime.ToUtc(LoadAll().firstInstalled);
-    public static QVVictoryHistory VictoryHistory() => LoadAll().victoryHistory;
+    readonly WriteQueue writing;
+    readonly ConcurrentQueue<Action> news = new();
+    readonly HashSet<FileKind> failing = [];
 
-    public static void Save(string value, string identifier) => LoadAll().Add(identifier, value);
-    public static void Save(bool value, string identifier) => Save(value.ToString(), identifier);
-    public static void Save(int value, string identifier) => Save(Numbers.Stored(value), identifier);
-    public static void Save(long value, string identifier) => Save(Numbers.Stored(value), identifier);
-    public static void Save(float value, string identifier) => Save(Numbers.Stored(value), identifier);
-    public static void Save(double value, string identifier) => Save(Numbers.Stored(value), identifier);
-    public static void Save(QVDictionary value, string identifier) => LoadAll().Add(identifier, value);
-    public static void Save(List<string> value, string identifier) => LoadAll().Add(identifier, value);
+    static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => FinishWriting();
 
-    public static string? Load(string identifier) => LoadAll().ValueForKey(identifier);
-    public static bool LoadBool(string identifier) => Load(identifier).boolValue();
-    public static int LoadInt(string identifier) => Load(identifier).intValue();
-    public static long LoadLong(string identifier) => Load(identifier).longValue();
-    public static double LoadDouble(string identifier) => Load(identifier).doubleValue();
-    public static QVDictionary? LoadDict(string identifier) => LoadAll().DictForKey(identifier);
-    public static List<string>? LoadList(string identifier) => LoadAll().ListForKey(identifier);
+    public QVArchiver() => writing = new(WriteFile);
 
-    public static bool Exists(string identifier)
+    public static QVArchiver Instance => _instance.Exists()
+        ? _instance
+        : new Node(nameof(QVArchiver)) { SurvivesSceneChanges = true }.Add<QVArchiver>();
+
+    /// <summary>
+    /// The record in memory, after a look whether its file is still there: one that was lost or emptied comes back from its
+    /// backups, and what was in memory is dropped. Whoever asks in a loop takes <see cref="GetDataDatCached"/>.
+    /// </summary>
+    public static QVData LoadAll()
     {
-        var data = LoadAll();
-        return data.ContainsKey(identifier) || data.ContainsDictKey(identifier) || data.ContainsListKey(identifier)
-            || data.ContainsGameKey(identifier) || data.ContainsWorldKey(identifier);
+        CreateArchive("");
+        return Instance.infoData ??= LoadRecord<QVData>("") ?? Salvage();
     }
 
-    /// <summary>Only when there is nothing under this key.</summary>
-    public static void SaveDefault(string value, string identifier)
+    /// <summary>None until the record has been asked for.</summary>
+    public static QVData? GetDataDatCached() => _instance.Exists() ? _instance.infoData : null;
+
+    /// <summary>For whoever replaces the files: the next access reads them again.</summary>
+    public static void MarkDataCacheDirty()
     {
-        if (!Exists(identifier)) Save(value, identifier);
+        if (_instance.Exists()) _instance.infoData = null;
     }
 
-    public static void Delete(string identifier) => LoadAll().Remove(identifier);
+    /// <summary>Waits until all that was saved is on the disk. Who copies, replaces or deletes files begins with it.</summary>
+    public static void FinishWriting()
+    {
+        if (_instance.Exists()) _instance.writing.Finish();
+    }
 
-    public static void DeliverDailyRewards() => LoadAll().dailyRewards.DeliverReward(false, true);
+    protected override void OnCreate() => _instance = this;
+
+    /// <summary>What the writing behind it has to tell.</summary>
+    protected override void OnFrame()
+    {
+        while (news.TryDequeue(out var tell)) tell();
+    }
+
+    protected override void OnDestroy() => writing.Finish();
+
+    static void Note(string operation, Exception error)
+    {
+        if (AppDelegate.saveErrorDebugStatements)
+            Ashgrove.Log($"{operation} Error: Exception Message: {error.Message} stack trace: {error.StackTrace}", true);
+    }
+
+    /// <summary>
+    /// The player hears once of a disk that takes no saves, and again only after it has taken them. One that is almost full may
+    /// still take the small record, so worlds are watched apart from it.
+    /// </summary>
+    void NoteSaved(string prefix, bool isSaved)
+    {
+        var kind = prefix == "" ? FileKind.Record : FileKind.World;
+        lock (failing)
+            if (isSaved) failing.Remove(kind);
+            else if (failing.Add(kind) && failing.Count == 1) news.Enqueue(AppDelegate.showSaveFailedPopup);
+    }
+
+    enum FileKind { Record, World }
 }

@@ -84,6 +84,15 @@ public sealed class QVData : IRecordHooks
     public int CountGames() => gameIDEntries.Count;
     public int CountVictories() => victoryHistory.Count();
 
+    /// <summary>Notes when and where, and hands the record as it is now to the archive.</summary>
+    public void Save(bool prettyPrint)
+    {
+        FillBalance();
+        lastSaved = BRDateTime.UtcNow;
+        if (Archiver.DeviceID() is { } device) deviceIDs.AddIfAbsent(device);
+        QVArchiver.SaveToFile(this, "", prettyPrint);
+    }
+
     public void OnBeforeSerialize() => FillBalance();
 
     public void OnAfterDeserialize() => FillBalance();

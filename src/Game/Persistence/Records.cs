@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using System.Reflection;
 using System.Text.Encodings.Web;
@@ -19,7 +20,7 @@ public static class Records
         IncludeFields = true,
         // The text goes into files, not into web pages: other scripts than ours stay readable and short.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new PairListsFactory() },
+        Converters = { new PairListsFactory(), new StringEntry() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Describe } },
     };
 
@@ -27,6 +28,13 @@ public static class Records
 
     public static byte[] Write<T>(T record, bool indented = false) where T : class =>
         JsonSerializer.SerializeToUtf8Bytes(record, indented ? readable : compact);
+
+    public static void Write(object record, IBufferWriter<byte> to, bool indented = false)
+    {
+        var options = indented ? readable : compact;
+        using var writer = new Utf8JsonWriter(to, new() { Encoder = options.Encoder, Indented = indented });
+        JsonSerializer.Serialize(writer, record, options);
+    }
 
     /// <exception cref="JsonException">The text is no JSON, or a value does not fit its field. What a record itself finds wrong when
     /// it is read comes as it is.</exception>
@@ -78,6 +86,32 @@ public static class Records
     {
         Log.Error($"{type.Type.Name}.{field.Name} is {value}; it is saved as in a new record.");
         return (T)field.GetValue(type.CreateObject!())!;
+    }
+
+    /// <summary>A late world has tens of thousands in its logs. Without the general way they are written in half the time.</summary>
+    sealed class StringEntry : JsonConverter<QVStringEntry>
+    {
+        public override QVStringEntry Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options)
+        {
+            var entry = new QVStringEntry();
+            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                var (isKey, isValue) = (reader.ValueTextEquals("key"u8), reader.ValueTextEquals("value"u8));
+                reader.Read();
+                if (isKey) entry.key = reader.GetString() ?? "";
+                else if (isValue) entry.value = reader.GetString() ?? "";
+                else reader.Skip();
+            }
+            return entry;
+        }
+
+        public override void Write(Utf8JsonWriter writer, QVStringEntry entry, JsonSerializerOptions options)
+        {
+            writer.WriteStartObject();
+            writer.WriteString("key"u8, entry.key ?? "");
+            writer.WriteString("value"u8, entry.value ?? "");
+            writer.WriteEndObject();
+        }
     }
 
     sealed class FiniteDouble(FieldInfo field, JsonTypeInfo type) : JsonConverter<double>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -7,17 +8,19 @@ public static partial class GraphicExtensions
 {
     public static bool boolValue(this string? text) => !string.IsNullOrEmpty(text) && bool.Parse(text);
 
-    public static int intValue(this string? text) =>
-        string.IsNullOrEmpty(text) ? 0 : int.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static int intValue(this string? text) => string.IsNullOrEmpty(text) ? 0 : Number<int>(text, NumberStyles.Float);
 
     public static long longValue(this string? text) =>
-        string.IsNullOrEmpty(text) ? 0 : long.Parse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+        string.IsNullOrEmpty(text) ? 0 : Number<long>(text, NumberStyles.Float | NumberStyles.AllowThousands);
 
     /// <summary>Unlike the others it has no value for an empty text.</summary>
-    public static float floatValue(this string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static float floatValue(this string text) => Number<float>(text, NumberStyles.Float);
 
-    public static double doubleValue(this string? text) =>
-        string.IsNullOrEmpty(text) ? 0 : double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static double doubleValue(this string? text) => string.IsNullOrEmpty(text) ? 0 : Number<double>(text, NumberStyles.Float);
+
+    /// <summary>Files hold numbers in one form everywhere. Some may still have them in that of their country.</summary>
+    static T Number<T>(string text, NumberStyles style) where T : INumberBase<T> =>
+        T.TryParse(text, style, CultureInfo.InvariantCulture, out var number) ? number : T.Parse(text, style, CultureInfo.CurrentCulture);
 
     public static string capitalizedString(this string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 

@@ -37,9 +37,8 @@ public sealed class InputFieldTests : IDisposable
     Vector2 At(int index)
     {
         var label = field.Label!;
-        var (caret, rect) = (label.CaretAt(index), label.Node.Box.Rect);
-        var place = Vector3.Transform(new(caret.X + rect.X, caret.Center.Y + rect.Y, 0), label.Node.ToWorld);
-        return new(place.X, place.Y);
+        var caret = label.CaretAt(index);
+        return label.Node.Box.ToScreen(new(caret.X, caret.Center.Y));
     }
 
     [Theory]

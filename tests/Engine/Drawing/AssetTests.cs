@@ -30,4 +30,15 @@ public sealed class AssetTests : IDisposable
             foreach (var name in new[] { "Test_Broken", "Test_Missing" }) Assert.Null(Assets.Get<Texture>(name));
         Assert.Equal(2, log.Count);
     }
+
+    [Fact]
+    public void Templates_furnish_a_new_object_each_time()
+    {
+        using var host = new HeadlessHost();
+        Assets.AddTemplate("Test_Button", static node => node.Add<Image>());
+        var parent = new Node("parent");
+        Assert.NotSame(Assets.Copy("Test_Button", parent), Assets.Copy("Test_Button", parent));
+        Assert.All(parent.Children, static copy => Assert.NotNull(copy.Get<Image>()));
+        Assert.Throws<ArgumentException>(() => Assets.Copy("Test_Nothing"));
+    }
 }

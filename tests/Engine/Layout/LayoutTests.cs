@@ -149,6 +149,24 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void What_is_about_to_go_takes_no_room_and_what_stays_in_front_costs_no_layout()
+    {
+        var column = panel.Add<VerticalLayout>();
+        column.DrivesHeight = column.ExpandsHeight = false;
+        var old = Child(panel, 10, 50);
+        var last = Child(panel, 10, 20);
+        Layouts.Rebuild(panel);
+        old.Destroy();
+        Layouts.Rebuild(panel);
+        Assert.Equal((20, 200), (column.PreferredHeight, last.Box.InParent.Top));
+        Assert.Same(old, panel.Children[0]);
+
+        host.Step();
+        last.MoveToFront();
+        Assert.False(panel.NeedsLayout);
+    }
+
+    [Fact]
     public void A_width_that_follows_a_driven_height_moves_the_neighbours()
     {
         var row = panel.Add<HorizontalLayout>();

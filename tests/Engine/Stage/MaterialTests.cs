@@ -52,6 +52,9 @@ public sealed class MaterialTests : IDisposable
         material.Set("Tint", new Color(0, 1, 0));
         using var picture = Draw(material);
         Assert.Equal(SKColors.Lime, picture.GetPixel(2, 2));
+        material.Set("Tint", new Color(0, 0, 1));
+        using var changed = Draw(material);
+        Assert.Equal(SKColors.Blue, changed.GetPixel(2, 2));
     }
 
     [Fact]

@@ -1,18 +1,36 @@
 using Verdanova.Game;
 
-namespace Verdanova.Bench;
+namespace Verdanova.Look;
 
-/// <summary>A world after months: 20 cities with 300 facilities, 10 outposts with 40 mines, 80 species, logs of 2,000 entries.</summary>
-static class LateWorld
+/// <summary>
+/// A world after months: 20 cities with 300 facilities, 10 outposts with 40 mines, 80 species, three logs of 2,000 entries.
+/// Benchmarks measure with it, tests check that it fits.
+/// </summary>
+public static class LateWorld
 {
     public static QVGame Make()
     {
-        var world = new QVGame("Mars") { isUsingBiospheres = true, increments = 3_000_000 };
+        var world = new QVGame("Mars") { hasStarted = true, increments = 3_000_000 };
         for (var i = 0; i < 20; i++) world.cities.Add(City($"City {i}"));
         for (var i = 0; i < 10; i++)
-            world.outposts.Add(new() { siteID = Id(), name = $"Outpost {i}", x = i / 10.0, y = 0.5, elevation = 0.62, modules = Many(4, Mine) });
+            world.outposts.Add(new()
+            {
+                siteID = Id(),
+                name = $"Outpost {i}",
+                x = i / 10.0,
+                y = 0.5,
+                elevation = 0.62,
+                modules = Many(4, Mine),
+            });
         for (var i = 0; i < 80; i++)
-            world.biosphere.landPlants.Add(new() { name = $"Species {i}", currentHealth = 80 + i / 3.0, heatTolerance = new(231234.5f, 3e5f) });
+            world.biosphere.landPlants.Add(new()
+            {
+                name = $"Species {i}",
+                currentHealth = 80 + i / 3.0,
+                heatTolerance = new(231234.5f, 3e5f),
+            });
+        world.history = Many(2000, Entry);
+        world.transmissionEvents = Many(2000, Entry);
         world.notificationHistory = Many(2000, Entry);
         world.currentMissions = Many(10, () => new QVMission { title = "Increase Pressure", successThreshold = 50000 });
         return world;
@@ -20,7 +38,15 @@ static class LateWorld
 
     static QVCity City(string name)
     {
-        var city = new QVCity { siteID = Id(), name = name, x = 0.3123, y = 0.4456, elevation = 0.6352941176, population = 123456789.123 };
+        var city = new QVCity
+        {
+            siteID = Id(),
+            name = name,
+            x = 0.3123,
+            y = 0.4456,
+            elevation = 0.6352941176,
+            population = 123456789.123,
+        };
         city.facilities = Many(15, () => new QVFacility
         {
             facilityID = Id(),
@@ -34,7 +60,8 @@ static class LateWorld
         return city;
     }
 
-    static QVMine Mine() => new() { moduleID = Id(), outpostID = Id(), level = 3, resourceQuantity = 612345.678, resourceScarcity = 0.61234 };
+    static QVMine Mine() =>
+        new() { moduleID = Id(), outpostID = Id(), level = 3, resourceQuantity = 612345.678, resourceScarcity = 0.61234 };
 
     static QVDictionary Entry()
     {

@@ -1,0 +1,83 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>
+/// A texture that a shader reads but no material sets: what another shader makes of the same material. It depends on the place
+/// alone, not on light or viewer, so it is painted ahead and only painted again when the material changes.
+/// </summary>
+/// <param name="Name">The name of the texture in the shader that reads it.</param>
+/// <param name="Width">The most pixels it takes; from afar it is painted with less.</param>
+public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024);
+
+/// <summary>Paints a layer of a material: at once when there is none yet, then a band in every frame while values change.</summary>
+sealed class LayerPainter(Layer layer, Material material)
+{
+    const int PixelsInAFrame = 1 << 17;
+
+    readonly TextureReader reader = new();
+    GRRecordingContext? context;
+    SKSurface? shown, next;
+    SKImage? image;
+    SKShader? brush;
+    int shownState, nextState, rows;
+
+    /// <summary>None when the layer's shader is broken.</summary>
+    public SKShader? Read(float width, SKCanvas? canvas)
+    {
+        if (Shaders.ForRectangle(layer.Shader) is not { } program) return null;
+        // Without a graphics processor it costs less to work out only the points that are seen.
+        if (canvas?.Context is not { } here) return material.Fill(program, width, null).Make(SKMatrix.Identity);
+        if (here != context) Forget(here);
+
+        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, layer.Width), layer.Width);
+        var state = HashCode.Combine(material.StateFor(program), size);
+        if (brush == null && (shown == null || state != shownState)) Begin(program, size, state);
+        if (brush != null) Continue();
+        return reader.Read(image!, Vector2.Zero, Vector2.One);
+    }
+
+    void Begin(ShaderProgram program, int width, int state)
+    {
+        var height = Math.Max(1, width * layer.Height / layer.Width);
+        if (next?.Canvas.DeviceClipBounds.Width != width)
+        {
+            next?.Dispose();
+            next = SKSurface.Create(context!, false, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        }
+        brush = material.Fill(program, width, null).Make(SKMatrix.Identity);
+        nextState = state;
+        rows = 0;
+    }
+
+    void Continue()
+    {
+        var canvas = next!.Canvas;
+        var (width, height) = (canvas.DeviceClipBounds.Width, canvas.DeviceClipBounds.Height);
+        var end = shown == null ? height : Math.Min(height, rows + PixelsInAFrame / width);
+        using var paint = new SKPaint { Shader = brush, BlendMode = SKBlendMode.Src };
+        canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
+        canvas.DrawRect(0, 1 - end / (float)height, 1, (end - rows) / (float)height, paint);
+        rows = end;
+        if (rows < height) return;
+
+        brush!.Dispose();
+        brush = null;
+        image?.Dispose();
+        (shown, next) = (next, shown);
+        image = shown!.Snapshot();
+        shownState = nextState;
+    }
+
+    /// <summary>The graphics processor has lost all it had, or it is another one.</summary>
+    void Forget(GRRecordingContext here)
+    {
+        context = here;
+        shown?.Dispose();
+        next?.Dispose();
+        brush?.Dispose();
+        shown = next = null;
+        brush = null;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// The videos that speed up research: up to five a day, three minutes apart. The hub offers them, research takes the time off.
+/// </summary>
+public sealed class Data : Component
+{
+    const string FileName = "StudyDuration.txt";
+
+    /// <summary>How many were watched today.</summary>
+    public int researchVideoRewardSecond;
+
+    /// <summary>To be taken off the research that is asked next for its time.</summary>
+    public int reduceSeconds;
+
+    /// <summary>Whole minutes until the next one may be watched.</summary>
+    public long IntervalDuration;
+
+    /// <summary>What is sped up, and where the hub shows it.</summary>
+    public ResearchProject? project;
+    public Node? countdown;
+    public Node? progressBar;
+
+    public static Data? Instanc { get; private set; }
+
+    protected override void OnStart()
+    {
+        Instanc = this;
+        DataFetch();
+    }
+
+    /// <summary>Reads the state of the day. A damaged file counts as none at all: nothing watched, no pause.</summary>
+    public void DataFetch()
+    {
+        var path = Archiver.ArchivePath() + FileName;
+        if (!File.Exists(path)) return;
+        try
+        {
+            var lines = File.ReadAllLines(path);
+            var isToday = lines[0] == Numbers.Stored(Time.Now.Month) && lines[1] == Numbers.Stored(Time.Now.Day);
+            (researchVideoRewardSecond, IntervalDuration) = (isToday ? lines[3].intValue() : 0, RemainingTime(lines));
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, FileName);
+            (researchVideoRewardSecond, IntervalDuration) = (0, 0);
+        }
+    }
+
+    /// <summary>Writes it, with a pause from now on.</summary>
+    public void DataStorage()
+    {
+        var now = Time.Now;
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + FileName, string.Join('\n',
+            Numbers.Stored(now.Month),
+            Numbers.Stored(now.Day),
+            now.AddSeconds(180).ToString(CultureInfo.InvariantCulture),
+            Numbers.Stored(researchVideoRewardSecond)));
+    }
+
+    public long RemainingTime(string[] lines)
+    {
+        if (!DateTime.TryParse(lines[2], CultureInfo.InvariantCulture, out var date))
+            date = DateTime.Parse(lines[2], CultureInfo.CurrentCulture);
+        var left = date.AddSeconds(60) - Time.Now;
+        return left > TimeSpan.Zero ? left.Minutes : 0;
+    }
+}

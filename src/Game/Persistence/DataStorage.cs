@@ -1,0 +1,29 @@
+namespace Verdanova.Game;
+
+/// <summary>Marks which page of the statistics is in view. The first one made stays across scenes.</summary>
+public sealed class DataStorage : Component
+{
+    /// <summary>The mark of that page.</summary>
+    public Image? afterImage;
+
+    public static DataStorage? Instanc { get; private set; }
+
+    protected override void OnCreate()
+    {
+        if (Instanc.Exists())
+        {
+            Node.Destroy();
+            return;
+        }
+        Instanc = this;
+        Node.SurvivesSceneChanges = true;
+    }
+
+    public void ChangImageFade(int index)
+    {
+        var image = Scenes.Find("Canvas/SafeArea/PageControl")!.Children[index].Children[1].Get<Image>()!;
+        if (afterImage.Exists()) afterImage.Color = afterImage.Color.WithAlpha(1);
+        image.Color = image.Color.WithAlpha(0.5f);
+        afterImage = image;
+    }
+}

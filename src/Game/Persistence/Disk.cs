@@ -1,0 +1,35 @@
+namespace Verdanova.Game;
+
+/// <summary>The steps in which files of the archive change, small enough that a cut between any two leaves whole files.</summary>
+static class Disk
+{
+    /// <summary>Hears of every step before it is taken, with the file. This is where tests cut the power.</summary>
+    public static Action<DiskStep, string>? Next { get; set; }
+
+    /// <summary>All of it is on the disk afterwards.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        Next?.Invoke(DiskStep.Write, path);
+        using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        file.Write(content);
+        Next?.Invoke(DiskStep.Flush, path);
+        file.Flush(flushToDisk: true);
+    }
+
+    /// <summary>For what is not the only one of its kind: it reaches the disk when the system likes, and counts as made now.</summary>
+    public static void Copy(string from, string to)
+    {
+        Next?.Invoke(DiskStep.Copy, to);
+        File.Copy(from, to, overwrite: true);
+        File.SetLastWriteTimeUtc(to, DateTime.UtcNow);
+    }
+
+    /// <summary>In a single step, also over another file.</summary>
+    public static void Move(string from, string to)
+    {
+        Next?.Invoke(DiskStep.Move, from);
+        File.Move(from, to, overwrite: true);
+    }
+}
+
+enum DiskStep { Write, Flush, Copy, Move }

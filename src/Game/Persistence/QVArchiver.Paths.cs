@@ -1,0 +1,20 @@
+namespace Verdanova.Game;
+
+// Where the files are. The prefix of a world's files is its id, the installation's record has none.
+public sealed partial class QVArchiver
+{
+    public static string RootPath() => Device.DataFolder;
+
+    /// <summary>The save folder, with a separator at its end.</summary>
+    public static string ArchivePath() => RootPath() + "/SavedData/";
+
+    public static string DataPath(string prefix) => PathOf("data", prefix);
+
+    static string BackupPath(string prefix, int generation) =>
+        PathOf("data", prefix, generation == 0 ? "_backup" : $"_backup_{Numbers.Stored(generation)}");
+
+    static string TempPath(string prefix) => PathOf("data_temp", prefix, "_" + GraphicExtensions.RandomStringOfLength(8));
+
+    static string PathOf(string kind, string prefix, string end = "") =>
+        SafePath.In(ArchivePath(), kind + (prefix == "" ? "" : "_" + prefix) + end + ".dat");
+}

@@ -1,0 +1,81 @@
+namespace Verdanova.Game;
+
+// Worlds: saved ones in files of their own, drawn ones in the installation's record; and what was won on them.
+public sealed partial class QVArchiver
+{
+    /// <summary>Writes the world as it is now, and then the installation's record, which lists it.</summary>
+    public static void Save(QVSavedGame value, string identifier)
+    {
+        try
+        {
+            SaveToFile(value, identifier, prettyPrint);
+            Change("Save Archive", data => data.Add(identifier, value));
+        }
+        catch (Exception error)
+        {
+            Note("Save Archive", error);
+            Instance.NoteSaved(identifier, false);
+        }
+    }
+
+    /// <summary>An empty world when there is no file of this id, none when the file and its backups cannot be read.</summary>
+    public static QVSavedGame? LoadGame(string identifier)
+    {
+        try
+        {
+            _ = DataPath(identifier); // the id may come from elsewhere: a bad one ends here
+            CreateArchive(identifier);
+            return LoadRecord<QVSavedGame>(identifier);
+        }
+        catch (Exception error)
+        {
+            Note("LoadGameFile", error);
+            return null;
+        }
+    }
+
+    /// <summary>Those that can be played, the one saved last at the end.</summary>
+    public static List<QVSavedGame> AllGames() =>
+        [.. LoadAll().gameIDEntries.ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(world => world.planetName != "")];
+
+    /// <summary>The world's own files stay.</summary>
+    public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>
+    {
+        data.RemoveGame(identifier);
+        data.deletedGames.AddIfAbsent(identifier);
+    });
+
+    public static int CountGames() => LoadAll().CountGames();
+
+    public static void Save(QVGeneratedWorld value, string identifier) =>
+        Change(nameof(Save), data => data.Add(identifier, value));
+    public static QVGeneratedWorld? LoadWorld(string identifier) => LoadAll().WorldForKey(identifier);
+    public static List<QVGeneratedWorld> AllWorlds() => LoadAll().worldEntries.ConvertAll(entry => entry.value);
+    public static List<string> AllGeneratedWorldNames() => LoadAll().worldEntries.ConvertAll(entry => entry.key);
+    public static int CountWorlds() => LoadAll().CountWorlds();
+
+    public static void DeleteGeneratedWorld(string identifier) => Change(nameof(DeleteGeneratedWorld), data =>
+    {
+        data.RemoveWorld(identifier);
+        data.deletedGames.AddIfAbsent(identifier);
+    });
+
+    public static void Save(QVVictory entry) => Change(nameof(Save), data => data.Add(entry));
+    public static QVVictoryHistory VictoryHistory() => LoadAll().victoryHistory;
+
+    /// <summary>Everything that changes the installation's record writes it.</summary>
+    static void Change(string operation, Action<QVData> change)
+    {
+        try
+        {
+            var data = LoadAll();
+            change(data);
+            data.Save(prettyPrint);
+        }
+        catch (Exception error)
+        {
+            Note(operation, error);
+            Instance.NoteSaved("", false);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Verdanova.Game;
+
+/// <summary>Draws one of several options, each as often as its weight says.</summary>
+public sealed class WeightedRandom<T>
+{
+    readonly List<T> keys = [];
+    readonly List<float> values = [];
+    float total;
+    bool totalCalculated;
+
+    public int optionCount => keys.Count;
+
+    /// <summary>Nothing happens for a weight of 0 or less.</summary>
+    public void Add(T key, float weight)
+    {
+        if (weight <= 0) return;
+        keys.Add(key);
+        values.Add(weight);
+        totalCalculated = false;
+    }
+
+    /// <summary>There must be an option.</summary>
+    public T Result()
+    {
+        if (!totalCalculated) total = values.Where(float.IsFinite).Aggregate(0f, (sum, weight) => sum + weight);
+        totalCalculated = true;
+        var (drawn, sum) = (Chance.Shared.Unit(), 0f);
+        for (var i = 0; i < keys.Count; i++)
+            if (!float.IsNaN(values[i]) && drawn <= (sum += values[i] / total)) return keys[i];
+        Log.Error("WeightedRandom Result Error"); // the last shares may miss 1 by a rounding
+        return keys[0];
+    }
+}

@@ -1,0 +1,80 @@
+using System.Net;
+using System.Text;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class EpochTests : GameTest
+{
+    [Fact]
+    public void Times_are_counted_from_the_corrected_clock()
+    {
+        Epoch.offsetFromServerTimestamp = 59;
+        try
+        {
+            var now = Epoch.Timestamp(true, false);
+            Assert.Equal(59, now - Epoch.Timestamp(false, true));
+            Assert.Equal([1, -1, 0], ((long[])[119, -119, -59]).Select(ahead => Epoch.MinutesElapsed(now + ahead)));
+            Assert.Equal((1.5f, -2), (Epoch.HoursElapsed(now + 5400), Epoch.DaysElapsed(now - 172800)));
+            Assert.Equal((true, false), (Epoch.IsValid(60), Epoch.IsValid(59)));
+            Clock.SetDate(new DateTime(2030, 1, 1, 23, 59, 1, DateTimeKind.Utc));
+            Assert.Equal("2030-01-02", Epoch.CurrentDateString());
+        }
+        finally
+        {
+            Epoch.offsetFromServerTimestamp = 0;
+        }
+    }
+
+    [Theory]
+    [InlineData("+3600", 200, 3600, "VALIDATED EPOCH: 3600 second difference")]
+    [InlineData("+3600", 500, 0, "EPOCH: Could not download")]
+    [InlineData("0", 200, 0, "EPOCH: Value Error (0)")]
+    [InlineData("", 200, 0, "EPOCH: Value Error (0)")]
+    [InlineData("-5", 200, 0, "EPOCH: Value Error (-5)")]
+    [InlineData("noon", 200, 0, "EPOCH: Could not download")]
+    [InlineData("9000000000000000000", 200, 0, "EPOCH: Could not download")]
+    public void A_server_sets_the_clock_right(string answer, int status, long offset, string line)
+    {
+        if (answer == "+3600") answer = (Epoch.Timestamp(false, false) + 3600).ToString();
+        using var server = new HttpListener();
+        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}";
+        server.Prefixes.Add(address + "/");
+        server.Start();
+        var request = server.GetContextAsync();
+        request.ContinueWith(asked =>
+        {
+            var response = asked.Result.Response;
+            response.StatusCode = asked.Result.Request.RawUrl == "/AppSupport/timestamp.php" ? status : 404;
+            response.Close(Encoding.ASCII.GetBytes(answer), true);
+        });
+        Device.Settings.Set("TimeServer", address);
+        Device.Platform.IsOnline = true;
+        string? said = null;
+        Log.Written += Listen;
+        try
+        {
+            Epoch.Validate();
+            Assert.True(SpinWait.SpinUntil(HasAnswered, TimeSpan.FromSeconds(20)));
+            Assert.EndsWith(line, said);
+            Assert.Equal(offset, Epoch.offsetFromServerTimestamp);
+        }
+        finally
+        {
+            Log.Written -= Listen;
+            Epoch.offsetFromServerTimestamp = 0;
+        }
+
+        void Listen(LogLevel level, string text)
+        {
+            if (text.Contains("EPOCH")) said = text;
+        }
+
+        bool HasAnswered()
+        {
+            Step();
+            return said != null;
+        }
+    }
+}

@@ -1,0 +1,379 @@
+using System.Globalization;
+using System.Text;
+using Verdanova.Engine;
+using Verdanova.Game;
+using Verdanova.Look;
+
+namespace Verdanova.Tests;
+
+public class SaveTests : GameTest
+{
+    const string Key = "Verdanova keeps its worlds here.";
+
+    static string Folder => QVArchiver.ArchivePath();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_power_may_go_at_any_moment(bool isFirstSave)
+    {
+        var world = Started();
+        if (!isFirstSave)
+        {
+            for (world.money = -3; world.money < 0; world.money++) SaveAnew(); // so that there are backups of all ages
+            SaveAnew();
+        }
+        var disks = new List<(string Moment, Dictionary<string, byte[]> Files)>();
+        Disk.Next = (step, path) =>
+        {
+            var files = Directory.GetFiles(Folder).ToDictionary(file => file, File.ReadAllBytes);
+            disks.Add(($"{step} {path}", files));
+            // What has not been flushed may be there, in part or not at all.
+            var withoutBackups = files.ToDictionary(file => file.Key, file => file.Key.EndsWith("_backup.dat") ? [] : file.Value);
+            disks.Add(($"no new backups, {step} {path}", withoutBackups));
+            if (step != DiskStep.Flush) return;
+            disks.Add(($"half a {step} {path}", new(files) { [path] = files[path][..(files[path].Length / 2)] }));
+            disks.Add(($"no {step} {path}", new(files) { [path] = [] }));
+        };
+        world.money = 1;
+        QVArchiver.Save("new", "setting");
+        world.saveGame(false);
+        QVArchiver.FinishWriting();
+        Disk.Next = null;
+
+        Assert.True(disks.Count >= (isFirstSave ? 10 : 25), $"{disks.Count} moments");
+        foreach (var (moment, files) in disks)
+        {
+            Restart();
+            foreach (var file in Directory.GetFiles(Folder)) File.Delete(file);
+            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            var found = QVArchiver.AllGames().Select(saved => saved.game.money).ToArray();
+            Assert.True(found is [0] or [1] || (isFirstSave && found is []), $"{moment}: {string.Join(", ", found)}");
+            Assert.True(found.Length == QVArchiver.CountGames(), $"{moment}: a world is listed before it is there");
+            Assert.True(QVArchiver.Load("setting") is "new" or "old" || isFirstSave, moment);
+
+            // And it goes on.
+            world.money = 2;
+            world.saveGame(false);
+            Restart();
+            Assert.Equal(2, QVArchiver.AllGames().Single().game.money);
+        }
+
+        void SaveAnew()
+        {
+            QVArchiver.Save("old", "setting");
+            world.saveGame(false);
+            MakeBackupsOld();
+        }
+    }
+
+    [Fact]
+    public void A_fresh_installation_has_its_files()
+    {
+        Assert.Equal(20, QVArchiver.LoadAll().op);
+        Assert.Equal(["data_backup.dat", "data.dat"], Directory.GetFiles(Folder).Select(Path.GetFileName).Order());
+        Assert.Equal(0, new FileInfo(Folder + "data_backup.dat").Length);
+        Assert.Equal("""{"name" : "Verdanova"}""", Encryption.Decrypt(File.ReadAllBytes(Folder + "data.dat"), Key));
+    }
+
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("empty")]
+    [InlineData("nearly empty")]
+    [InlineData("half")]
+    [InlineData("noise")]
+    [InlineData("another key")]
+    [InlineData("no record")]
+    public void Damaged_files_come_back_from_their_backups(string damage)
+    {
+        var world = Started();
+        foreach (var money in (double[])[1, 2])
+        {
+            world.money = money;
+            QVArchiver.Save(money, "setting");
+            world.saveGame(false);
+            MakeBackupsOld();
+        }
+        // The first backup is as bad as the file.
+        foreach (var path in (string[])["data", "data_backup", $"data_{world.gameID}", $"data_{world.gameID}_backup"])
+        {
+            if (path.EndsWith("_backup")) File.Copy($"{Folder}{path}.dat", $"{Folder}{path}_1.dat");
+            Damage($"{Folder}{path}.dat");
+        }
+        Restart();
+        Assert.Equal(1, QVArchiver.AllGames().Single().game.money);
+        Assert.Equal(1, QVArchiver.LoadDouble("setting"));
+
+        void Damage(string path)
+        {
+            var content = File.ReadAllBytes(path);
+            File.Delete(path);
+            if (damage != "missing") File.WriteAllBytes(path, damage switch
+            {
+                "empty" => [],
+                "nearly empty" => content[..5],
+                "half" => content[..(content.Length / 2)],
+                "noise" => [.. content.Select((_, i) => (byte)(i * 37))],
+                "another key" => Encryption.Encrypt("""{"money":3}""", "another")!,
+                _ => Encryption.Encrypt("[1, 2, 3]", Key)!,
+            });
+        }
+    }
+
+    [Fact]
+    public void Worlds_outlive_the_record_that_lists_them()
+    {
+        var ids = new List<string>();
+        for (var i = 0; i < 3; i++, Clock.Advance(TimeSpan.FromHours(1)))
+        {
+            var world = Started();
+            world.saveGame(false);
+            ids.Add(world.gameID);
+        }
+        Restart();
+        foreach (var file in Directory.GetFiles(Folder, "data*.dat").Where(file => !file.Contains("Mars")))
+            File.WriteAllText(file, "This is something else.");
+        Assert.Equal(ids, QVArchiver.AllGames().Select(saved => saved.gameID));
+        Assert.Equal("This is something else.", File.ReadAllText(Folder + "data.dat.damaged"));
+        QVArchiver.Save("b", "a");
+        Restart();
+        Assert.Equal((3, "b"), (QVArchiver.CountGames(), QVArchiver.Load("a")));
+    }
+
+    [Fact]
+    public void With_a_wrong_key_nothing_opens_and_nothing_is_lost()
+    {
+        var world = Started();
+        world.saveGame(false);
+        Restart();
+        Device.Settings.Set("SaveKey", "not the one");
+        Assert.Empty(QVArchiver.AllGames());
+        Assert.Null(QVArchiver.LoadGame(world.gameID));
+        QVArchiver.Save("b", "a");
+        Restart();
+        Device.Settings.Remove("SaveKey");
+        Assert.Equal(world.gameID, QVArchiver.AllGames().Single().gameID);
+    }
+
+    [Fact]
+    public void Backups_are_half_a_minute_apart()
+    {
+        var path = Folder + "data_backup";
+        QVArchiver.LoadAll();
+        Save("a", age: 10);
+        Assert.Equal(0, new FileInfo(path + ".dat").Length);
+        Save("b", age: 40);
+        Save("c", age: -1e6); // made when the clock was wrong
+        Assert.Equal(["b", "a"], Backups());
+
+        // An invalid one is left out, and the one above it stays where it is.
+        Save("d", age: 40);
+        Save("e", age: 40);
+        Assert.Equal(["d", "c", "b", "a"], Backups());
+        File.WriteAllText(path + "_1.dat", "");
+        Save("f", age: 40);
+        Assert.Equal(["e", "d", "b", "b"], Backups());
+
+        void Save(string value, double age)
+        {
+            QVArchiver.FinishWriting();
+            File.SetLastWriteTimeUtc(path + ".dat", DateTime.UtcNow.AddSeconds(-age));
+            QVArchiver.Save(value, "setting");
+            QVArchiver.FinishWriting();
+        }
+
+        IEnumerable<string?> Backups() => ((string[])["", "_1", "_2", "_3"])
+            .Where(generation => File.Exists($"{path}{generation}.dat"))
+            .Select(generation => QVArchiver.LoadInfoDict($"{path}{generation}.dat")!.ValueForKey("setting"));
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_once_and_costs_nothing_else()
+    {
+        var world = Started();
+        world.money = 1;
+        world.saveGame(false);
+        QVArchiver.FinishWriting();
+        Disk.Next = (step, _) =>
+        {
+            if (step == DiskStep.Flush) throw new IOException("No space left on device");
+        };
+        for (world.money = 2; world.money < 5; world.money++) SaveAndLook();
+        Assert.Single(Notice.Open);
+        Assert.DoesNotContain(Directory.GetFiles(Folder), file => file.Contains("temp"));
+        Assert.Equal(1, QVArchiver.LoadGame(world.gameID)!.game.money);
+
+        Disk.Next = null;
+        SaveAndLook();
+        Assert.Equal(5, QVArchiver.LoadGame(world.gameID)!.game.money);
+        Disk.Next = (_, _) => throw new UnauthorizedAccessException();
+        SaveAndLook();
+        Assert.Equal(2, Notice.Open.Count);
+
+        void SaveAndLook()
+        {
+            world.saveGame(false);
+            QVArchiver.FinishWriting();
+            Step();
+        }
+    }
+
+    [Fact]
+    public void A_disk_that_takes_nothing_lets_the_game_be_played()
+    {
+        Disk.Next = (_, _) => throw new IOException();
+        QVArchiver.Save("b", "a");
+        Started().saveGame(false);
+        Assert.Equal(("b", 1), (QVArchiver.Load("a"), QVArchiver.CountGames()));
+    }
+
+    [Fact]
+    public void Half_a_file_never_takes_the_place_of_a_whole_one()
+    {
+        QVArchiver.Save("old", "setting");
+        QVArchiver.FinishWriting();
+        Dictionary<string, object>? told = null;
+        AppDelegate.Tracked += Listen;
+        Disk.Next = (step, path) =>
+        {
+            if (step == DiskStep.Flush) File.WriteAllText(path, "It says that this is all.");
+        };
+        QVArchiver.Save("new", "setting");
+        QVArchiver.FinishWriting();
+        Step();
+        AppDelegate.Tracked -= Listen;
+        Assert.Equal("25", told?["File Length"]);
+        Assert.Equal("old", QVArchiver.LoadInfoDict(QVArchiver.DataPath(""))!.ValueForKey("setting"));
+
+        void Listen(string title, IReadOnlyDictionary<string, object> attributes)
+        {
+            if (title == "ERROR: Temp File Failed Validation") told = new(attributes);
+        }
+    }
+
+    [Fact]
+    public void Saves_can_be_kept_readable()
+    {
+        QVArchiver.PlainTextSaveFile = true;
+        try
+        {
+            QVArchiver.Save("b", "a");
+            QVArchiver.SaveToFile(new BRStringEntry(), "long");
+            QVArchiver.SaveToFile(new object(), "short");
+            Restart();
+            Assert.Equal("b", QVArchiver.Load("a"));
+            Assert.Contains("\"key\":\"a\",\"value\":\"b\"", File.ReadAllText(Folder + "data.dat"));
+            Assert.True(File.Exists(Folder + "data_long.dat") && !File.Exists(Folder + "data_short.dat"));
+        }
+        finally
+        {
+            QVArchiver.PlainTextSaveFile = false;
+        }
+    }
+
+    [Fact]
+    public void A_load_sees_every_save_before_it_and_nothing_after()
+    {
+        var world = LateWorld.Make();
+        for (var i = 0; i < 20; i++)
+        {
+            world.money = i;
+            world.saveGame(false);
+            world.money = -1;
+            QVArchiver.Save(i, "count");
+            if (i % 3 == 0) Assert.Equal(i, QVArchiver.LoadGame(world.gameID)!.game.money);
+        }
+        Restart();
+        Assert.Equal(19, QVArchiver.LoadInt("count"));
+        Assert.Equal(19, QVArchiver.AllGames().Single().game.money);
+        Assert.Equal(2000, QVArchiver.AllGames().Single().game.notificationHistory.Count);
+    }
+
+    [Theory]
+    [InlineData("../../outside")]
+    [InlineData("..")]
+    [InlineData("a/b")]
+    [InlineData("a\\b")]
+    [InlineData("/etc/passwd")]
+    [InlineData("a\nb")]
+    public void No_id_leads_out_of_the_folder(string id)
+    {
+        Started().saveGame(false);
+        QVArchiver.LoadAll().gameIDEntries.Insert(0, id);
+        Assert.Single(QVArchiver.AllGames());
+        Assert.Contains(Log.Recent, line => line.Text.Contains("was refused"));
+        QVArchiver.Save(new QVSavedGame(), id);
+        QVArchiver.FinishWriting();
+        Assert.Empty(Directory.GetDirectories(Folder));
+        Assert.Equal(["SavedData"], Directory.GetFileSystemEntries(QVArchiver.RootPath()).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void Deleted_worlds_are_remembered()
+    {
+        var world = Started();
+        world.saveGame(false);
+        QVArchiver.Save(new QVGeneratedWorld { planetName = "Kepler" }, "generated");
+        Assert.True(QVArchiver.Exists(world.gameID) && QVArchiver.Exists("generated"));
+        QVArchiver.DeleteGame(world.gameID);
+        QVArchiver.DeleteGeneratedWorld("generated");
+        Assert.False(QVArchiver.Exists(world.gameID) || QVArchiver.Exists("generated"));
+        Restart();
+        Assert.Equal([world.gameID, "generated"], QVArchiver.LoadAll().deletedGames);
+        Assert.True(File.Exists(QVArchiver.DataPath(world.gameID)));
+    }
+
+    [Fact]
+    public void Settings_are_the_same_in_every_country()
+    {
+        var culture = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
+        try
+        {
+            QVArchiver.Save(1234.5, "double");
+            QVArchiver.Save(0.1f, "float");
+            QVArchiver.Save("1,5", "German");
+            Assert.Equal(("1234.5", "0.1"), (QVArchiver.Load("double"), QVArchiver.Load("float")));
+            Assert.Equal((1234.5, 0.1f), (QVArchiver.LoadDouble("double"), QVArchiver.LoadFloat("float")));
+            Assert.Equal(1.5, QVArchiver.LoadDouble("German"));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = culture;
+        }
+    }
+
+    [Fact]
+    public void Defaults_take_only_free_keys()
+    {
+        QVArchiver.SaveDefault(true, "on");
+        QVArchiver.SaveDefault(false, "on");
+        Assert.True(QVArchiver.LoadBool("on"));
+        QVArchiver.Save(false, "on");
+        Assert.Equal("False", QVArchiver.Load("on"));
+
+        QVArchiver.SaveListEntry("a", "list");
+        QVArchiver.SaveListEntry("a", "list");
+        QVArchiver.SaveDefault("text", "list");
+        Assert.Null(QVArchiver.Load("list"));
+        Assert.Equal(["a"], QVArchiver.RestListValue("list")!);
+        Assert.Equal((0, false), (QVArchiver.LoadInt("nothing"), QVArchiver.LoadBool("nothing")));
+        QVArchiver.Save("letters", "text");
+        Assert.Throws<FormatException>(() => QVArchiver.LoadInt("text"));
+    }
+
+    static QVGame Started()
+    {
+        var world = World();
+        world.hasStarted = true;
+        world.money = 0;
+        return world;
+    }
+
+    static void MakeBackupsOld()
+    {
+        QVArchiver.FinishWriting();
+        foreach (var backup in Directory.GetFiles(Folder, "*_backup.dat"))
+            File.SetLastWriteTimeUtc(backup, DateTime.UtcNow.AddMinutes(-1));
+    }
+}
