@@ -92,6 +92,19 @@ public class ResearchTests : GameTest
         Assert.Equal((true, 0, 0), (world.hasResearchedType(HeatIncrease2Borehole), QVArchiver.LoadAll().op, world.research.projects.Count));
     }
 
+    [Fact]
+    public void A_video_shortens_the_project_for_which_it_was_watched()
+    {
+        var world = World();
+        var (first, second) = (Begin(world, 1000), Begin(world, 1000));
+        var videos = new Node("videos").Add<Data>();
+        (videos.project, videos.reduceSeconds) = (second, 900);
+        Assert.Equal((2000, 2000), (first.SecondsRemaining(), second.SecondsRemaining()));
+        videos.ShortenProject();
+        videos.ShortenProject();
+        Assert.Equal((2000, 1100), (first.SecondsRemaining(), second.SecondsRemaining()));
+    }
+
     [Theory]
     [InlineData(120, 90, 500)]
     [InlineData(0, 0, 2000)] // too short to have begun
@@ -121,6 +134,6 @@ public class ResearchTests : GameTest
     static ResearchProject Begin(QVGame world, int steps)
     {
         world.research.BeginResearch(HeatIncrease2Borehole, steps);
-        return world.research.projects[0];
+        return world.research.projects[^1];
     }
 }

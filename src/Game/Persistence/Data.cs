@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The videos that speed up research: up to five a day, three minutes apart. The hub offers them, research takes the time off.
+/// The videos that speed up research: up to five a day, three minutes apart. The hub offers them.
 /// </summary>
 public sealed class Data : Component
 {
@@ -12,7 +12,7 @@ public sealed class Data : Component
     /// <summary>How many were watched today.</summary>
     public int researchVideoRewardSecond;
 
-    /// <summary>To be taken off the research that is asked next for its time.</summary>
+    /// <summary>What the video that was begun last is worth, once it has been watched.</summary>
     public int reduceSeconds;
 
     /// <summary>Whole minutes until the next one may be watched.</summary>
@@ -58,6 +58,13 @@ public sealed class Data : Component
             Numbers.Stored(now.Day),
             now.AddSeconds(180).ToString(CultureInfo.InvariantCulture),
             Numbers.Stored(researchVideoRewardSecond)));
+    }
+
+    /// <summary>Takes the time off the project for which the video was. One that was not watched takes nothing off.</summary>
+    public void ShortenProject()
+    {
+        project?.Shorten(reduceSeconds);
+        reduceSeconds = 0;
     }
 
     public long RemainingTime(string[] lines)
