@@ -324,6 +324,15 @@ public class SaveTests : GameTest
     }
 
     [Fact]
+    public void An_unknown_world_is_an_empty_one()
+    {
+        Assert.Equal("", QVArchiver.LoadGame("nobody")!.planetName);
+        Assert.True(QVArchiver.IsFileValid(QVArchiver.DataPath("nobody")));
+        QVArchiver.LoadAll().gameIDEntries.Add("nobody");
+        Assert.Empty(QVArchiver.AllGames());
+    }
+
+    [Fact]
     public void Settings_are_the_same_in_every_country()
     {
         var culture = CultureInfo.CurrentCulture;

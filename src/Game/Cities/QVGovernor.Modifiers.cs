@@ -25,8 +25,12 @@ public sealed partial class QVGovernor
     public float cultureRevModifier => 1;
 
     /// <summary>A city without a governor gets one who changes nothing.</summary>
-    public static QVGovernor GovernorForType(QVGovernorType type) =>
-        (type == QVGovernorType.Unknown ? null : QVArchiver.LoadAll().governorRoster.roster.Find(g => g.type == type)) ?? new(type);
+    public static QVGovernor GovernorForType(QVGovernorType type)
+    {
+        if (type == QVGovernorType.Unknown) return new(type);
+        var data = QVArchiver.GetDataDatCached() ?? QVArchiver.LoadAll(); // every facility asks, in every step
+        return data.governorRoster.roster.Find(g => g.type == type) ?? new(type);
+    }
 
     public float ModifierForEffectAndValue(string effect, double value) => effect switch
     {
