@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Verdanova.Desktop;
 using Verdanova.Engine;
+using Verdanova.Game;
 using Verdanova.Look;
 
 namespace Verdanova.Bench;
@@ -14,6 +15,7 @@ static partial class Benchmarks
         ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
         ["start"] = Start,
         ["saving"] = Saving,
+        ["texts"] = Texts,
     };
 
     /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>
@@ -37,6 +39,14 @@ static partial class Benchmarks
         Array.Sort(times);
         return $"{times.Average():0.00} ms a frame, 99 % under {times[Count * 99 / 100]:0.00} ms, {allocated / Count} bytes allocated a frame";
     }
+
+    /// <summary>The first text in each language, for which its table is read.</summary>
+    static string Texts() => string.Join(", ", QVLocalization.SupportedLanguages.Select(language =>
+    {
+        var start = Stopwatch.GetTimestamp();
+        QVLocalization.stringForKeyAndLanguage("Cancel", language);
+        return $"{language} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms";
+    }));
 
     /// <summary>The real program, from its start to its first picture, and what it takes of memory some seconds later.</summary>
     static string Start()

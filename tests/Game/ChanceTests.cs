@@ -26,21 +26,4 @@ public class ChanceTests : GameTest
         foreach (var (count, share) in counts.Zip(shares))
             Assert.True(Math.Abs(count.Value / (double)Times - share) < 0.006, $"{what}: {count}"); // four standard deviations
     }
-
-    [Fact]
-    public void Generated_names_are_words_that_can_be_said()
-    {
-        var names = Enumerable.Range(0, 200).Select(_ => WordGenerator.NewName()).ToList();
-        Assert.All(names, name => Assert.Matches("^[A-Z][a-z]{2,13}$", name));
-        Assert.True(names.Distinct().Count() > 190);
-        Assert.DoesNotContain(names, name => name.ContainsProfanity());
-    }
-
-    [Fact]
-    public void Names_for_places_come_once()
-    {
-        var provider = new RandomPlanetName();
-        Assert.Equal(97, Enumerable.Range(0, 97).Select(_ => provider.PlanetName()).Where(name => name != null).Distinct().Count());
-        Assert.Null(provider.PlanetName());
-    }
 }

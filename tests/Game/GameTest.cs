@@ -12,6 +12,7 @@ public abstract class GameTest : IDisposable
     {
         Chance.Shared.Seed(1);
         VNRemoteResources.Instance.DefineResources();
+        QVLocalization.currentLanguage = "";
         QVFacility.facilities.Clear();
         AppDelegate.currentGame = new QVGame();
     }

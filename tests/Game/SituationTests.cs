@@ -7,7 +7,7 @@ public sealed class SituationTests
 {
     public static IEnumerable<object[]> Cases =>
         from name in Situations.All.Keys
-        from language in new[] { "en", "de", "ja" }
+        from language in new[] { "English", "German", "Japanese" }
         select new object[] { name, language };
 
     [Theory, MemberData(nameof(Cases))]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Style = Verdanova.Game.RKDurationStringStyle;
@@ -59,6 +60,50 @@ public class TextTests : GameTest
     [InlineData("Ti tan", true)]
     [InlineData("Mars", false)]
     public void Offensive_words_hide_in_others(string word, bool isOffensive) => Assert.Equal(isOffensive, word.ContainsProfanity());
+
+    [Fact]
+    public void Texts_are_cut_and_joined()
+    {
+        Assert.Equal(("1", "1.10", "b"), ("1.0.0".Trim(".0"), "1.10.0".Trim(".0"), "aabaa".Trim("a")));
+        Assert.Equal(["Heat Reduction", "A B C", "Hello World"],
+            new[] { "HeatReduction", "ABC", "Hello World" }.Select(text => text.InsertSpaceBeforeUpperCase()));
+        Assert.Equal(("3 of %@", "abc"), ("%d of %@".ReplaceFirst(["%@", "%d"], "3"), "abc".ReplaceFirst(["x"], "3")));
+        Assert.Equal(("123", "ff", "Z", "10", "0"), (Base(27, 4), Base(255, 16), Base(61, 62), Base(62, 62), Base(0, 2)));
+        Assert.Throws<ArgumentOutOfRangeException>(() => Base(1, 63));
+        Assert.Throws<FormatException>(() => "3.0".IntValue());
+
+        static string Base(long number, int numberBase) => GraphicExtensions.formatNumberToBase(number, numberBase);
+    }
+
+    [Theory]
+    [InlineData("1.2", "1.2", true)]
+    [InlineData("1.10", "1.9.9", true)]
+    [InlineData("1.2", "1.2.0", false)]
+    [InlineData("7", "7.0", true)]
+    public void Versions_are_compared_part_by_part(string version, string other, bool isAtLeast) =>
+        Assert.Equal(isAtLeast, version.isVersionAtLeast(other));
+
+    [Fact]
+    public void Lists_keep_the_first_of_each()
+    {
+        List<int> numbers = [2];
+        numbers.addObjectsIfAbsent([1, 1, 2]);
+        Assert.Equal([2, 1], numbers);
+        numbers.RemoveMultiple([2, 3]);
+        Assert.Equal([1], numbers);
+        List<string> words = ["b", "a", "b", "ab"];
+        Assert.Equal((2, 3), (words.CountOfObjects("b"), words.CountOfObjectsIncluding("b")));
+        words.RemoveDuplicateStrings();
+        Assert.Equal(["b", "a", "ab"], words);
+        Assert.Equal(["a", "ab"], words.ListByExcludingObject("b"));
+    }
+
+    [Theory]
+    [InlineData(4, 6)]
+    [InlineData(15, -5)]
+    [InlineData(30, 10)]
+    public void A_point_in_range_of_another(float range, float x) =>
+        Assert.Equal(new Vector3(x, 0, 0), Vector3.Zero.PointWithinRange(new(10, 0, 0), range));
 
     [Fact]
     public void Amounts_as_the_player_reads_them()

@@ -1,20 +1,20 @@
-using System.Globalization;
 using SkiaSharp;
 using Verdanova.Desktop;
 using Verdanova.Engine;
+using Verdanova.Game;
 using Verdanova.Look;
 
 Culture.UseInvariant();
 var names = new List<string>();
-var (width, height, language) = (1280, 720, "en");
+var (width, height, language) = (1280, 720, "English");
 for (var i = 0; i < args.Length; i++)
     switch (args[i])
     {
         case "--size" when ++i < args.Length && args[i].Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height):
             (_, _, width, height) = Screen.FitInto(width, height);
             break;
-        case "--language" when ++i < args.Length && TagOf(args[i]) is { } tag:
-            language = tag;
+        case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Contains(args[i]):
+            language = args[i];
             break;
         case ['-', ..]:
             return Fail("./look NAME... [--size 1920x1080] [--language German] draws situations; 'all' draws all.");
@@ -39,15 +39,11 @@ foreach (var name in names.Distinct())
     using var host = Situations.Enter(name, width, height, language);
     using var picture = screen.Picture();
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-    var path = $"out/{name}{(height == 720 ? "" : $"-{width}x{height}")}{(language == "en" ? "" : $"-{language}")}.png";
+    var path = $"out/{name}{(height == 720 ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}.png";
     using (var file = File.Create(path)) png.SaveTo(file);
     Console.WriteLine(path);
 }
 return 0;
-
-// "German" and "de" are the same.
-static string? TagOf(string language) => CultureInfo.GetCultures(CultureTypes.AllCultures)
-    .FirstOrDefault(culture => language.Equals(culture.EnglishName, StringComparison.OrdinalIgnoreCase) || language == culture.Name)?.Name;
 
 static int Fail(string message)
 {

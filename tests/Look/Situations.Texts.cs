@@ -1,4 +1,5 @@
 using Verdanova.Engine;
+using Verdanova.Game;
 
 namespace Verdanova.Look;
 
@@ -72,6 +73,41 @@ public static partial class Situations
         (logo.Size, logo.LetterSpacing, logo.Alignment) = (60, 25, Alignment.MiddleCenter);
         var line = Write(Panel(canvas, 10, 350, 700, 24), 0, 0, 700, 24, "TAP TO START");
         (line.LetterSpacing, line.Alignment) = (40, Alignment.MiddleCenter);
+    }
+
+    /// <summary>Words of the game in the player's language, in the room that English takes: buttons, figures, a question.</summary>
+    public static void Vocabulary(HeadlessHost host)
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        string[] buttons =
+        [
+            "Research", "Hurry Construction", "Cancel", "Confirm", "Settings",
+            "Main Menu", "Tap to Start", "Not Enough Credits", "Space Elevator", "Daughters of Gaia",
+            "Cities", "Outposts", "Fast-Forward", "Not Enough Orvex Points", "Pause Game",
+            "Heating Cluster", "Stabilize Pressure", "Anomaly Detected", "Music: ON", "Venus",
+        ];
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var label = Write(Panel(canvas, 10 + i % 5 * 141, 10 + i / 5 * 38, 136, 30), 8, 0, 120, 30, Text(buttons[i]));
+            (label.BestFit, label.BestFitMin, label.BestFitMax, label.Alignment) = (true, 0, 16, Alignment.MiddleCenter);
+        }
+
+        string[] figures =
+        [
+            Text("COMPLETED: %.0f%%", "75"), Text("%@ OP", Numbers.Shown(12500)),
+            Text("%lu mines", "12"), Text("Level %@ %@ in %@", "IV", Text("Solar Shade"), "Port"),
+            Text("%@/min", Numbers.Shown(1250.5, 1)), Text("%d of %d aquatic species (%d available)", "3", "9", "2"),
+            Text("Target: %@ mK", Numbers.Shown(287000)), Text("You chose %@.", Text("Mars")),
+        ];
+        for (var i = 0; i < figures.Length; i++)
+            Write(Panel(canvas, 10 + i % 2 * 353, 170 + i / 2 * 30, 347, 24), 8, 3, 331, 18, figures[i]).Size = 13;
+
+        var question = Panel(canvas, 10, 298, 700, 62);
+        Write(question, 10, 8, 680, 20, Text("Are you sure you want to change the in-game language?")).Size = 14;
+        var flood = Text("%@ has been submerged beneath the rising sea levels of %@!", "Port Meridian", Text("Mars"));
+        Write(question, 10, 34, 680, 20, $"{Time.Now.ToLocalizedString()}: {flood}").Size = 12;
+
+        static string Text(string key, params string[] values) => QVLocalization.stringForKey(key, values);
     }
 
     static Label Write(Node parent, float x, float y, float width, float height, string text)

@@ -23,10 +23,10 @@ public static partial class Situations
         All.ContainsKey(word) ? [word] : [.. All.Keys.Where(name => word == "all" || name.Contains(word, StringComparison.OrdinalIgnoreCase))];
 
     /// <summary>A game in one of these states.</summary>
-    public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "en")
+    public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English")
     {
         var host = new HeadlessHost(width, height);
-        Device.Platform.Language = language;
+        QVLocalization.currentLanguage = language;
         GameScenes.AddAll();
         All[name](host);
         host.Step();

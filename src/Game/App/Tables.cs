@@ -1,12 +1,10 @@
-using System.Text.RegularExpressions;
-
 namespace Verdanova.Game;
 
 /// <summary>
 /// Tables that are part of the program: text files of the project, a row a line, with two or more blanks between the columns.
-/// A line that begins with # says something to the reader; \n is a line break.
+/// A line that begins with # says something to the reader. \n is a line break, \s a blank at an end or next to another.
 /// </summary>
-public static partial class Tables
+public static class Tables
 {
     public static IEnumerable<string[]> Read(string name)
     {
@@ -14,9 +12,18 @@ public static partial class Tables
             ?? throw new ArgumentException($"There is no table '{name}'.");
         using var reader = new StreamReader(file);
         while (reader.ReadLine() is { } line)
-            if (line != "" && line[0] != '#') yield return Gap().Split(line.Replace(@"\n", "\n"));
+            if (line != "" && line[0] != '#') yield return Columns(line, 0, 0);
     }
 
-    [GeneratedRegex("  +")]
-    private static partial Regex Gap();
+    // Several times as fast as splitting by a pattern, and there are thousands of long rows.
+    static string[] Columns(string line, int start, int column)
+    {
+        var end = line.IndexOf("  ", start, StringComparison.Ordinal);
+        if (end < 0) end = line.Length;
+        var next = end;
+        while (next < line.Length && line[next] == ' ') next++;
+        var columns = next < line.Length ? Columns(line, next, column + 1) : new string[column + 1];
+        columns[column] = line[start..end].Replace(@"\n", "\n").Replace(@"\s", " ");
+        return columns;
+    }
 }

@@ -1,93 +1,120 @@
 using System.Globalization;
-using System.Text;
 
 namespace Verdanova.Game;
 
 /// <summary>Texts in the player's language. A text is asked for by its English wording, which is also what English shows.</summary>
-public static class QVLocalization
+public static partial class QVLocalization
 {
-    static readonly string[] placeholders = ["%@", "%d", "%f", "%.0f", "%.1f", "%.2f", "%lu"];
+    sealed record Language(string Name, string Culture, bool IsLatinBased = true, bool HasTexts = true);
 
-    static readonly Dictionary<string, string> cultures = new()
+    // By the names under which they are stored. "Chinese" is what a device said that didn't tell which script.
+    static readonly Language[] languages =
+    [
+        new("English", "en-US"),
+        new("Japanese", "ja-JP", IsLatinBased: false),
+        new("ChineseSimplified", "zh-CN", IsLatinBased: false),
+        new("Korean", "ko-KR", IsLatinBased: false),
+        new("German", "de-DE"),
+        new("French", "fr-FR"),
+        new("Italian", "it-IT"),
+        new("Russian", "ru-RU", IsLatinBased: false),
+        new("Spanish", "es-ES"),
+        new("Portuguese", "pt-BR"),
+        new("ChineseTraditional", "zh-TW", IsLatinBased: false),
+        new("Turkish", "tr-TR"),
+        new("Chinese", "zh-CN", IsLatinBased: false, HasTexts: false),
+    ];
+
+    // What has been asked for in this language: with its placeholders, and as it is shown when there is nothing to fill in.
+    static readonly Dictionary<string, (string Template, string Shown)> cachedLocalizations = [];
+
+    static Language? known;
+
+    public static IReadOnlyList<string> SupportedLanguages { get; } = [.. languages.Select(language => language.Name)];
+
+    /// <summary>"" until it is first asked for. Whoever stores another one empties it.</summary>
+    public static string currentLanguage
     {
-        ["English"] = "en-US",
-        ["ChineseSimplified"] = "zh-CN",
-        ["ChineseTraditional"] = "zh-TW",
-        ["Japanese"] = "ja-JP",
-        ["Korean"] = "ko-KR",
-        ["German"] = "de-DE",
-        ["French"] = "fr-FR",
-        ["Italian"] = "it-IT",
-        ["Russian"] = "ru-RU",
-        ["Spanish"] = "es-ES",
-        ["Portuguese"] = "pt-BR",
-        ["Turkish"] = "tr-TR",
-    };
+        get;
+        set
+        {
+            field = value;
+            cachedLocalizations.Clear();
+            if (value == "") return;
+            known = Find(value);
+            Culture = CultureInfo.GetCultureInfo((known ?? languages[0]).Culture);
+            Fonts.Language = Engine.Culture.LanguageOf(Culture.Name);
+        }
+    } = "";
 
     /// <summary>How the shown language writes numbers and dates.</summary>
-    public static CultureInfo Culture { get; } = CultureInfo.GetCultureInfo(cultures[CurrentLanguage()]);
-
-    /// <summary>English, as long as no other language has its texts.</summary>
-    public static string CurrentLanguage() => "English";
-
-    /// <summary>
-    /// The text with the values in the places of its placeholders: in order, or by number where it says "%1$@". Inserted values
-    /// stay as they are, whatever they look like. In the text "%%" is a percent sign, a backslash with an n a new line.
-    /// </summary>
-    public static string stringForKey(string? key, params ReadOnlySpan<string?> values) =>
-        string.IsNullOrEmpty(key) ? "" : Fill(key, values);
-
-    /// <summary>Whether a stored text is this one, in whatever language it was stored: in English, as long as there is no other.</summary>
-    public static bool IsInAnyLanguage(string? text, string key) => text == key;
-
-    static string Fill(string template, ReadOnlySpan<string?> values)
+    public static CultureInfo Culture
     {
-        var text = new StringBuilder(template.Length + 32);
-        var byNumber = template.Contains("%1$");
-        Span<bool> inserted = stackalloc bool[values.Length];
-        var next = 0;
-        for (var i = 0; i < template.Length;)
+        get
         {
-            var rest = template.AsSpan(i);
-            var (length, value) = byNumber ? NumberedPlaceholder(rest) : (PlaceholderLength(rest), next);
-            if (length > 0 && value < values.Length && !inserted[value])
-            {
-                text.Append(values[value]);
-                inserted[value] = true;
-                next++;
-                i += length;
-            }
-            else if (rest is ['%', '%', ..] or ['\\', 'n', ..])
-            {
-                text.Append(rest[0] == '%' ? '%' : '\n');
-                i += 2;
-            }
-            else
-            {
-                text.Append(rest[0]);
-                i++;
-            }
+            CurrentLanguage();
+            return field;
         }
-        if (!byNumber)
-            for (; next < values.Length; next++) Log.Error($"Placeholder not found: {text}");
-        return text.ToString();
+        private set;
+    } = CultureInfo.InvariantCulture;
+
+    public static string CurrentLanguage()
+    {
+        if (currentLanguage != "") return currentLanguage;
+        if (QVArchiver.Load(QVConstants.QVLanguageSelectionUDKey) is not { Length: > 0 } language)
+            QVArchiver.Save(language = SystemLanguage(), QVConstants.QVLanguageSelectionUDKey);
+        return currentLanguage = language;
     }
 
-    static int PlaceholderLength(ReadOnlySpan<char> text)
+    /// <summary>Others need fonts and room of their own.</summary>
+    public static bool CurrentLanguageIsLatinBased()
     {
-        if (text[0] != '%') return 0;
-        foreach (var placeholder in placeholders)
-            if (text.StartsWith(placeholder)) return placeholder.Length;
-        return 0;
+        CurrentLanguage();
+        return known?.IsLatinBased ?? true;
     }
 
-    /// <summary>"%2$.1f" is a "%.1f" for the second value.</summary>
-    static (int Length, int Value) NumberedPlaceholder(ReadOnlySpan<char> text)
+    /// <summary>The device's language if the game speaks it.</summary>
+    public static string SystemLanguage()
     {
-        var dollar = text.IndexOf('$');
-        if (text[0] != '%' || dollar < 2 || !int.TryParse(text[1..dollar], NumberStyles.None, null, out var number)) return default;
-        foreach (var placeholder in placeholders)
-            if (number > 0 && text[(dollar + 1)..].StartsWith(placeholder.AsSpan(1))) return (dollar + placeholder.Length, number - 1);
-        return default;
+        var spoken = Array.Find(languages, language => Engine.Culture.LanguageOf(language.Culture) == Device.Language);
+        if (spoken != null) return spoken.Name;
+        Log.Debug("Language not supported so setting default language to english");
+        return "English";
+    }
+
+    /// <summary>The text with the values in the places of its placeholders.</summary>
+    public static string stringForKey(string? key, params ReadOnlySpan<string?> values)
+    {
+        if (string.IsNullOrEmpty(key)) return "";
+        var language = CurrentLanguage();
+        if (!cachedLocalizations.TryGetValue(key, out var text))
+        {
+            var template = Translate(key, language);
+            cachedLocalizations[key] = text = (template, Fill(template, []));
+        }
+        return values.IsEmpty ? text.Shown : Fill(text.Template, values);
+    }
+
+    /// <summary>With its placeholders, and in English if that language has no such text.</summary>
+    public static string stringForKeyAndLanguage(string key, string language) =>
+        language is "English" or "" ? key : localizedStringList(language).GetValueOrDefault(key, key);
+
+    /// <summary>All texts of a language by their English wording; English ones if it has none.</summary>
+    public static IReadOnlyDictionary<string, string> localizedStringList(string language) =>
+        LanguageTables.Get(Find(language) is { HasTexts: true } ? language : "English");
+
+    /// <summary>Whether a stored text is this one, in whatever language it was stored.</summary>
+    public static bool IsInAnyLanguage(string? text, string key) =>
+        text == key || SupportedLanguages.Any(language => stringForKeyAndLanguage(key, language) == text);
+
+    static Language? Find(string name) => Array.Find(languages, language => language.Name == name);
+
+    static string Translate(string key, string language)
+    {
+        if (language == "English") return key;
+        if (localizedStringList(language).TryGetValue(key, out var text)
+            || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
+        Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");
+        return key;
     }
 }

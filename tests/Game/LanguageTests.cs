@@ -1,0 +1,98 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class LanguageTests : GameTest
+{
+    [Theory]
+    [InlineData("en-GB", "English")]
+    [InlineData("de-AT", "German")]
+    [InlineData("pt-PT", "Portuguese")]
+    [InlineData("zh-SG", "ChineseSimplified")]
+    [InlineData("zh-HK", "ChineseTraditional")]
+    [InlineData("nb-NO", "English")]
+    public void A_new_player_reads_the_language_of_the_device(string device, string language)
+    {
+        Device.Platform.Language = device;
+        Assert.Equal(language, QVLocalization.CurrentLanguage());
+        Device.Platform.Language = "fr";
+        QVLocalization.currentLanguage = "";
+        Assert.Equal(language, QVLocalization.CurrentLanguage()); // it is remembered
+    }
+
+    [Theory]
+    [InlineData("German", "Building %@", "Hab", "Hab im Bau")]
+    [InlineData("German", "City Drowned", "", "City Drowned")] // not translated
+    [InlineData("German", "mars", "", "mars")]
+    [InlineData("German", "\n\nMOONS", "", "\n\nMONDE")]
+    [InlineData("German", " mK", "", " mK")]
+    [InlineData("Japanese", "%@ has been submerged beneath the rising sea levels of %@!", "Port|Mars",
+        "Marsの海抜上昇によりPortは水没しました！")]
+    [InlineData("Turkish", "COMPLETED: %.0f%%", "50", "TAMAMLANDI: %50")]
+    [InlineData("Turkish", "POWER BOOST: %@%% for %@ min (%@ min cooldown)", "+50|10|30",
+        "ENERJİ GÜÇLENDİRMESİ: 10 dk. boyunca %+50 (30 dk. bekleme süresi)")]
+    [InlineData("French", "Level %@ %@ in %@", "III|Dôme|Paris", "Dôme de niveau\u00a0III à Paris")]
+    [InlineData("ChineseSimplified", "VENUS", "", "金星")] // named by the store
+    [InlineData("ChineseSimplified", "All-Access Pass (50% Off)", "", "全行星通行证（五折）")]
+    [InlineData("Chinese", "Cancel", "", "Cancel")]
+    [InlineData("Chinese", "Uploading Image", "", "Please wait, this may take a while.")]
+    [InlineData("English", "Uploading Image", "", "Uploading Image")]
+    [InlineData("Spanish", "One", "", "Uno")] // from the limited-time event
+    public void A_text_is_found_by_its_English_wording(string language, string key, string values, string expected)
+    {
+        QVLocalization.currentLanguage = language;
+        Assert.Equal(expected, QVLocalization.stringForKey(key, values == "" ? [] : values.Split('|')));
+    }
+
+    [Fact]
+    public void Another_language_counts_at_once()
+    {
+        Assert.Equal(("Cancel", "1,250.5", true), Shown());
+        QVArchiver.Save("Russian", QVConstants.QVLanguageSelectionUDKey);
+        QVLocalization.currentLanguage = "";
+        Assert.Equal(("Отмена", "1\u00a0250,5", false), Shown());
+        Assert.Equal("ru", Fonts.Language);
+        Assert.Equal("キャンセル", QVLocalization.stringForKeyAndLanguage("Cancel", "Japanese"));
+
+        static (string, string, bool) Shown() =>
+            (QVLocalization.stringForKey("Cancel"), Numbers.Shown(1250.5, 1), QVLocalization.CurrentLanguageIsLatinBased());
+    }
+
+    [Fact]
+    public void Whoever_takes_a_table_gets_a_copy()
+    {
+        var german = QVLocalizationGerman.localizedStrings();
+        Assert.Equal("Deutsch", german["German"]);
+        german.Clear();
+        Assert.Equal("Deutsch", QVLocalizationGerman.localizedStrings()["German"]);
+    }
+
+    [Fact]
+    public void A_stored_text_is_known_again_in_any_language()
+    {
+        Assert.True(QVLocalization.IsInAnyLanguage("Klimawandel", "Klimawandel"));
+        Assert.True(QVLocalization.IsInAnyLanguage("Changement climatique", "Climate Change"));
+        Assert.False(QVLocalization.IsInAnyLanguage("Changement", "Climate Change"));
+        Assert.False(QVLocalization.IsInAnyLanguage(null, "Climate Change"));
+    }
+
+    [Fact]
+    public void A_text_that_was_shown_before_leaves_no_garbage()
+    {
+        QVLocalization.currentLanguage = "German";
+        string[] keys = ["Cancel", "City Drowned", "\n\nMOONS", "%.2f%%/min"];
+        foreach (var key in keys) QVLocalization.stringForKey(key);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        foreach (var key in keys) QVLocalization.stringForKey(key);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Theory]
+    [InlineData("(Tap to Continue)", "(Tap to Continue)")]
+    [InlineData("人口、%@。", "人口、 5。 ")]
+    [InlineData("你好，%@！", "你好, 5! ")]
+    [InlineData("データ", "デー タ")]
+    public void Eastern_marks_get_room(string text, string expected) =>
+        Assert.Equal(expected, Localization.stringForKey(text, text.Contains('%') ? ["5"] : []));
+}

@@ -1,0 +1,73 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class NameTests : GameTest
+{
+    [Fact]
+    public void Generated_names_are_words_that_can_be_said()
+    {
+        var names = Enumerable.Range(0, 200).Select(_ => WordGenerator.NewName()).ToList();
+        Assert.All(names, name => Assert.Matches("^[A-Z][a-z]{2,13}$", name));
+        Assert.True(names.Distinct().Count() > 190);
+        Assert.DoesNotContain(names, name => name.ContainsProfanity());
+    }
+
+    [Fact]
+    public void Names_for_places_come_once_and_in_the_language_of_the_player()
+    {
+        QVLocalization.currentLanguage = "ChineseSimplified";
+        var provider = new RandomPlanetName();
+        var names = Enumerable.Range(0, 97).Select(_ => provider.PlanetName()!).ToList();
+        Assert.Equal(96, names.Distinct().Count()); // two of them are written alike
+        Assert.All(names, name => Assert.Matches(@"^\p{IsCJKUnifiedIdeographs}+$", name));
+        Assert.Null(provider.PlanetName());
+    }
+
+    [Fact]
+    public void People_have_a_first_name_and_a_surname()
+    {
+        string[] women = [.. Names(Gender.Female)], men = [.. Names(Gender.Male)];
+        Assert.Equal((219, 213), (women.Length, men.Length));
+        Assert.Equal(["Charlie", "Jordan", "Kelly", "Sam"], women.Intersect(men).Order());
+        Assert.Empty(Names(Gender.Neutral).Except(men));
+        Assert.Equal(428, Names(Gender.Random).Count());
+        Assert.Matches(@"^\w+ [\w' ]+$", NameGenerator.Name(Gender.Random));
+
+        static IEnumerable<string> Names(Gender gender) =>
+            Enumerable.Range(0, 20000).Select(_ => NameGenerator.FirstName(gender)).Distinct();
+    }
+
+    [Theory]
+    [InlineData("two", true)]
+    [InlineData("Two", false)]
+    [InlineData("twos", false)]
+    [InlineData("three", false)]
+    [InlineData(" three", true)] // the blank behind the comma belongs to the word
+    public void Only_the_very_word_is_refused(string name, bool isRefused)
+    {
+        var file = Path.Combine(Directory.CreateDirectory(Device.DataFolder).FullName, "words.txt");
+        var filter = new ShieldingThesaurus(file);
+        Assert.False(filter.IsSensitiveWords(name)); // there is no list yet
+        File.WriteAllText(file, "one,two, three");
+        Assert.Equal(isRefused, filter.IsSensitiveWords(name));
+    }
+
+    [Fact]
+    public void The_list_of_refused_names_comes_with_the_game() =>
+        Assert.True(ShieldingThesaurus.Instanc.IsSensitiveWords("admin"));
+
+    [Fact]
+    public void Gifts_are_handed_out_by_their_names()
+    {
+        var world = World();
+        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+        ShieldingThesaurus.Instanc.Type("Currency_Credits", 1999);
+        ShieldingThesaurus.Instanc.Type("Currency_OP", 7);
+        ShieldingThesaurus.Instanc.Type("Currency_FastForward", 3);
+        ShieldingThesaurus.Instanc.Type("Currency_Shells", 9);
+        Assert.Equal((money + 1, points + 7, 3),
+            (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
+    }
+}

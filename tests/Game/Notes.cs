@@ -1,0 +1,17 @@
+using System.Runtime.CompilerServices;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Verdanova.Tests;
+
+/// <summary>What a test run has to say although nothing failed.</summary>
+public sealed class Notes(IMessageSink runner)
+{
+    /// <param name="details">In full in out/notes.txt.</param>
+    public void Write(string note, IEnumerable<string> details, [CallerFilePath] string test = "")
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(test)!, "../../out"));
+        File.WriteAllLines(Path.Combine(folder.FullName, "notes.txt"), details);
+        runner.OnMessage(new DiagnosticMessage($"{note}\n(all in out/notes.txt)"));
+    }
+}

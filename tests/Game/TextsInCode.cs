@@ -1,0 +1,73 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Text.RegularExpressions;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>
+/// The texts for the player that stand in the game's code. Of all that is in quotation marks it is what is handed to a lookup,
+/// to a method that looks texts up, to a tuple (the tables in the code) or back to the caller, and that reads like a text.
+/// </summary>
+static partial class TextsInCode
+{
+    const BindingFlags Own =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    // Their words are shown as they are.
+    static readonly string[] untranslated = ["Gallery", nameof(RKConstants), nameof(Localization)];
+
+    static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
+        .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => (int)(ushort)code.Value);
+
+    public static IEnumerable<string> All()
+    {
+        var methods = typeof(QVLocalization).Assembly.GetTypes().SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>()
+            .ToDictionary(method => method, method => Read(method).ToList());
+        return methods.Where(method => !untranslated.Contains(method.Key.DeclaringType!.Name))
+            .SelectMany(method => method.Value.Where(use => IsForPlayer(method.Key, use.Taker)).Select(use => use.Text))
+            .Where(text => Text().IsMatch(text)).Distinct();
+
+        bool IsForPlayer(MethodBase method, MethodBase? taker) =>
+            taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)
+            : taker.DeclaringType == typeof(QVLocalization) || taker.DeclaringType!.Name.StartsWith("ValueTuple")
+                || methods.TryGetValue(taker, out var uses) && uses.Exists(use => use.Taker?.DeclaringType == typeof(QVLocalization));
+    }
+
+    /// <summary>What stands in a method, and the next method that takes texts: none if that is its caller.</summary>
+    static IEnumerable<(string Text, MethodBase? Taker)> Read(MethodBase method)
+    {
+        if (method.GetMethodBody()?.GetILAsByteArray() is not { } code) yield break;
+        var typeArguments = method.DeclaringType!.GetGenericArguments();
+        var arguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
+        List<string> texts = [];
+        for (var i = 0; i < code.Length;)
+        {
+            var instruction = codes[code[i] == 0xFE ? 0xFE00 | code[i + 1] : code[i]];
+            i += instruction.Size;
+            if (instruction.OperandType == OperandType.InlineString)
+                texts.Add(method.Module.ResolveString(BitConverter.ToInt32(code, i)));
+            if (instruction.OperandType == OperandType.InlineMethod
+                && method.Module.ResolveMethod(BitConverter.ToInt32(code, i), typeArguments, arguments) is { } called
+                && called.GetParameters().Any(parameter => parameter.ParameterType == typeof(string)))
+            {
+                // A lookup counts even where all its texts come from elsewhere.
+                foreach (var text in texts.DefaultIfEmpty("")) yield return (text, called);
+                texts.Clear();
+            }
+            i += instruction.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, i),
+                _ => 4,
+            };
+        }
+        foreach (var text in texts) yield return (text, null);
+    }
+
+    [GeneratedRegex(@"^(?=[^_]*$)(?=.*\p{L})(\P{L}*\p{Lu}\P{Lu}*$|.*\s)", RegexOptions.Singleline)]
+    private static partial Regex Text();
+}
