@@ -6,6 +6,8 @@ namespace Verdanova.Game;
 /// <summary>Stored texts as values, ids, the order of lists, words.</summary>
 public static partial class GraphicExtensions
 {
+    const string Digits = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
     public static bool boolValue(this string? text) => !string.IsNullOrEmpty(text) && bool.Parse(text);
 
     public static int intValue(this string? text) => string.IsNullOrEmpty(text) ? 0 : Number<int>(text, NumberStyles.Float);
@@ -23,6 +25,24 @@ public static partial class GraphicExtensions
         T.TryParse(text, style, CultureInfo.InvariantCulture, out var number) ? number : T.Parse(text, style, CultureInfo.CurrentCulture);
 
     public static string capitalizedString(this string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
+
+    /// <summary>With 0 to 9, a to z and A to Z as digits, as many as the base has.</summary>
+    public static string formatNumberToBase(long n, int baseNum)
+    {
+        if (baseNum > Digits.Length) Log.Error($"Not enough characters. Use base {Digits.Length} or lower.");
+        return formatNumberUsingAlphabet(n, Digits[..baseNum]);
+    }
+
+    /// <summary>The place of a character in the alphabet is its value as a digit.</summary>
+    public static string formatNumberUsingAlphabet(long n, string alphabet)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(n);
+        var (rest, digit) = Math.DivRem(n, alphabet.Length);
+        return (rest == 0 ? "" : formatNumberUsingAlphabet(rest, alphabet)) + alphabet[(int)digit];
+    }
+
+    /// <summary>Part by part; "7" is "7.0".</summary>
+    public static bool isVersionAtLeast(this string version, string other) => Parts(version) >= Parts(other);
 
     /// <summary>Letters and digits that no reseeding of the game's chance repeats: worlds, places and facilities are known by them.</summary>
     public static string RandomStringOfLength(int length) => Ids.New(length);
@@ -53,4 +73,6 @@ public static partial class GraphicExtensions
             : "MMMM d";
         return date.ToString(pattern, culture);
     }
+
+    static Version Parts(string version) => Version.Parse(version.Contains('.') ? version : version + ".0");
 }
