@@ -17,6 +17,9 @@ static partial class TextsInCode
     // Their words are shown as they are.
     static readonly string[] untranslated = ["Gallery", nameof(RKConstants), nameof(Localization)];
 
+    // These only name a text.
+    static readonly string[] names = ["Qelsetk, oxygen", "Qelsetk, pressure", "Sea Level", "Stored Water"];
+
     static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => (int)(ushort)code.Value);
 
@@ -26,7 +29,7 @@ static partial class TextsInCode
             .ToDictionary(method => method, method => Read(method).ToList());
         return methods.Where(method => !untranslated.Contains(method.Key.DeclaringType!.Name))
             .SelectMany(method => method.Value.Where(use => IsForPlayer(method.Key, use.Taker)).Select(use => use.Text))
-            .Where(text => Text().IsMatch(text)).Distinct();
+            .Where(text => Text().IsMatch(text)).Except(names);
 
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)

@@ -13,8 +13,11 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         ("EarthRegions", [0, 5]),
         ("Facilities", [1, 3]),
         ("FacilitySummaries", [1]),
+        ("MissionTexts", [1]),
+        ("Modules", [1, 2, 3, 4]),
         ("Satellites", [4, 5, 6, 7]),
         ("StartingWorlds", [0]),
+        ("Stories", [1]),
     ];
 
     // What no text in this language has, unless it is the English one.
