@@ -28,7 +28,7 @@ sealed class LayerPainter(Layer layer, Material material)
     {
         if (Shaders.ForRectangle(layer.Shader) is not { } program) return null;
         // Without a graphics processor it costs less to work out only the points that are seen.
-        if (canvas?.Context is not { } here) return material.Fill(program, width, null).Make(SKMatrix.Identity);
+        if (canvas?.Context is not { IsAbandoned: false } here) return material.Fill(program, width, null).Make(SKMatrix.Identity);
         if (here != context) Forget(here);
 
         var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, layer.Width), layer.Width);

@@ -54,6 +54,9 @@ public sealed class Sphere : Prop
         var up = Across(Across(new Vector3(view.M12, view.M22, view.M32), viewer), right);
         var place = camera.PlaneToCanvas(
             Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view), Vector3.TransformNormal(up * radius, view));
+        // Skia is quick with true circles only, not with what is one but for the last digit.
+        if (nearness == 0 && MathF.Abs(place.ScaleX + place.ScaleY) + MathF.Abs(place.SkewX) + MathF.Abs(place.SkewY) < place.ScaleX * 1e-3f)
+            place = place with { ScaleY = -place.ScaleX, SkewX = 0, SkewY = 0 };
         canvas.Concat(in place);
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
