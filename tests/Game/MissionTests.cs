@@ -39,6 +39,7 @@ public class MissionTests : GameTest
     [InlineData(ConstructCity, 1, "Construct City", "cities", "Zone_5")]
     [InlineData(ConstructCity, 2, "Construct Cities", "cities", "Zone_5")]
     [InlineData(ConstructFacility, 3, "Construct Borehole", "Borehole", "Icon_Outpost")]
+    [InlineData(ConstructMine, 2, "Construct Carbon Mines", "Carbon", "Icon_Outpost")]
     [InlineData(ConstructSatellite, 1, "Construct Soletta", "Soletta", "Icon_Satellites")]
     [InlineData(ChangeWater, 5, "Increase Sea Level", "cm", "Zone_3")]
     [InlineData(ChangeWater, -5, "Decrease Sea Level", "cm", "Zone_3")]
