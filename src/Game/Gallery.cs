@@ -57,7 +57,7 @@ sealed class Gallery : Scene
     {
         var panel = Panel("Greetings", 24, 58, 246, 216);
         var column = panel.Add<VerticalLayout>();
-        (column.Padding, column.DrivesHeight) = (new Padding(0, 0, 6, 6), true);
+        (column.Padding, column.DrivesHeight) = (new Edges(0, 0, 6, 6), true);
         foreach (var (language, text) in greetings)
         {
             var row = Node.View(language, panel);

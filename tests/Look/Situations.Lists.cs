@@ -15,12 +15,12 @@ public static partial class Situations
         var grid = Scroll(Panel(canvas, 340, 20, 360, 200), Axis.Vertical);
         grid.Content!.Get<StackLayout>()!.DestroyNow();
         var cells = grid.Content.Add<GridLayout>();
-        (cells.CellSize, cells.Spacing, cells.Padding, cells.Alignment) = (new(60), new(8), new(8), Alignment.UpperCenter);
+        (cells.CellSize, cells.Spacing, cells.Padding, cells.Alignment) = (new(60), new(8), 8, Alignment.UpperCenter);
         for (var i = 0; i < 23; i++) Node.View("cell", grid.Content).Add<Image>().Color = Glass.Line.WithAlpha(0.2f + i * 0.02f);
 
         var cards = Scroll(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
         var row = cards.Content!.Get<StackLayout>()!;
-        (row.Spacing, row.Padding) = (8, new Padding(8, 8, 8, 14));
+        (row.Spacing, row.Padding) = (8, new Edges(8, 8, 8, 14));
         for (var i = 0; i < 9; i++)
         {
             var card = Node.View("card", cards.Content);

@@ -5,8 +5,8 @@ namespace Verdanova.Engine;
 /// <summary>The player's own machine, as far as it can be asked without a window.</summary>
 public class SystemPlatform : Platform
 {
-    const int OnlineIsFreshFor = 3000;
-    long? onlineAsked;
+    static readonly TimeSpan freshFor = TimeSpan.FromSeconds(3);
+    TimeSpan? asked;
     bool online;
 
     public SystemPlatform() : base(PlayersFolder()) { }
@@ -16,9 +16,9 @@ public class SystemPlatform : Platform
     {
         get
         {
-            var now = Environment.TickCount64;
-            if (now - onlineAsked < OnlineIsFreshFor) return online;
-            onlineAsked = now;
+            var now = Time.Monotonic;
+            if (now - asked < freshFor) return online;
+            asked = now;
             try
             {
                 online = NetworkInterface.GetIsNetworkAvailable();

@@ -65,14 +65,6 @@ public partial class Image : Graphic, ILayoutElement
     public float PreferredWidth => sprite?.Size.X ?? -1;
     public float PreferredHeight => sprite?.Size.Y ?? -1;
 
-    /// <summary>Gives the view the size of the sprite.</summary>
-    public void SetNaturalSize()
-    {
-        if (sprite == null) return;
-        Node.Box.AnchorMax = Node.Box.AnchorMin;
-        Node.Box.SizeDelta = sprite.Size;
-    }
-
     internal override bool StaysInside => true;
 
     public override bool IsHit(Vector2 point) => AlphaThreshold <= 0 || AlphaAt(point) >= AlphaThreshold;

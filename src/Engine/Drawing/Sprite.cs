@@ -32,7 +32,7 @@ public sealed class Sprite
     public Vector2 Size { get; }
 
     /// <summary>The edges that keep their width when a sliced image is stretched, in units.</summary>
-    public Borders Borders { get; init; }
+    public Edges Borders { get; init; }
 
     /// <summary>What the sprite is cut from; none if code draws it.</summary>
     public Texture? Texture { get; }
@@ -64,10 +64,4 @@ public sealed class Sprite
         draw!(surface.Canvas);
         return surface.Snapshot();
     }
-}
-
-/// <summary>The widths of four edges.</summary>
-public readonly record struct Borders(float Left, float Top, float Right, float Bottom)
-{
-    public static implicit operator Borders(float all) => new(all, all, all, all);
 }

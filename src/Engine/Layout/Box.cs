@@ -100,10 +100,10 @@ public sealed class Box
         OffsetMin = OffsetMax = Vector2.Zero;
     }
 
-    /// <summary>Places the rectangle by its upper left corner, measured from the parent's, y downwards.</summary>
+    /// <summary>Places the rectangle, in its true size, by its upper left corner, measured from the parent's, y downwards.</summary>
     public void PlaceFromTopLeft(float x, float y, float width, float height) => Place(new Vector2(0, 1), x, -y, width, height);
 
-    /// <summary>Places the rectangle by its lower left corner, measured from the parent's, y upwards.</summary>
+    /// <summary>Places the rectangle, in its true size, by its lower left corner, measured from the parent's, y upwards.</summary>
     public void PlaceFromBottomLeft(float x, float y, float width, float height) => Place(Vector2.Zero, x, y, width, height);
 
     /// <summary>Sets the size along one axis, whatever the anchors are; false when it has that size already.</summary>
@@ -136,6 +136,7 @@ public sealed class Box
         AnchorMin = AnchorMax = Pivot = corner;
         Position = new Vector2(x, y);
         SizeDelta = new Vector2(width, height);
+        node.LocalScale = Vector3.One;
     }
 
     void Set(ref Vector2 field, Vector2 value, bool resizes)

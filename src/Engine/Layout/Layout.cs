@@ -1,22 +1,12 @@
-using System.Numerics;
-
 namespace Verdanova.Engine;
-
-/// <summary>The room that a layout leaves free at the edges of its view.</summary>
-public readonly record struct Padding(float Left, float Right, float Top, float Bottom)
-{
-    public Padding(float all) : this(all, all, all, all) { }
-
-    internal Vector2 Before => new(Left, Top);
-    internal Vector2 Sum => new(Left + Right, Top + Bottom);
-}
 
 /// <summary>Arranges the children of its view: active ones with a rectangle that neither leave nor ask to be passed over.</summary>
 public abstract class Layout : LayoutPart, ILayoutElement
 {
     readonly Wish[] wishes = new Wish[2];
 
-    public Padding Padding { get; set => Set(ref field, value); }
+    /// <summary>The room that stays free at the edges of the view.</summary>
+    public Edges Padding { get; set => Set(ref field, value); }
 
     /// <summary>Where the children lie when they do not fill the view.</summary>
     public Alignment Alignment { get; set => Set(ref field, value); }

@@ -1,0 +1,38 @@
+namespace Verdanova.Engine;
+
+/// <summary>Opacity and touch for an object and everything below it.</summary>
+public sealed class CanvasGroup : Component
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Controls below can be used.</summary>
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ShowStates();
+        }
+    } = true;
+
+    /// <summary>Graphics below take touches; otherwise touches go through them.</summary>
+    public bool TakesTouches { get; set; } = true;
+
+    protected override void OnEnable()
+    {
+        if (!Interactable) ShowStates();
+    }
+
+    protected override void OnDisable()
+    {
+        if (!Interactable) ShowStates();
+    }
+
+    void ShowStates()
+    {
+        if (Node == null) return; // still being furnished
+        foreach (var control in Node.GetAllBelow<Control>()) control.ShowState();
+    }
+}

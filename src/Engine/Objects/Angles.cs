@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Verdanova.Engine;
+
+/// <summary>Angles in degrees and rotations.</summary>
+public static class Angles
+{
+    const float Degree = MathF.PI / 180;
+
+    public static Quaternion ToRotation(Vector3 angles) =>
+        Quaternion.CreateFromYawPitchRoll(angles.Y * Degree, angles.X * Degree, angles.Z * Degree);
+
+    /// <summary>The angles of a rotation, each from 0 up to 360.</summary>
+    public static Vector3 Of(Quaternion q)
+    {
+        var sinX = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
+        var x = MathF.Asin(sinX);
+        float y, z;
+        if (MathF.Abs(sinX) > 0.99999f) // straight up or down, y and z turn about the same axis
+        {
+            y = 2 * MathF.Atan2(q.Y, q.W);
+            z = 0;
+        }
+        else
+        {
+            y = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y));
+            z = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z));
+        }
+        return new Vector3(Turn(x), Turn(y), Turn(z));
+
+        static float Turn(float radians)
+        {
+            var degrees = radians / Degree;
+            if (MathF.Abs(degrees) < 1e-4f) return 0;
+            return degrees < 0 ? degrees + 360 : degrees;
+        }
+    }
+
+    /// <summary>The angle in degrees between two rotations.</summary>
+    public static float Between(Quaternion a, Quaternion b)
+    {
+        var cos = Math.Min(MathF.Abs(Quaternion.Dot(a, b)), 1);
+        return cos > 0.999999f ? 0 : 2 * MathF.Acos(cos) / Degree;
+    }
+
+    /// <summary>Turns from one rotation towards another by at most so many degrees.</summary>
+    public static Quaternion Towards(Quaternion from, Quaternion to, float most)
+    {
+        var angle = Between(from, to);
+        return angle <= most ? to : Quaternion.Slerp(from, to, most / angle);
+    }
+}
