@@ -20,7 +20,8 @@ public static partial class Situations
         {
             canvas.Fill("M0 0 H30 V30 H0 Z", new Color(0.35f, 0.4f, 0.46f), new Color(0.16f, 0.19f, 0.23f));
             canvas.Line("M0 0.5 H30", 1, new Color(0.62f, 0.7f, 0.78f));
-        }) { Borders = 8 },
+        })
+        { Borders = 8 },
         sky = new(180, 135, Stars);
 
     /// <summary>What images and clips can do, over a sky of tiles.</summary>

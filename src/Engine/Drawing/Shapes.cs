@@ -24,7 +24,12 @@ public static class Shapes
         using var path = SKPath.ParseSvgPathData(outline);
         using var paint = new SKPaint
         {
-            IsAntialias = true, IsStroke = true, StrokeWidth = width, ColorF = color, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = width,
+            ColorF = color,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
         };
         if (glow > 0)
         {

@@ -72,7 +72,8 @@ public sealed class ImageTests : IDisposable
             canvas.Clear(SKColors.Blue);
             canvas.ClipRect(new SKRect(0, 0, 4, 8));
             canvas.Clear(SKColors.Red);
-        }) { Borders = 4 }).Style = ImageStyle.Sliced;
+        })
+        { Borders = 4 }).Style = ImageStyle.Sliced;
         using var pill = host.Picture();
         Assert.Equal(4, CountInRow(pill, 37, SKColors.Red));
     }
