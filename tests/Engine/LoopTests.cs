@@ -22,6 +22,8 @@ public sealed class LoopTests : IDisposable
         protected override void OnLateFrame() => seen.Add("late " + Node.Name);
         protected override void OnDisable() => seen.Add("disable " + Node.Name);
         protected override void OnDestroy() => seen.Add("destroy " + Node.Name);
+        protected override void OnFocus(bool focused) => seen.Add((focused ? "focus " : "blur ") + Node.Name);
+        protected override void OnQuit() => seen.Add("quit " + Node.Name);
     }
 
     sealed class Plain : Component;
@@ -47,6 +49,18 @@ public sealed class LoopTests : IDisposable
         Assert.Null(Scenes.Find("a"));
         Assert.False(node.Exists());
         Assert.Equal(["create a", "enable a", "start a set", "frame a", "late a", "disable a", "enable a", "frame a", "late a", "disable a", "destroy a"], seen);
+    }
+
+    [Fact]
+    public void All_at_work_hear_of_the_focus_and_of_the_end()
+    {
+        new Node("shown").Add<Witness>();
+        new Node("hidden") { Active = false }.Add<Witness>();
+        seen.Clear();
+        Loop.Focus(false);
+        Loop.Focus(true);
+        Loop.Quit();
+        Assert.Equal(["blur shown", "focus shown", "quit shown"], seen);
     }
 
     sealed class Maker : Component
@@ -209,6 +223,12 @@ public sealed class LoopTests : IDisposable
         Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
         host.Step();
         Assert.Equal(["create first", "enable first", "create second", "enable second", "start first unset", "start second unset"], seen[..6]);
+
+        var first = Scenes.Find("first");
+        Scenes.Load("Pair");
+        host.Step();
+        Assert.False(first.Exists());
+        Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
     }
 
     sealed class Slow(Task work) : Scene
