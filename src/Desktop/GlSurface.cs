@@ -11,12 +11,13 @@ sealed unsafe class GlSurface : Surface
     readonly SDL_GLContextState* context;
     readonly GRContext painter;
     readonly delegate* unmanaged<int> resetStatus;
+    int shown;
 
     GlSurface(SDL_Window* window, SDL_GLContextState* context, GRContext painter) : base(window)
     {
         this.context = context;
         this.painter = painter;
-        resetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus");
+        if (SDL_GL_ExtensionSupported("GL_KHR_robustness"u8)) resetStatus = (delegate* unmanaged<int>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus"u8);
         // Every second picture of a display with 120 Hz, every fourth with 240: the game has no more to show.
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         var interval = mode == null ? 1 : Math.Max(1, (int)(mode->refresh_rate + 1) / 60);
@@ -29,6 +30,7 @@ sealed unsafe class GlSurface : Surface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, (int)SDL_GLContextResetNotification.SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
     }
@@ -36,6 +38,12 @@ sealed unsafe class GlSurface : Surface
     public static GlSurface? TryCreate(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);
+        if (context == null)
+        {
+            // A driver that can't tell when it is lost is better than none.
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, 0);
+            context = SDL_GL_CreateContext(window);
+        }
         if (context == null) return null;
         using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
         if (functions != null && GRContext.CreateGl(functions) is { } painter) return new GlSurface(window, context, painter);
@@ -46,6 +54,7 @@ sealed unsafe class GlSurface : Surface
     public override bool Show()
     {
         painter.Flush();
+        if (++shown % 600 == 0) painter.PurgeUnusedResources(milliseconds: 10_000);
         return SDL_GL_SwapWindow(Window) && !painter.IsAbandoned && (resetStatus == null || resetStatus() == 0);
     }
 

@@ -19,7 +19,7 @@ sealed unsafe partial class Window : IDisposable
     (int X, int Y, int Width, int Height) picture;
     float density = 1;
     volatile bool ended;
-    bool lostGl;
+    bool hasPainted, lostGl;
 
     public Window()
     {
@@ -103,6 +103,7 @@ sealed unsafe partial class Window : IDisposable
         canvas.ClipRect(new SKRect(0, 0, picture.Width, picture.Height));
         Painter.Paint(canvas);
         canvas.Restore();
+        hasPainted = Scenes.Active != "";
     }
 
     void Show()
@@ -115,7 +116,7 @@ sealed unsafe partial class Window : IDisposable
             surface = Open(mayUseGl: !lostGl);
             lostGl = true; // if that happens again, the game goes on without it
         }
-        if (Scenes.Active == "") return;
+        if (!hasPainted) return;
         Opened?.Invoke();
         Opened = null;
     }
