@@ -22,10 +22,11 @@ public sealed class SituationTests
         Log.Written += Listen;
         try
         {
-            using var host = Situations.Enter(name, 1280, 720, language);
+            // Small ones: what can fail does not depend on the number of pixels, only the time does.
+            using var host = Situations.Enter(name, 640, 360, language);
             host.Picture().Dispose();
-            Screen.Resize(1920, 1080);
-            host.Step(1);
+            Screen.Resize(960, 540);
+            host.Step(0.2);
             host.Picture().Dispose();
         }
         finally

@@ -116,6 +116,10 @@ public static class Planet
         }
         """;
 
+    sealed record Maps(int Seed, Texture Height, Texture Climate, Texture Clouds);
+
+    static Maps? latest;
+
     static Planet()
     {
         Shaders.Add("Planet.Ground", Ground);
@@ -127,11 +131,13 @@ public static class Planet
     /// <summary>Makes a world. This takes its time, and may be done ahead on another thread.</summary>
     public static Material Make(int seed)
     {
-        var (height, climate, clouds) = MakeTextures(seed, 2048);
+        // Screens that follow each other show the same world.
+        var maps = latest;
+        if (maps?.Seed != seed) latest = maps = DrawMaps(seed, 2048);
         var material = new Material("Planet");
-        material.Set("Height", height);
-        material.Set("Climate", climate);
-        material.Set("Clouds", clouds);
+        material.Set("Height", maps.Height);
+        material.Set("Climate", maps.Climate);
+        material.Set("Clouds", maps.Clouds);
         material.Set("Sea", 0.5f);
         material.Set("Ice", 0.35f);
         material.Set("Life", 1);
@@ -159,7 +165,7 @@ public static class Planet
         protected override void OnFrame() => Node.Get<Sphere>()?.Material?.Set("Drift", (float)(Time.SinceStart / 1200 % 1));
     }
 
-    static (Texture Height, Texture Climate, Texture Clouds) MakeTextures(int seed, int width)
+    static Maps DrawMaps(int seed, int width)
     {
         var (land, wind) = (new SphereNoise(seed), new SphereNoise(seed + 1));
         var away = new Vector3(7, 3, 5);
@@ -172,7 +178,7 @@ public static class Planet
         for (var i = 0; i < climate.Length; i++) climate[i] = new(moisture[i], variety[i], cities[i]);
         var climateTexture = new Texture(width, width / 2);
         climateTexture.SetPixels(climate);
-        return (ToTexture(height), climateTexture, ToTexture(clouds));
+        return new Maps(seed, ToTexture(height), climateTexture, ToTexture(clouds));
 
         // All of it runs once, before the picture: there is no time to find out first that it is worth compiling well.
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
