@@ -1,3 +1,4 @@
+using Verdanova.Engine;
 using Verdanova.Game;
 
 namespace Verdanova.Tests;
@@ -100,5 +101,19 @@ public class MineTests : GameTest
         Assert.Equal((150, 507, 30), (outpost.newModulePrice(), outpost.demolishPrice(), outpost.mapLightCount()));
         Assert.Equal((20 * 3, 6), (silver.upgradePrice(), silver.demolishPrice()));
         Assert.Equal(150, new QVMine { level = 4, resourceID = QVMineResource.Rhodium }.upgradePrice());
+    }
+
+    [Fact]
+    public void The_ground_stays_the_same_even_if_its_map_is_lost()
+    {
+        World();
+        var outpost = Outpost();
+        var carbon = outpost.distributionMapForResource(0).GetLevels();
+        File.Delete(TextureFiles.Folder + QVOutpost.ResourceMapFilename(0, outpost.siteID));
+        Chance.Shared.Seed(5);
+        Assert.Equal(carbon, outpost.distributionMapForResource(0).GetLevels());
+        Assert.NotEqual(carbon, Outpost().distributionMapForResource(0).GetLevels());
+        // Rhodium is much rarer.
+        Assert.InRange(outpost.distributionMapForResource(4).GetLevels().Average(level => level), 0, carbon.Average(level => level) / 4);
     }
 }

@@ -6,54 +6,59 @@ namespace Verdanova.Game;
 /// <summary>The ground of worlds, built up from their landforms one after the other.</summary>
 public static class Relief
 {
-    const int Width = 2048, Height = Width / 2;
+    const int MapWidth = 2048;
 
     // The map is made in squares, each of which leaves out all that is far from it.
     const int Side = 32;
 
-    static readonly Vector2[] meridians = Directions(Width, 2), parallels = Directions(Height, 1);
-
-    /// <summary>From 0 to 1, row by row from the bottom; the same on every machine.</summary>
-    public static float[] Heights(string planetName)
+    /// <summary>
+    /// A map twice as wide as it is high, with heights from 0 to 1, row by row from the bottom; the same on every machine. Its
+    /// width is a power of two, from 64 on: a small map is there at once.
+    /// </summary>
+    public static float[] Heights(string planetName, int width = MapWidth)
     {
         var landscape = Landscape.Of(planetName);
-        var map = new float[Width * Height];
-        Parallel.For(0, map.Length / (Side * Side), square => Fill(map, square * Side % Width, square * Side / Width * Side, landscape));
+        var map = new float[width * width / 2];
+        var (meridians, parallels) = (Directions(width, 2), Directions(width / 2, 1));
+        Parallel.For(0, map.Length / (Side * Side), square => Fill(square * Side % width, square * Side / width * Side));
         return map;
+
+        void Fill(int left, int bottom)
+        {
+            var middle = PointAt(left + Side / 2, bottom + Side / 2);
+            // Squares are wider towards the equator.
+            var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)), Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
+            var near = new List<Landform>();
+            foreach (var landform in landscape.Landforms)
+                if (landform.Around(middle, radius, landscape.Wander) is { } part) near.Add(part);
+
+            Span<float> x = stackalloc float[Vector<float>.Count], y = stackalloc float[Vector<float>.Count], z = stackalloc float[Vector<float>.Count];
+            for (var i = 0; i < Side * Side; i += x.Length)
+            {
+                var (column, row) = (left + i % Side, bottom + i / Side);
+                for (var j = 0; j < x.Length; j++)
+                {
+                    var point = PointAt(column + j, row);
+                    (x[j], y[j], z[j]) = (point.X, point.Y, point.Z);
+                }
+                var spot = new Spot(new Points(new(x), new(y), new(z)), landscape.Wander);
+                var ground = Vector<float>.Zero;
+                foreach (var landform in near) ground = landform.Shape(ground, spot);
+                ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
+                Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, ground)).CopyTo(map, row * width + column);
+            }
+        }
+
+        Vector3 PointAt(int column, int row) => new(meridians[column].X * parallels[row].X, parallels[row].Y, meridians[column].Y * parallels[row].X);
     }
 
     /// <summary>As levels of grey.</summary>
     public static Texture Map(string planetName)
     {
-        var map = new Texture(Width, Height, gray: true);
+        var map = new Texture(MapWidth, MapWidth / 2, gray: true);
         map.SetLevels(Array.ConvertAll(Heights(planetName), height => (byte)(height * 255 + 0.5f)));
         return map;
     }
-
-    static void Fill(float[] map, int left, int bottom, Landscape landscape)
-    {
-        var middle = PointAt(left + Side / 2, bottom + Side / 2);
-        // Squares are wider towards the equator.
-        var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)), Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
-        var near = new List<Landform>();
-        foreach (var landform in landscape.Landforms)
-            if (landform.Around(middle, radius, landscape.Wander) is { } part) near.Add(part);
-
-        Span<float> x = stackalloc float[Vector<float>.Count], y = stackalloc float[Vector<float>.Count], z = stackalloc float[Vector<float>.Count];
-        for (var i = 0; i < Side * Side; i += x.Length)
-        {
-            var (column, row) = (left + i % Side, bottom + i / Side);
-            for (var j = 0; j < x.Length; j++) (x[j], y[j], z[j]) = (PointAt(column + j, row).X, PointAt(column + j, row).Y, PointAt(column + j, row).Z);
-            var spot = new Spot(new Points(new(x), new(y), new(z)), landscape.Wander);
-            var ground = Vector<float>.Zero;
-            foreach (var landform in near) ground = landform.Shape(ground, spot);
-            ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
-            Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, ground)).CopyTo(map, row * Width + column);
-        }
-    }
-
-    static Vector3 PointAt(int column, int row) =>
-        new(meridians[column].X * parallels[row].X, parallels[row].Y, meridians[column].Y * parallels[row].X);
 
     /// <summary>Those of the pixels' middles, over so many half circles.</summary>
     static Vector2[] Directions(int count, int halves)

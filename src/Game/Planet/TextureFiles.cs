@@ -1,0 +1,56 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// Pictures that the game has made and keeps beside the saves: maps of planets and of what lies in their ground. All of them
+/// can be made again.
+/// </summary>
+public static class TextureFiles
+{
+    const int MostInMemory = 8;
+
+    // They are asked for constantly, for a few pixels each time.
+    static readonly List<(string Path, DateTime Written, Texture Picture)> inMemory = [];
+
+    /// <summary>With a separator at its end.</summary>
+    public static string Folder => QVArchiver.ArchivePath() + "Textures/";
+
+    /// <summary>None if there is no such file, or no picture in it.</summary>
+    public static Texture? Read(string name)
+    {
+        var path = SafePath.In(Folder, name);
+        var written = File.GetLastWriteTimeUtc(path);
+        var known = inMemory.FindIndex(file => file.Path == path);
+        if (known >= 0 && inMemory[known].Written == written) return inMemory[known].Picture;
+        try
+        {
+            if (File.Exists(path) && Texture.FromPng(File.ReadAllBytes(path)) is { } picture) return Remember(path, picture);
+        }
+        catch (IOException error)
+        {
+            Log.Error(error, $"reading '{name}'");
+        }
+        return null;
+    }
+
+    public static Texture Write(string name, Texture picture)
+    {
+        var path = SafePath.In(Folder, name);
+        try
+        {
+            SafeFile.Write(path, picture.ToPng());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(error, $"writing '{name}'"); // then it is made anew next time
+        }
+        return Remember(path, picture);
+    }
+
+    static Texture Remember(string path, Texture picture)
+    {
+        inMemory.RemoveAll(file => file.Path == path);
+        if (inMemory.Count == MostInMemory) inMemory.RemoveAt(0);
+        inMemory.Add((path, File.GetLastWriteTimeUtc(path), picture));
+        return picture;
+    }
+}

@@ -1,0 +1,90 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class ReliefTests : GameTest
+{
+    [Fact]
+    public void Earths_regions_lie_where_its_map_has_them()
+    {
+        var world = World("Earth");
+        world.SetupPlanetSpecifics();
+        Assert.All(world.cities, city => Assert.Equal(city.elevation, city.calculateElevation(), 0.03));
+        Assert.InRange(ShareUnder(0.6245, "Earth"), 0.66, 0.74);
+    }
+
+    [Theory]
+    // Places that everybody knows, by longitude and latitude: which lies higher?
+    [InlineData("Mars", -134, 18.6, 70, -42)] // Olympus Mons, Hellas
+    [InlineData("Mars", 10, -30, 0, 60)] // the southern highlands, the northern plains
+    [InlineData("Moon", -5, -40, -17, 34)] // the highlands, Mare Imbrium
+    [InlineData("Venus", 3, 65, -20, 40)] // Maxwell Montes, Guinevere Planitia
+    [InlineData("Pluto", -140, 70, 178, 20)] // the north, the heart
+    [InlineData("Chibania", 87, 33, -30, 30)] // Tibet, the Atlantic
+    public void Worlds_have_their_true_ground(string planet, double highLongitude, double highLatitude, double lowLongitude, double lowLatitude)
+    {
+        var heights = Relief.Heights(planet, 256);
+        Assert.True(At(highLongitude, highLatitude) > At(lowLongitude, lowLatitude) + 0.05);
+
+        double At(double longitude, double latitude) => heights[(int)((latitude / 180 + 0.5) * 128) * 256 + (int)((longitude / 360 + 0.5) * 256)];
+    }
+
+    [Fact]
+    public void All_named_worlds_have_land_and_sea_once_they_are_as_they_should_be() => Assert.All(StartingWorlds.All, world =>
+        Assert.InRange(ShareUnder(world.IdealSeaLevel / world.ElevationRange, world.Name), 0.1, 0.92));
+
+    [Fact]
+    public void Cities_of_the_first_people_stand_on_dry_land()
+    {
+        var world = World("Lethe");
+        world.SetupPlanetSpecifics();
+        Assert.All(world.cities, city => Assert.True(city.heightAboveSeaLevel() > 10000, city.name));
+    }
+
+    [Fact]
+    public void Maps_have_no_seam()
+    {
+        var heights = Relief.Heights("Bacchus", 512);
+        var steps = new double[3];
+        for (var row = 0; row < heights.Length; row += 512)
+            for (var i = 0; i < 3; i++) steps[i] += Math.Abs(heights[row + (i + 511) % 512] - heights[row + (i + 510) % 512]);
+        Assert.InRange(steps[1], 0, (steps[0] + steps[2]) * 0.75);
+    }
+
+    [Fact]
+    public void Unknown_planets_come_from_the_first_letters_of_their_names_and_are_kept()
+    {
+        Assert.Equal(Relief.Heights("Andromeda", 64), Relief.Heights("Andromeo", 64));
+        Assert.NotEqual(Relief.Heights("Andromeda", 64), Relief.Heights("Kepler", 64));
+        var map = WorldSphere.HeightMap("Andromeda", "").GetLevels();
+        Assert.True(File.Exists(TextureFiles.Folder + "Planet_Andromeda_Height.png"));
+
+        // The ground of one world may have melted.
+        var melted = new Texture(4, 2, gray: true);
+        TextureFiles.Write("Planet_Andromeda_Height_a1b2.png", melted);
+        Assert.Equal(4, WorldSphere.HeightMap("Andromeda", "a1b2").Width);
+        Assert.Equal(map, WorldSphere.HeightMap("Andromeda", "c3d4").GetLevels());
+    }
+
+    [Theory]
+    [InlineData("Kepler", "Glow", "", "Planet_Kepler_Glow.png")]
+    [InlineData("Kepler", "Height", "g7", "Planet_Kepler_Height_g7.png")]
+    [InlineData("Новая Земля-2", "Height", null, "Planet_Новая Земля-2_Height.png")]
+    [InlineData("../../x", "Height", "", "Planet_%2E%2E%2F%2E%2E%2Fx_Height.png")]
+    public void Names_of_maps_never_lead_out_of_their_folder(string planet, string map, string? gameID, string file) =>
+        Assert.Equal(file, WorldSphere.TextureNameForPlanetAndMap(planet, map, gameID));
+
+    static double ShareUnder(double sea, string planet)
+    {
+        var heights = Relief.Heights(planet, 256);
+        var (wet, all) = (0.0, 0.0);
+        for (var i = 0; i < heights.Length; i++)
+        {
+            var width = Math.Cos(((i / 256 + 0.5) / 128 - 0.5) * Math.PI);
+            all += width;
+            if (heights[i] < sea) wet += width;
+        }
+        return wet / all;
+    }
+}
