@@ -18,7 +18,7 @@ static class LanguageTables
 
     static IReadOnlyDictionary<string, string> Read(string language)
     {
-        Log.Debug($"Pulling Master String List ({language})");
+        Log.Debug($"Pulling Master String List ({language}) =========================");
         var texts = new Dictionary<string, string>(wordings.Count);
         foreach (var row in Tables.Read(language))
             if (NamedByStore(row[^1]) is { } text) texts.Add(wordings[row[0]], text);
