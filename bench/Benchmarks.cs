@@ -16,6 +16,7 @@ static partial class Benchmarks
         ["start"] = Start,
         ["saving"] = Saving,
         ["texts"] = Texts,
+        ["living"] = Living,
     };
 
     /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>

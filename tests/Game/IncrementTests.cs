@@ -71,6 +71,41 @@ public class IncrementTests : GameTest
         Assert.Equal((1000.5, 100), (city.population, colony.population), Close(0.001)); // a colony has no more people than homes
     }
 
+    [Theory]
+    [InlineData(0, 100)] // what was there before, with its moment: opened again, the world lives the ten hours again
+    [InlineData(1, 18100)]
+    public void A_world_on_the_disk_belongs_to_its_moment(int stepsMore, int increments)
+    {
+        (world.hasStarted, world.increments, world.mineBoostSecondsRemaining) = (true, 100, 40000);
+        var leaving = Time.UtcNow;
+        Clock.Advance(TimeSpan.FromHours(10));
+        world.incrementResourcesFromLast();
+        if (stepsMore > 0) world.incrementResources(1, 1);
+        Assert.Equal((increments, leaving.AddHours(10 * stepsMore), 40000 - stepsMore * 36000), OnDisk());
+    }
+
+    [Fact]
+    public void A_step_that_asks_for_saves_gets_one_at_its_end()
+    {
+        (world.hasStarted, world.increments) = (true, 100);
+        world.zorazovodTimer = Due(() => world.saveGame(false));
+        Clock.Advance(TimeSpan.FromMinutes(1));
+        world.incrementResourcesFromLast();
+        Assert.Equal((130, Time.UtcNow, 0), OnDisk());
+    }
+
+    [Fact]
+    public void A_step_that_fails_leaves_the_disk_as_it_was()
+    {
+        (world.hasStarted, world.increments) = (true, 100);
+        var leaving = Time.UtcNow;
+        world.trappistTimer = Due(() => world.saveGame(false));
+        world.zorazovodTimer = Due(() => throw new InvalidOperationException());
+        Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Throws<InvalidOperationException>(world.incrementResourcesFromLast);
+        Assert.Equal((100, leaving, 0), OnDisk());
+    }
+
     [Fact]
     public void Nothing_is_done_where_nobody_lives()
     {
@@ -282,6 +317,20 @@ public class IncrementTests : GameTest
             site.constructionTimer.iterations = site.constructionTimer.iterationThreshold + late;
             return site;
         }
+    }
+
+    static RKCountdown Due(Action action)
+    {
+        var countdown = new RKCountdown(2, action, false);
+        countdown.startCountdown();
+        return countdown;
+    }
+
+    (long Increments, DateTime Moment, int Boost) OnDisk()
+    {
+        Restart();
+        var saved = QVArchiver.LoadGame(world.gameID)!.game;
+        return (saved.increments, saved.lastIncrement, saved.mineBoostSecondsRemaining);
     }
 
     /// <summary>Lets all kept figures age first.</summary>

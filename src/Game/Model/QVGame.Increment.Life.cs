@@ -5,6 +5,7 @@ public sealed partial class QVGame
 {
     void TellOfLife(bool hasPlants, bool hasAnimals)
     {
+        if (hasPlants == couldSupportFlora && hasAnimals == couldSupportFauna) return;
         // Only generated worlds have a record, in which their other games are remembered.
         var known = QVArchiver.LoadWorld(planetName) ?? new();
         if (hasPlants && !couldSupportFlora)
