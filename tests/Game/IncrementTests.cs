@@ -181,6 +181,28 @@ public class IncrementTests : GameTest
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
     }
 
+    [Theory]
+    [InlineData(0.3, 0, "Outpost Drowned")]
+    [InlineData(0.3, 2_000_000, "Outpost Melted")]
+    [InlineData(0.6, 0, "Mine Drowned")]
+    public void Sea_and_lava_take_outposts_and_mines(double elevation, double heat, string title)
+    {
+        Flood(1_500_000);
+        if (heat > 0) (world.baseHeat, world.baseSeaLevel) = (heat - world.naturalHeatFromPressure(), 0);
+        world.cities.Clear();
+        var outpost = new QVOutpost { siteID = "ridge", name = "Ridge", elevation = elevation };
+        foreach (var height in (double[])[0.1, 0.9, 0.2])
+            outpost.modules.Add(new() { outpostID = "ridge", elevation = height, level = 1, resourceQuantity = 100, resourceScarcity = 1 });
+        world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
+        var isLost = elevation < 0.5;
+        Step(1);
+        Assert.Equal(isLost ? [title] : [title, title], Titles()); // the mines of a lost outpost are not mentioned
+        Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
+        Assert.Equal(90, outpost.modules[^1].resourceQuantity); // what was dug before counts
+        if (!isLost)
+            Assert.Equal("RidgeGamma has been submerged beneath the rising sea levels of Mars!", world.notificationHistory[1].ValueForKey("message"));
+    }
+
     [Fact]
     public void People_flee_to_another_city_if_there_is_one()
     {
