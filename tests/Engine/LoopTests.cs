@@ -147,6 +147,7 @@ public sealed class LoopTests : IDisposable
         owner.StartRoutine(WaitingForFailure());
         Assert.True(owner.IsRunning(nameof(Forever)));
         Assert.False(owner.IsRunning(nameof(Failing)));
+        Assert.StartsWith("Failing, a routine of Plain on 'owner': ", Log.Recent[^1].Text);
         owner.StopRoutine(nameof(Forever));
         Assert.False(owner.IsRunning(nameof(Forever)));
 
@@ -304,6 +305,7 @@ public sealed class LoopTests : IDisposable
         {
             inner.SetParent(parent, keepPlace: true);
             Near(new Vector3(110, 405 - 45, 0) * 1920 / 720, inner.Position);
+            Near(new Vector3(210, 405 - 20, 0) * 1920 / 720, new Vector3(inner.Box.ToScreen(inner.Box.Size), 0));
         }
         view.Box.PlaceFromBottomLeft(10, 20, 100, 50);
         Assert.Equal(new Rect(10, 20, 100, 50), view.Box.InParent);

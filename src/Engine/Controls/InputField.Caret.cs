@@ -61,7 +61,7 @@ public partial class InputField
     /// <summary>The caret can be seen at once wherever it goes.</summary>
     void ShowCaret()
     {
-        if (caret == null && HasFocus && label.Exists())
+        if (!caret.Exists() && HasFocus && label.Exists())
         {
             var view = Node.View("Caret", label.Node);
             view.Box.Fill();

@@ -33,6 +33,7 @@ public sealed class HeadlessHost : IDisposable
         Time.Clock = Clock;
         Device.Platform = new Platform();
         Chance.Shared.Seed(1);
+        Fonts.Language = "en";
         Screen.Resize(width, height);
     }
 

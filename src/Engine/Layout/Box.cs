@@ -106,6 +106,8 @@ public sealed class Box
     /// <summary>Places the rectangle, in its true size, by its lower left corner, measured from the parent's, y upwards.</summary>
     public void PlaceFromBottomLeft(float x, float y, float width, float height) => Place(Vector2.Zero, x, y, width, height);
 
+    internal void Resize(Vector2 size) => SizeDelta = size - ParentSize * (anchorMax - anchorMin);
+
     /// <summary>Sets the size along one axis, whatever the anchors are; false when it has that size already.</summary>
     internal bool Resize(int axis, float size)
     {

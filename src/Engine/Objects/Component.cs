@@ -108,9 +108,11 @@ public abstract partial class Component
         }
         catch (Exception error)
         {
-            Log.Error(error, $"{GetType().Name} on '{Node.Name}'");
+            Log.Error(error, ToString());
         }
     }
+
+    public override string ToString() => $"{GetType().Name} on '{Node?.Name}'";
 
     /// <summary>Which of the steps a class has at all, so that the frame calls no empty ones.</summary>
     sealed record Hooks(bool Start, bool Frame, bool LateFrame)

@@ -88,7 +88,7 @@ public sealed partial class Node
         for (var above = parent; above != null; above = above.Parent)
             if (above == this) throw new InvalidOperationException($"'{Name}' cannot be put under itself.");
 
-        var (position, rotation, scale) = keepPlace ? (Position, Rotation, WorldScale) : default;
+        var (position, rotation, scale, size) = keepPlace ? (Position, Rotation, WorldScale, box?.Size ?? default) : default;
         Siblings.Remove(this);
         Parent?.MarkLayout();
         Parent = parent;
@@ -96,6 +96,7 @@ public sealed partial class Node
         MarkResized();
         if (keepPlace)
         {
+            box?.Resize(size);
             Rotation = rotation;
             WorldScale = scale;
             Position = position;

@@ -11,12 +11,14 @@ public sealed class Routine
 {
     // An iterator that yields an iterator waits for it: the innermost one runs.
     readonly Stack<IEnumerator> steps = new(1);
+    readonly Component owner;
     object? waitingFor;
     double due;
     int since = -1;
 
-    internal Routine(string name, IEnumerator first)
+    internal Routine(Component owner, string name, IEnumerator first)
     {
+        this.owner = owner;
         Name = name;
         steps.Push(first);
     }
@@ -37,7 +39,7 @@ public sealed class Routine
         catch (Exception error)
         {
             Stop();
-            Log.Error(error, $"routine {Name}");
+            Log.Error(error, $"{Name}, a routine of {owner}");
         }
     }
 
@@ -79,9 +81,9 @@ public sealed class Routine
         _ => true,
     };
 
-    static bool HasEnded(Task task)
+    bool HasEnded(Task task)
     {
-        if (task.Exception is { } error) Log.Error(error, "a task in the background");
+        if (task.Exception is { } error) Log.Error(error, $"a task that {Name} of {owner} waited for");
         return task.IsCompleted;
     }
 }
@@ -115,7 +117,7 @@ public abstract partial class Component
     /// </summary>
     public Routine StartRoutine(IEnumerator steps, [CallerArgumentExpression(nameof(steps))] string call = "")
     {
-        var routine = new Routine(MethodName(call), steps);
+        var routine = new Routine(this, MethodName(call), steps);
         if (IsDestroyed) routine.Stop();
         (routines ??= []).RemoveAll(static r => !r.IsRunning);
         routines.Add(routine);

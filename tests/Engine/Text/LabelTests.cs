@@ -11,11 +11,7 @@ public sealed class LabelTests : IDisposable
     readonly HeadlessHost host = new(720, 405);
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
 
-    public void Dispose()
-    {
-        Fonts.Language = "en";
-        host.Dispose();
-    }
+    public void Dispose() => host.Dispose();
 
     [Fact]
     public void Text_stands_where_its_alignment_says()
