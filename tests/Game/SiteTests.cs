@@ -1,4 +1,5 @@
 using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
 
 namespace Verdanova.Tests;
 
@@ -65,4 +66,46 @@ public class SiteTests : GameTest
         (world.airPressure, world.baseHeat) = (0, 2000000);
         Assert.Equal(UnderLava, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
     }
+
+    [Fact]
+    public void New_cities_get_names_that_are_free_until_there_are_none()
+    {
+        var world = World("Pluto");
+        var names = new HashSet<string>();
+        while (world.cityNameSuggestion() is { } name)
+        {
+            Assert.True(names.Add(name), name);
+            world.outposts.Add(new QVOutpost { name = name });
+        }
+        Assert.Equal(333 + 2, names.Count);
+        Assert.Contains("Tombaugh", names);
+        Assert.DoesNotContain("Ares", names);
+    }
+
+    [Fact]
+    public void The_world_knows_its_places()
+    {
+        var world = World();
+        Assert.Null(world.biggestCity());
+        Assert.Null(world.randomCity(true));
+        Assert.Equal((0, 1000), (world.newCityPrice(), world.newOutpostPrice()));
+        QVCity[] cities =
+        [
+            new() { siteID = "a", y = 0.2, population = 500 }, new() { siteID = "b", y = 0.51, population = 100 },
+            new() { siteID = "c", y = 0.48, population = 100 }, new() { siteID = "d", y = 0.5 },
+        ];
+        world.cities.AddRange(cities);
+        world.outposts.Add(new QVOutpost());
+        Assert.Equal((cities[0], cities[1]), (world.biggestCity(), world.equatorialCity()));
+        Assert.Equal((20000, 2000), (world.newCityPrice(), world.newOutpostPrice()));
+        for (var i = 0; i < 20; i++) Assert.NotSame(cities[3], world.randomCity(false)); // nobody lives there
+
+        foreach (var city in cities)
+            city.facilities = [Facility(city, HeatIncrease1HeatingCluster), Facility(city, HeatIncrease1HeatingCluster, isDisabled: true), Facility(city, Empty)];
+        Assert.Equal((3, 3, 0), (world.totalFacilities(HeatIncrease1HeatingCluster), world.totalFacilities(Empty), world.totalFacilities(Population1ChildrensCreche)));
+        Assert.Equal(6, world.allFacilities().Count);
+        Assert.Equal((true, false), (world.randomFacility(true)!.isDisabled, world.randomFacility(false)!.isDisabled));
+    }
+
+    static QVFacility Facility(QVCity city, QVFacilityType type, bool isDisabled = false) => new(city) { type = type, level = 1, isDisabled = isDisabled };
 }
