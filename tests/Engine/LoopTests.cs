@@ -72,11 +72,12 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_in_the_middle_of_a_frame_is_started_before_its_first_one()
+    public void What_comes_in_the_middle_of_a_frame_is_started_before_it_is_seen()
     {
         new Node("maker").Add<Maker>();
-        host.Step(2 * Time.Step);
-        Assert.Equal(["create made", "enable made", "start made unset", "frame made", "late made"], seen);
+        Loop.Step(draw: () => seen.Add("drawn"));
+        host.Step();
+        Assert.Equal(["create made", "enable made", "start made unset", "drawn", "frame made", "late made"], seen);
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Engine;
 
 /// <summary>A text that the player types. It is shown by a label below the object; what doesn't fit scrolls with the caret.</summary>

@@ -83,7 +83,7 @@ public abstract partial class Component
         Guard(static c => c.OnStart());
     }
 
-    // Whoever comes in the middle of a frame waits for the next one, where it is started first.
+    // Whoever comes in the middle of a frame is started before it is drawn, and has its own first frame next.
     internal void Frame()
     {
         if (started) Guard(static c => c.OnFrame());

@@ -19,6 +19,7 @@ public static class Loop
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
+        StartNew(); // nobody is seen before his start
         Bury();
         Try("layout", Layouts.Update);
         if (draw != null) Try("drawing", draw);

@@ -109,7 +109,7 @@ public sealed class ImageTests : IDisposable
         var texture = new Texture(2, 2);
         texture.SetPixels([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White]);
         Add(0, 0, 18, 18, new Sprite(texture));
-        var part = Add(36, 0, 18, 18, new Sprite(texture, new Rect(1, 0, 1, 1)));
+        Add(36, 0, 18, 18, new Sprite(texture, new Rect(1, 0, 1, 1)));
         using (var picture = host.Picture())
         {
             Assert.Equal([SKColors.Blue, SKColors.Red], [picture.GetPixel(1, 1), picture.GetPixel(1, 18)]);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Engine.Tests;
 
 public sealed class RecyclingListTests : IDisposable
