@@ -8,6 +8,7 @@ Culture.UseInvariant();
 using var platform = new DesktopPlatform();
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
+AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
 Device.Platform = platform;
 
 // The first screen gets ready while the window opens.
@@ -26,6 +27,7 @@ window.Opened += () =>
 // Whoever ends the program from outside gets the same farewell as the window's closing.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 window.Run();
 Loop.Quit();
 return 0;

@@ -31,6 +31,19 @@ public class SystemPlatform : Platform
         }
     }
 
+    /// <summary>Where backups leave it out, on systems that have such a place.</summary>
+    public override string CacheFolder
+    {
+        get
+        {
+            var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+            var caches = OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches")
+                : OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable("XDG_CACHE_HOME") ?? Path.Combine(home, ".cache")
+                : "";
+            return caches == "" || home == "" ? base.CacheFolder : Path.Combine(caches, "Verdanova");
+        }
+    }
+
     static string PlayersFolder()
     {
         var folder = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
