@@ -45,6 +45,10 @@ public sealed class Sprite
         return pixels.GetPixelColor((int)(point.X * pixels.Width), (int)(point.Y * pixels.Height)).Alpha / 255f;
     }
 
+    /// <summary>A copy of its pixels; a drawing has one for each unit.</summary>
+    public Texture ToTexture() =>
+        Texture?.Crop((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height) ?? Texture.Draw((int)Size.X, (int)Size.Y, draw!);
+
     /// <summary>The sprite as pixels: a drawing has as many as are asked for, a part of a texture those that it has.</summary>
     internal Raster ToRaster(int width, int height)
     {

@@ -7,19 +7,23 @@ static class TintFilters
 {
     const int Most = 256;
 
-    static readonly Dictionary<SKColor, SKColorFilter> kept = [];
+    static readonly Dictionary<(int, int, int), SKColorFilter> kept = [];
 
-    /// <summary>None for white, which changes nothing. Alpha does not count.</summary>
+    /// <summary>None for white, which changes nothing. Colours beyond 1 make a picture brighter. Alpha does not count.</summary>
     public static SKColorFilter? Get(Color color)
     {
-        var opaque = color.ToBytes().WithAlpha(255);
-        if (opaque == SKColors.White) return null;
-        if (kept.TryGetValue(opaque, out var filter)) return filter;
+        var key = (Level(color.R), Level(color.G), Level(color.B));
+        if (key == (255, 255, 255)) return null;
+        if (kept.TryGetValue(key, out var filter)) return filter;
         if (kept.Count == Most)
         {
             foreach (var old in kept.Values) old.Dispose();
             kept.Clear();
         }
-        return kept[opaque] = SKColorFilter.CreateBlendMode(opaque, SKBlendMode.Modulate);
+        return kept[key] = color is { R: <= 1, G: <= 1, B: <= 1 }
+            ? SKColorFilter.CreateBlendMode(color.ToBytes().WithAlpha(255), SKBlendMode.Modulate)
+            : SKColorFilter.CreateColorMatrix([color.R, 0, 0, 0, 0, 0, color.G, 0, 0, 0, 0, 0, color.B, 0, 0, 0, 0, 0, 1, 0]);
     }
+
+    static int Level(float part) => (int)(Math.Max(part, 0) * 255 + 0.5f);
 }
