@@ -9,6 +9,22 @@ public static class Extensions_string
     // The number of a letter is its place here. The v stands twice, and planets are built from the numbers: it stays.
     const string SeedLetters = "abcdefghijklmnopqrvstuvwxyz";
 
+    static readonly Dictionary<string, Color> colors = new()
+    {
+        ["red"] = new(1, 0, 0),
+        ["green"] = new(0, 1, 0),
+        ["blue"] = new(0, 0, 1),
+        ["white"] = Color.White,
+        ["black"] = Color.Black,
+        ["yellow"] = Color.FromBytes(255, 235, 4),
+        ["gray"] = new(0.5f, 0.5f, 0.5f),
+        ["grey"] = new(0.5f, 0.5f, 0.5f),
+        ["clear"] = Color.Clear,
+    };
+
+    /// <summary>The colour of this name; any other name is an error.</summary>
+    public static Color ToColor(this string color) => colors[color.ToLowerInvariant()];
+
     /// <summary>A number that stands for a name: the same name always builds the same planet.</summary>
     public static int ConvertToSeed(this string name, int maxDigits = 9)
     {

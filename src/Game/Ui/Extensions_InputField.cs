@@ -1,0 +1,10 @@
+namespace Verdanova.Game;
+
+public static class Extensions_InputField
+{
+    /// <summary>Of what is typed and of the placeholder.</summary>
+    public static void SetAlignment(this InputField builder, Alignment alignment)
+    {
+        foreach (var text in builder.Node.GetAllBelow<Label>()) text.Alignment = alignment;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Verdanova.Game;
+
+public static class Extensions_Random
+{
+    /// <summary>Its alpha, if that is random too, is drawn first.</summary>
+    public static Color Color(this Chance random, bool randomizeAlpha = false)
+    {
+        var alpha = randomizeAlpha ? Part() : 1;
+        var (red, green, blue) = (Part(), Part(), Part());
+        return new(red, green, blue, alpha);
+
+        float Part() => random.Integer(0, 256) / 255f;
+    }
+}
