@@ -8,5 +8,12 @@ public static class GameScenes
     /// <summary>What the program opens on.</summary>
     public const string First = "Gallery";
 
-    public static void AddAll() => Scenes.Add("Gallery", () => new Gallery());
+    /// <summary>With all that their screens are made of.</summary>
+    public static void AddAll()
+    {
+        Pictures.AddAll();
+        Templates.AddAll();
+        Sounds.AddAll();
+        Scenes.Add("Gallery", () => new Gallery());
+    }
 }

@@ -1,0 +1,22 @@
+namespace Verdanova.Game;
+
+/// <summary>The sounds that the game asks for by name.</summary>
+static class Sounds
+{
+    public static void AddAll() => Assets.Add("Audio/blip", () => new Sound(0.09f, Blip));
+
+    /// <summary>A drop on glass, soft enough for a thousand taps.</summary>
+    static Samples Blip()
+    {
+        var (tone, overtone, loudness, age) = (new Phase(), new Phase(), new Envelope(0.002f, 0.07f), 0);
+        return stereo =>
+        {
+            for (var i = 0; i < stereo.Length; i += 2)
+            {
+                var level = loudness.Next(age++ < 0.002f * Mixer.SampleRate ? 1 : 0);
+                var sound = Synth.Sine(tone.Next(840 + 260 * level)) + 0.3f * level * Synth.Sine(overtone.Next(2520));
+                stereo[i] = stereo[i + 1] = 0.2f * level * sound;
+            }
+        };
+    }
+}

@@ -1,0 +1,13 @@
+namespace Verdanova.Game;
+
+/// <summary>Tells when the mouse comes onto its object and leaves it.</summary>
+public sealed class HoverButton : Component, ITakesHover
+{
+    Action? hoverEnterAction, hoverExitAction;
+
+    public void AddHoverListener(Action hoverEnterAction, Action? hoverExitAction = null) =>
+        (this.hoverEnterAction, this.hoverExitAction) = (hoverEnterAction, hoverExitAction);
+
+    public void PointerEntered(PointerEvent e) => hoverEnterAction?.Invoke();
+    public void PointerLeft(PointerEvent e) => hoverExitAction?.Invoke();
+}

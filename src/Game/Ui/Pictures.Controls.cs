@@ -1,0 +1,70 @@
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// Dark glass with thin light-blue lines, steel, and the stars behind.
+public static partial class Pictures
+{
+    static readonly Color line = QVConstants.QVColorBlueGlow;
+
+    static Sprite[] Controls() =>
+    [
+        Pane("Button_SquareBlue", Color.FromBytes(30, 58, 86), Color.FromBytes(10, 20, 34), line.WithAlpha(0.6f)),
+        Pane("Button_SquareBlue_Highlighted", Color.FromBytes(64, 118, 162), Color.FromBytes(36, 76, 114), line),
+        Pane("Button_SquareGray", Color.FromBytes(44, 48, 54), Color.FromBytes(28, 31, 36), Color.FromBytes(110, 116, 124, 150)),
+        new(78, 90, HexButton) { Name = "HexButton" },
+        new(240, 30, Steel) { Name = "Texture_Steel" },
+        new(240, 180, Stars) { Name = "starfield" },
+    ];
+
+    /// <summary>Any size can be made of it: only its middle stretches.</summary>
+    static Sprite Pane(string name, Color top, Color bottom, Color edge)
+    {
+        return new(24, 24, Draw) { Name = name, Borders = 6 };
+
+        void Draw(SKCanvas canvas)
+        {
+            const string Outline = "M4 0.5 H20 Q23.5 0.5 23.5 4 V20 Q23.5 23.5 20 23.5 H4 Q0.5 23.5 0.5 20 V4 Q0.5 0.5 4 0.5 Z";
+            canvas.Fill(Outline, top, bottom);
+            canvas.Line(Outline, 0.6f, edge);
+        }
+    }
+
+    static void HexButton(SKCanvas canvas)
+    {
+        const string Outline = "M39 1.5 L76.5 23.2 L76.5 66.8 L39 88.5 L1.5 66.8 L1.5 23.2 Z";
+        canvas.Fill(Outline, Color.FromBytes(28, 54, 80, 225), Color.FromBytes(8, 16, 28, 225));
+        canvas.Line(Outline, 0.8f, line, glow: 2.5f);
+    }
+
+    /// <summary>Brushed along its length, so that it can be stretched that way.</summary>
+    static void Steel(SKCanvas canvas)
+    {
+        canvas.Fill("M0 0 H240 V30 H0 Z", Color.FromBytes(74, 86, 100), Color.FromBytes(34, 41, 50));
+        var chance = new Random(3);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 160; i++)
+        {
+            paint.ColorF = (i % 2 == 0 ? Color.White : Color.Black).WithAlpha(0.02f + chance.NextSingle() * 0.05f);
+            canvas.DrawRect(chance.NextSingle() * 260 - 60, chance.NextSingle() * 30, 40 + chance.NextSingle() * 120, 0.4f, paint);
+        }
+        canvas.Fill("M0 0 H240 V0.8 H0 Z", Color.FromBytes(150, 168, 186));
+        canvas.Fill("M0 29 H240 V30 H0 Z", Color.FromBytes(10, 14, 20));
+    }
+
+    /// <summary>Tiles: what reaches over an edge comes in at the other side.</summary>
+    static void Stars(SKCanvas canvas)
+    {
+        canvas.Clear(new SKColor(7, 12, 22));
+        var chance = new Random(11);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 150; i++)
+        {
+            var light = MathF.Pow(chance.NextSingle(), 5);
+            var (x, y) = (chance.NextSingle() * 240, chance.NextSingle() * 180);
+            paint.ColorF = Color.Lerp(line, Color.White, chance.NextSingle()).WithAlpha(0.12f + light * 0.6f);
+            for (var tile = 0; tile < 4; tile++)
+                canvas.DrawCircle(x - tile % 2 * 240, y - tile / 2 * 180, 0.3f + light * 0.5f, paint);
+        }
+    }
+}

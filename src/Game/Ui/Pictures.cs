@@ -1,0 +1,14 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// The pictures that screens ask for by name: drawings, sharp at any size. Each subject has its table in a file of its own, and
+/// all are gathered here.
+/// </summary>
+public static partial class Pictures
+{
+    public static void AddAll()
+    {
+        foreach (var sprite in (Sprite[])[.. Controls(), .. Icons()]) Assets.Add(sprite.Name, () => sprite);
+        Assets.Add("Blur_Material", () => new Engine.Material("Blur"));
+    }
+}

@@ -1,0 +1,68 @@
+namespace Verdanova.Game;
+
+/// <summary>Is told what the player chooses.</summary>
+public interface QVSegmentedControlDelegate
+{
+    void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index);
+}
+
+/// <summary>A row of toggles of which one is on, with a small text under each.</summary>
+public sealed class QVSegmentedControl : Component
+{
+    /// <summary>What the segments share; the control's own frame unless the owner sets another first.</summary>
+    public Rect frame;
+    public int selectedIndex = -1;
+    public readonly List<QVToggleButton> buttons = [];
+    public readonly List<Label> sublabels = [];
+    public QVSegmentedControlDelegate? controlDelegate;
+
+    public QVToggleButton AddButton(string title, string sublabel = "") => AddButtonAtIndex(title, sublabel, buttons.Count);
+
+    /// <summary>Titles are looked up. One called "content" can be seen but not chosen.</summary>
+    public QVToggleButton AddButtonAtIndex(string title, string sublabel, int index)
+    {
+        if (frame is { Width: 0, Height: 0 }) frame = Node.frame();
+        var button = UIKit.addToggleButton(0, 0, 0, 0, Node).Get<QVToggleButton>()!;
+        button.textLabel.LetterSpacing = 5;
+        UIKit.setLabelSize(button.textLabel, 13);
+        button.textLabel.Text = QVLocalization.stringForKey(title);
+        button.intTag = index;
+        button.Tapped += () => ControlChanged(index);
+        button.Interactable = title != "content";
+        buttons.Insert(index, button);
+
+        var text = UIKit.addLabel(0, 0, 0, 0, Node);
+        text.Text = QVLocalization.stringForKey(sublabel);
+        UIKit.setLabelSize(text, 14);
+        sublabels.Insert(index, text);
+        Arrange();
+        return button;
+    }
+
+    public void ControlChanged(int index)
+    {
+        SetIndex(index);
+        controlDelegate?.SegmentedControlIndexChanged(this, index);
+    }
+
+    /// <summary>Nobody is told. An index outside turns every segment off.</summary>
+    public void SetIndex(int index)
+    {
+        selectedIndex = index;
+        for (var i = 0; i < buttons.Count; i++) buttons[i].setIsToggled(i == index);
+    }
+
+    void Arrange()
+    {
+        var (width, height) = (frame.Width / buttons.Count, frame.Height);
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            var button = buttons[i];
+            UIKit.setToRect(new(width * i, 0, width, height), button.Node);
+            UIKit.setToRect(new(0, 0, width, height), button.textLabel.Node);
+            UIKit.setToRect(new(width * i + 5, height + 5, width - 10, 25), sublabels[i].Node);
+            button.Node.removeOutline();
+            button.Node.addOutline();
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Verdanova.Game;
+
+/// <summary>A button that is on or off and changes with every tap.</summary>
+public sealed class QVToggleButton : RKButton
+{
+    public bool isToggled;
+
+    /// <summary>The text says whether it is on.</summary>
+    public bool isGenericText;
+    public Label textLabel = null!;
+
+    public void setIsToggled(bool yesno)
+    {
+        isToggled = yesno;
+        Node.Get<Image>()!.Color = yesno ? QVConstants.QVColorBlueGlow : Color.Clear;
+        textLabel.Color = yesno ? Color.Black : QVConstants.QVColorBlueGlow;
+        if (isGenericText) textLabel.Text = QVLocalization.stringForKey(yesno ? "Enabled" : "Disabled");
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate(); // finds no picture yet that could show a press: a toggle only shows whether it is on
+        Node.Add<Image>().Color = Color.Clear;
+        textLabel = UIKit.addLabel(0, 0, Node.width(), Node.height(), Node);
+        UIKit.setLabelFont(textLabel, "Montserrat-Light");
+        UIKit.setLabelSize(textLabel, 14);
+        Tapped += () => setIsToggled(!isToggled);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Verdanova.Game;
+
+/// <summary>The game's button. Its taps are heard.</summary>
+public class RKButton : Button
+{
+    /// <summary>By which the owner tells buttons apart.</summary>
+    public int intTag;
+
+    /// <summary>What <see cref="setEnabled"/> was last told.</summary>
+    public bool isEnabled = true;
+
+    /// <summary>Transparent parts of the picture take no touches. It counts at the button's start.</summary>
+    public bool shouldSetAlphaThreshold;
+
+    /// <summary>A listener for the sound is there already.</summary>
+    public bool hasAudioBlip;
+
+    /// <summary>Its taps leave a highlight of the tutorial on the screen.</summary>
+    public void InitForTutorial()
+    {
+        Tapped += static () => AppDelegate.audioBlip(false);
+        hasAudioBlip = true;
+    }
+
+    public void setEnabled(bool yesno)
+    {
+        isEnabled = Interactable = yesno;
+        if (Node.Get<Image>() != null && Node.GetBelow<Label>() is { } label) label.Color = Color.White;
+    }
+
+    protected override void OnStart()
+    {
+        if (!hasAudioBlip) Tapped += static () => AppDelegate.audioBlip(true);
+        hasAudioBlip = true;
+        if (shouldSetAlphaThreshold && Node.GetBelow<Image>() is { } image) image.AlphaThreshold = 0.1f;
+    }
+}

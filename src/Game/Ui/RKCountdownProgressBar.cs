@@ -1,0 +1,34 @@
+namespace Verdanova.Game;
+
+/// <summary>Fills between two dates, which wait while the world does.</summary>
+public sealed class RKCountdownProgressBar : RKProgressBar
+{
+    public DateTime startDate, targetDate;
+    public bool shouldRefresh = true;
+
+    DateTime lastFrame = Time.Now;
+
+    /// <summary>In local time, the start first.</summary>
+    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget) =>
+        (startDate, targetDate) = (inputStart, inputTarget);
+
+    /// <summary>The bar stays as full as it is.</summary>
+    public void stopCountdown() => shouldRefresh = false;
+
+    protected override void OnFrame()
+    {
+        var now = Time.Now;
+        if (AppDelegate.currentGame.paused)
+        {
+            startDate += now - lastFrame;
+            targetDate += now - lastFrame;
+        }
+        else if (shouldRefresh)
+        {
+            var whole = targetDate - startDate;
+            setProgress(whole > TimeSpan.Zero ? (float)((now - startDate) / whole) : 1);
+            shouldRefresh = now <= targetDate;
+        }
+        lastFrame = now;
+    }
+}

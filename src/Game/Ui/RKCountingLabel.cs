@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Verdanova.Game;
+
+/// <summary>A text with a number that runs from one value to another.</summary>
+public sealed partial class RKCountingLabel : Label
+{
+    public bool shouldRefresh;
+    public double startingValue, finalValue, currentValue;
+
+    /// <summary>In seconds.</summary>
+    public double duration;
+
+    /// <summary>Between letters, while it counts and afterwards.</summary>
+    public double spacing;
+
+    /// <summary>Where it says "&amp;value" the number stands.</summary>
+    public string baseText = "";
+
+    bool hasCounted;
+
+    public void beginCountingWithDuration(double inputDuration) => (duration, shouldRefresh) = (inputDuration, true);
+
+    public void beginCounting() => shouldRefresh = true;
+
+    /// <summary>Counts from the number that is shown now to another amount of money, given in thousands.</summary>
+    public void newMoneyValue(double value)
+    {
+        (duration, spacing) = (0.5, 30);
+        startingValue = currentValue = hasCounted ? currentValue : LeadingNumber();
+        finalValue = value * QVConstants.QVCurrencyModifier;
+        baseText = Notice.Count + QVLocalization.stringForKey("Credits");
+        shouldRefresh = true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!shouldRefresh) return;
+        var next = currentValue + (finalValue - startingValue) * Time.Step / duration;
+        currentValue = (finalValue > startingValue ? next < finalValue : next > finalValue) ? next : finalValue;
+        hasCounted = true;
+        // What is shown has single precision; beyond that there is nothing to wait for.
+        var shown = (float)currentValue;
+        shouldRefresh = shown != (float)finalValue;
+        Text = baseText.Replace(Notice.Count, Numbers.Shown(shown));
+        LetterSpacing = (float)spacing;
+    }
+
+    double LeadingNumber()
+    {
+        var number = Number().Match(Text).Value.Trim();
+        return double.TryParse(number, NumberStyles.Number, QVLocalization.Culture, out var value) ? value : 0;
+    }
+
+    /// <summary>Figures with whatever stands between them in any of the game's languages.</summary>
+    [GeneratedRegex(@"^\s*-?[\d\s.,’']*")]
+    private static partial Regex Number();
+}

@@ -1,0 +1,131 @@
+namespace Verdanova.Game;
+
+// Each makes one view under a parent, by the name under which screens find it again.
+public static partial class UIKit
+{
+    static readonly Tints buttonTints = new() { Pressed = new(0.5f, 0.5f, 0.5f) };
+
+    /// <summary>A text that can be tapped.</summary>
+    public static Node addButton(float x, float y, float width, float height, Node parent)
+    {
+        var label = Add<Label>("Button", new(x, y, width, height), parent);
+        Furnish(label, size: 300);
+        MakeButton(label.Node);
+        return label.Node;
+    }
+
+    /// <summary>A picture that can be tapped.</summary>
+    public static Node addIconButton(float x, float y, float width, float height, Node parent)
+    {
+        var image = Add<Image>("IconButton", new(x, y, width, height), parent);
+        image.KeepsAspect = true;
+        MakeButton(image.Node);
+        return image.Node;
+    }
+
+    /// <summary>The game's own button: a pane of glass with a white text.</summary>
+    public static Node addQVButton(float x, float y, float width, float height, Node parent)
+    {
+        var view = Copy("QVButtonPrefab", "QVButton", new(x, y, width, height), parent);
+        FurnishCaption(view, Color.White, 20);
+        return view;
+    }
+
+    /// <summary>On or off; off at first.</summary>
+    public static Node addToggleButton(float x, float y, float width, float height, Node parent)
+    {
+        var toggle = Add<QVToggleButton>("Toggle Button", new(x, y, width, height), parent);
+        toggle.setIsToggled(false);
+        AddBlip(toggle);
+        return toggle.Node;
+    }
+
+    public static QVSegmentedControl addSegmentControl(float x, float y, float width, float height, Node parent) =>
+        Add<QVSegmentedControl>("Segment Control", new(x, y, width, height), parent);
+
+    public static Image addImage(float x, float y, float width, float height, Node parent)
+    {
+        var image = Add<Image>("Image", new(x, y, width, height), parent);
+        image.KeepsAspect = true;
+        return image;
+    }
+
+    public static Label addLabel(float x, float y, float width, float height, Node parent)
+    {
+        var label = Add<Label>("Label", new(x, y, width, height), parent);
+        Furnish(label, size: 20);
+        FitFreely(label);
+        return label;
+    }
+
+    public static RKCountingLabel addCountingLabel(float x, float y, float width, float height, Node parent)
+    {
+        var label = Add<RKCountingLabel>("CountingLabel", new(x, y, width, height), parent);
+        Furnish(label, size: 300);
+        FitFreely(label);
+        return label;
+    }
+
+    public static RKProgressBar addProgressBar(float x, float y, float width, float height, Node parent) =>
+        AddBar<RKProgressBar>("ProgressBar", x, y, width, height, parent);
+
+    public static RKCountdownProgressBar addCountdownProgressBar(float x, float y, float width, float height, Node parent) =>
+        AddBar<RKCountdownProgressBar>("CountdownProgressBar", x, y, width, height, parent);
+
+    static T AddBar<T>(string name, float x, float y, float width, float height, Node parent) where T : RKProgressBar, new()
+    {
+        var bar = Node.View(name, parent).Add<T>();
+        bar.initWithFrame(x, y, width, height);
+        bar.setBarColor(QVConstants.QVColorBlueGlow);
+        bar.setTrackColor(QVConstants.QVColorBlueGlow.darkerColor().darkerColor().darkerColor());
+        return bar;
+    }
+
+    /// <summary>A new view, placed before its component comes, which may measure it.</summary>
+    static T Add<T>(string name, Rect frame, Node parent) where T : Component, new()
+    {
+        var view = Node.View(name, parent);
+        setToRect(frame, view);
+        return view.Add<T>();
+    }
+
+    static Node Copy(string template, string name, Rect frame, Node parent)
+    {
+        var view = Assets.Copy(template, parent);
+        view.Name = name;
+        setToRect(frame, view);
+        AddBlip(view.Get<RKButton>()!);
+        return view;
+    }
+
+    static void MakeButton(Node view)
+    {
+        var button = view.Add<RKButton>();
+        button.Tints = buttonTints;
+        AddBlip(button);
+    }
+
+    static void AddBlip(RKButton button) => button.Tapped += static () => AppDelegate.audioBlip(true);
+
+    static void Furnish(Label label, float size)
+    {
+        (label.Size, label.BestFit, label.LetterSpacing) = (size, true, 10);
+        (label.Color, label.Alignment) = (QVConstants.QVColorBlueGlow, Alignment.MiddleCenter);
+        setLabelFont(label, "Montserrat-Light");
+    }
+
+    static void FitFreely(Label label)
+    {
+        (label.BestFitMin, label.BestFitMax) = (0, 300);
+        label.Text = "THIS IS TEXT";
+    }
+
+    /// <summary>The first text of a template, whose size it may still reach to fit.</summary>
+    static Label FurnishCaption(Node view, Color color, float size)
+    {
+        var label = view.GetBelow<Label>()!;
+        (label.Color, label.BestFit) = (color, true);
+        setLabelSize(label, size);
+        return label;
+    }
+}

@@ -1,0 +1,82 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>What every builder of the kit makes; the buttons as they are, under the mouse, pressed and switched off.</summary>
+    public static void ControlsKit(HeadlessHost host)
+    {
+        var area = SafeArea();
+        List<Node> buttons = [.. Enumerable.Range(0, 4).Select(i => UIKit.addQVButton(20 + i * 110, 20, 100, 30, area))];
+        foreach (var button in buttons) Caption(button, "Cancel");
+        buttons[3].Get<RKButton>()!.setEnabled(false);
+        Caption(UIKit.addQVButton(20, 62, 210, 34, area), "Terms of Service");
+        UIKit.setLabelSize(Caption(UIKit.addButton(240, 62, 100, 34, area), "Confirm"), 20);
+        for (var i = 0; i < 3; i++) Icon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area), new[] { "Icon_Science", "Icon_Satellites", "Error" }[i]);
+
+        var segments = UIKit.addSegmentControl(20, 110, 430, 30, area);
+        foreach (var (title, sublabel) in new[] { ("Mars", "Yes"), ("Venus", "No"), ("Lethe", "") }) segments.AddButton(title, sublabel);
+        segments.SetIndex(1);
+        for (var i = 0; i < 2; i++)
+        {
+            var toggle = UIKit.addToggleButton(20 + i * 110, 184, 100, 30, area).Get<QVToggleButton>()!;
+            toggle.isGenericText = true;
+            toggle.setIsToggled(i == 0);
+            toggle.Node.addOutline();
+        }
+
+        UIKit.addProgressBar(240, 188, 210, 6, area).setProgress(0.6f);
+        UIKit.addCountdownProgressBar(240, 204, 210, 6, area).setStartDateAndTargetDate(Time.Now.AddSeconds(-30), Time.Now.AddSeconds(60));
+        var money = UIKit.addCountingLabel(20, 226, 210, 24, area);
+        UIKit.setLabelSize(money, 18);
+        money.newMoneyValue(12345.678);
+        var left = Node.View("Countdown", area).Add<RKCountdownLabel>();
+        UIKit.setToRect(new(240, 226, 210, 24), left.Node);
+        left.setBaseTextAndTargetDateWithStyle(QVLocalization.stringForKey("Complete in @time"), Time.Now.AddHours(30), RKDurationStringStyle.Abbreviated);
+        UIKit.setLabelSize(left, 18);
+
+        for (var i = 0; i < 5; i++) Hex(UIKit.addHexButton(79 + i * 78, -318, area), $"Zone_{i}");
+        Hex(UIKit.addLargeHexButton(585, -314, area), "Zone_5");
+        foreach (var (x, y, text) in new[] { (225f, 117.5f, "MARS"), (173, 27, "VENUS"), (277, 27, "LETHE") })
+            Caption(UIKit.addHexMenuButton(x, y, area), text);
+
+        host.Step(1);
+        host.Touch(1, TouchPhase.Began, HeadlessHost.CenterOf(buttons[2]));
+        buttons[1].Get<RKButton>()!.PointerEntered(null!);
+        host.Step(0.2);
+    }
+
+    static Label Caption(Node button, string text)
+    {
+        var label = button.GetBelow<Label>()!;
+        label.Text = QVLocalization.stringForKey(text);
+        return label;
+    }
+
+    static void Icon(Node view, string sprite)
+    {
+        var icon = view.GetAllBelow<Image>()[^1];
+        (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
+    }
+
+    static void Hex(Node button, string sprite)
+    {
+        Caption(button, "Mars");
+        button.GetAllBelow<Label>()[1].Text = "12";
+        Icon(button, sprite);
+    }
+
+    /// <summary>A screen with nothing on it but the stars.</summary>
+    static Node SafeArea()
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        var sky = Node.View("Background", canvas).Add<Image>();
+        sky.Node.Box.Fill();
+        (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
+        var area = Node.View("SafeArea", canvas);
+        UIKit.setToRect(new(0, 0, canvas.width(), canvas.height()), area);
+        return area.Add<Canvas>().Node;
+    }
+}
