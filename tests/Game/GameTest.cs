@@ -6,10 +6,9 @@ namespace Verdanova.Tests;
 /// <summary>A fresh installation for every test: no saves, no notices, a clock that stands still, the same luck every time.</summary>
 public abstract class GameTest : IDisposable
 {
-    readonly HeadlessHost host = new();
-
     protected GameTest()
     {
+        GameScenes.AddAll();
         Chance.Shared.Seed(1);
         VNRemoteResources.Instance.DefineResources();
         QVLocalization.currentLanguage = "";
@@ -17,20 +16,22 @@ public abstract class GameTest : IDisposable
         AppDelegate.currentGame = new QVGame();
     }
 
-    protected ManualClock Clock => host.Clock;
+    protected HeadlessHost Host { get; } = new();
+
+    protected ManualClock Clock => Host.Clock;
 
     public void Dispose()
     {
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
         Disk.Next = null;
-        host.Dispose();
+        Host.Dispose();
         GC.SuppressFinalize(this);
     }
 
     /// <summary>Closes the game and opens it again: what is left is on the disk.</summary>
     protected static void Restart() => Loop.Reset();
 
-    protected void Step() => host.Step();
+    protected void Step() => Host.Step();
 
     /// <summary>A new world, in play.</summary>
     protected static QVGame World(string planet = "Mars") => AppDelegate.currentGame = new QVGame(planet);

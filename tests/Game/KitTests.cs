@@ -1,0 +1,134 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the builders make, and how it answers.</summary>
+public class KitTests : GameTest, QVSegmentedControlDelegate
+{
+    readonly List<int> chosen = [];
+    readonly Node canvas;
+
+    public KitTests() => canvas = new Node("Canvas").Add<Canvas>().Node;
+
+    void QVSegmentedControlDelegate.SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index) => chosen.Add(index);
+
+    [Fact]
+    public void Texts_fit_in_the_range_that_their_builder_leaves()
+    {
+        var label = UIKit.addLabel(10, 20, 100, 30, canvas);
+        Assert.Equal(("Label", "THIS IS TEXT", 0, 300), (label.Node.Name, label.Text, label.BestFitMin, label.BestFitMax));
+        var button = UIKit.addButton(0, 0, 100, 30, canvas).Get<Label>()!;
+        Assert.Equal((300, 10, 40), (button.Size, button.BestFitMin, button.BestFitMax));
+        UIKit.setLabelSize(button, 22);
+        Assert.Equal((22, 10, 22), (button.Size, button.BestFitMin, button.BestFitMax));
+        button.SetToBestFit(isTrue: false);
+        Assert.Equal((false, 22), (button.BestFit, button.Size));
+        button.SetToBestFit();
+        Assert.Equal((true, 0, 300), (button.BestFit, button.BestFitMin, button.BestFitMax));
+    }
+
+    [Theory]
+    [InlineData("Korean", "Montserrat-Thin", "Montserrat-Light")]
+    [InlineData("French", "Montserrat-Thin", "Montserrat-Thin")]
+    [InlineData("Korean", "Montserrat-ExtraLight", "Montserrat-ExtraLight")]
+    public void Thin_letters_are_not_for_every_script(string language, string font, string used)
+    {
+        QVLocalization.currentLanguage = language;
+        var label = UIKit.addLabel(0, 0, 100, 30, canvas);
+        UIKit.setLabelFont(label, font);
+        Assert.Equal(used, label.Font);
+    }
+
+    [Theory]
+    [InlineData(0.05f, false)]
+    [InlineData(0.1f, true)]
+    public void What_can_hardly_be_seen_takes_no_touches(float opacity, bool isUsable)
+    {
+        UIKit.setOpacity(canvas, 0.5f);
+        UIKit.setOpacity(canvas, opacity);
+        var group = Assert.Single(canvas.Components.OfType<CanvasGroup>());
+        Assert.Equal((opacity, isUsable, isUsable), (group.Alpha, group.Interactable, group.TakesTouches));
+    }
+
+    [Theory]
+    [InlineData(60, -121)]
+    [InlineData(59, -119)]
+    [InlineData(-100, -40)]
+    public void Hexagons_are_placed_by_their_centre(float y, float top) =>
+        Assert.Equal(new(148, top, 104, 120), UIKit.addLargeHexButton(200, y, canvas).frame());
+
+    [Fact]
+    public void Corners_of_a_hexagon_are_not_part_of_it()
+    {
+        var taps = 0;
+        var view = UIKit.addHexButton(100, -100, canvas);
+        view.Get<RKButton>()!.Tapped += () => taps++;
+        Host.Step();
+        Host.Tap(view.Box.ToScreen(new(2, 2)));
+        Assert.Equal(0, taps);
+        Host.Tap(HeadlessHost.CenterOf(view));
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void Login_buttons_have_their_icon_left_of_the_text()
+    {
+        var icon = UIKit.addImage(0, 0, 20, 20, canvas);
+        var view = UIKit.AddFacebookLoginButton(icon, 10, 10, 200, 40, canvas);
+        var text = view.GetBelow<Label>()!.Node;
+        Assert.Equal((140, 40, text.left() - 3, text.center().Y), (text.width(), text.height(), icon.Node.right(), icon.Node.center().Y));
+        Assert.Same(icon.Node, view.Children[0]);
+    }
+
+    [Fact]
+    public void Segments_share_their_width_and_one_is_chosen()
+    {
+        var control = UIKit.addSegmentControl(20, 20, 300, 40, canvas);
+        control.controlDelegate = this;
+        foreach (var title in new[] { "One", "Two", "content" }) control.AddButton(title, "below");
+        Assert.Equal([new(0, 0, 100, 40), new(100, 0, 100, 40), new(200, 0, 100, 40)], control.buttons.Select(b => b.Node.frame()));
+        Assert.Equal([new(5, -45, 90, 25), new(105, -45, 90, 25), new(205, -45, 90, 25)], control.sublabels.Select(l => l.Node.frame()));
+        Assert.Equal(-1, control.selectedIndex);
+
+        control.SetIndex(0);
+        Assert.Empty(chosen);
+        Host.Step();
+        foreach (var segment in new[] { 1, 1, 2 }) Host.Tap(HeadlessHost.CenterOf(control.buttons[segment].Node));
+        Assert.Equal([1, 1], chosen);
+        Assert.Equal([false, true, false], control.buttons.Select(b => b.isToggled));
+        Assert.Equal((QVConstants.QVColorBlueGlow, Color.Black), (control.buttons[1].Node.Get<Image>()!.Color, control.buttons[1].textLabel.Color));
+        control.SetIndex(-1);
+        Assert.DoesNotContain(control.buttons, b => b.isToggled);
+    }
+
+    [Fact]
+    public void Taps_dismiss_what_the_tutorial_points_with_unless_the_button_belongs_to_it()
+    {
+        var tutorial = Node.View("Button", canvas);
+        UIKit.setToRect(new(0, 0, 100, 40), tutorial);
+        tutorial.Add<Image>();
+        tutorial.Add<RKButton>().InitForTutorial();
+        var other = UIKit.addQVButton(0, 50, 100, 40, canvas);
+        AppDelegate.tutorialHighlightFrame = new Node("highlight");
+        Host.Step();
+        Host.Tap(HeadlessHost.CenterOf(tutorial));
+        Assert.True(AppDelegate.tutorialHighlightFrame.Exists());
+        Host.Tap(HeadlessHost.CenterOf(other));
+        Assert.False(AppDelegate.tutorialHighlightFrame.Exists());
+    }
+
+    [Fact]
+    public void Links_are_opened_by_a_press_on_them()
+    {
+        var label = UIKit.addLabel(0, 0, 200, 40, canvas);
+        label.Text = "<link=https://example.org/>all of it</link>";
+        label.Node.Add<OpenHyperlinks>();
+        Host.Step();
+        Host.Press(label.Node.Box.ToScreen(new(1, 1)));
+        Assert.Null(Device.Platform.OpenedUrl);
+        Host.Release();
+        Host.Press(HeadlessHost.CenterOf(label.Node));
+        Assert.Equal("https://example.org/", Device.Platform.OpenedUrl?.ToString());
+    }
+}
