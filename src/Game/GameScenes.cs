@@ -15,5 +15,7 @@ public static class GameScenes
         Templates.AddAll();
         Sounds.AddAll();
         Scenes.Add("Gallery", () => new Gallery());
+        Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());
+        Scenes.Add(nameof(GameViewController), () => new GameScene());
     }
 }

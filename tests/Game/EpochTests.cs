@@ -49,7 +49,7 @@ public sealed class EpochTests : GameTest
             response.StatusCode = asked.Result.Request.RawUrl == "/AppSupport/timestamp.php" ? status : 404;
             response.Close(Encoding.ASCII.GetBytes(answer), true);
         });
-        Device.Settings.Set("TimeServer", address);
+        Device.Settings.Set("WebServer", address);
         Device.Platform.IsOnline = true;
         string? said = null;
         Log.Written += Listen;

@@ -31,7 +31,7 @@ public abstract class GameTest : IDisposable
     /// <summary>Closes the game and opens it again: what is left is on the disk.</summary>
     protected static void Restart() => Loop.Reset();
 
-    protected void Step() => Host.Step();
+    protected void Step(double seconds = Time.Step) => Host.Step(seconds);
 
     /// <summary>A new world, in play.</summary>
     protected static QVGame World(string planet = "Mars") => AppDelegate.currentGame = new QVGame(planet);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -6,7 +7,7 @@ namespace Verdanova.Game;
 /// The application: the world in play and what lives across all screens. There is one, so its state is static; the object is
 /// there to run what must outlive a screen.
 /// </summary>
-public sealed partial class AppDelegate : Component
+public sealed partial class AppDelegate : BRAppDelegate
 {
     static AppDelegate? instance;
 
@@ -15,31 +16,70 @@ public sealed partial class AppDelegate : Component
 
     public static AdManager adManager = new();
 
+    /// <summary>Who plays on this device. No log may have it.</summary>
+    public static string playerID = "";
+
+    /// <summary>Whether this device may be used to try things out.</summary>
+    public static bool isTesterDevice;
+
     /// <summary>False while the money earned in the player's absence waits to be collected.</summary>
     public static bool hasPassedWelcomeBack = true;
 
     /// <summary>The notice about that money while the player is in the store for it, and what shows it again afterwards.</summary>
     public static Notice? advancedWelcombackPopup;
     public static Action? advancedWelcomBackAction;
-    public static bool startFinished;
 
-    /// <summary>Whether the archive logs what it could not do.</summary>
-    public static bool saveErrorDebugStatements;
+    // What screens leave for each other.
+    /// <summary>The hub's button whose panel is open, or opens again when the player returns to the hub.</summary>
+    public static string? hexButtonLastTapped;
+
+    /// <summary>The page on which the store opens; -1 for its first one.</summary>
+    public static int presetButtonTag = -1;
+    public static bool fromRandomPlanet;
+    public static bool showFactionBackButton = true;
+    public static bool hasGameScreenFinishedFirstLaunch;
+    public static bool isInPhotoMode;
 
     public static AppDelegate Instance => instance.Exists()
         ? instance
-        : instance = new Node(nameof(AppDelegate)) { SurvivesSceneChanges = true }.Add<AppDelegate>();
+        : new Node(nameof(AppDelegate)).Add<AppDelegate>();
 
     public static void StartChildCoroutine(IEnumerator routine) => Instance.StartRoutine(routine);
-
-    public static bool HasInternetConnection() => Device.IsOnline;
 
     public static bool hasCompletedTutorial() => currentGame.planetName == "" || currentGame.tutorialStep > TutorialStep.GoodLuck;
 
     public static bool hasAchievedVictoryOnWorld(string planetName, QVFaction faction) =>
         QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName, faction);
 
-    public static void LoadNextScene(bool softRefresh, bool savePreviousGame) => throw new NotImplementedException();
+    public static int victoryCount() => QVArchiver.VictoryHistory().Count();
 
-    public static void HandleFatalErrorAndStartNewGame() => throw new NotImplementedException();
+    public static bool ShouldShowOpeningCinematic() =>
+        NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
+
+    /// <summary>How many units the interface is wide: the player may have everything larger or smaller.</summary>
+    public static Vector2 ScreenResolution() => new(QVArchiver.LoadInt(QVConstants.QVScreenResolution));
+
+    protected override void OnCreate()
+    {
+        if (instance.Exists())
+        {
+            Node.Destroy(); // its scene was opened again
+            return;
+        }
+        instance = this;
+        base.OnCreate();
+        StartRoutine(StarScreenDetectionCoroutine());
+    }
+
+    /// <summary>A screen that is looked at alone makes an application object, too, but no game begins there.</summary>
+    protected override void OnStart()
+    {
+        if (instance == this && Scenes.Active == nameof(AppDelegate)) StartRoutine(StartUp());
+    }
+
+    /// <summary>Advances the world. It is called every two seconds, whatever screen is open.</summary>
+    public static void incrementGame()
+    {
+        if (currentGame is { planetName: not "", hasStarted: true }) currentGame.incrementResourcesFromLast();
+    }
 }

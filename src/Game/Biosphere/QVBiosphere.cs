@@ -31,9 +31,16 @@ public sealed partial class QVBiosphere
 
     public double biomassRatio() => allOrganisms().Count == 0 ? 0 : throw new NotImplementedException();
 
+    // What feeds the next tier.
+    public double microSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered();
+    public double plantSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered();
+    public double animalSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered();
+
     /// <summary>Nothing changes where nothing lives.</summary>
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
         if (allOrganisms().Count > 0) throw new NotImplementedException();
     }
+
+    double SupportOffered() => allOrganisms().Count == 0 ? 0 : throw new NotImplementedException();
 }

@@ -53,6 +53,9 @@ public sealed partial class QVOrganism : IRecordHooks
 
     public DateTime created { get; set; } = Time.Now;
 
+    public QVOrganismTerrainType terrainType() =>
+        kingdom > QVOrganismGeneType.KingdomSeaAnimals ? QVOrganismTerrainType.Land : QVOrganismTerrainType.Sea;
+
     public void OnBeforeSerialize()
     {
         createdTimestamp = FileTime.Of(created);

@@ -4,14 +4,11 @@ using System.Globalization;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The time for everything that runs on real time: the device's, corrected by a server's clock once one has answered. Which
-/// server that is says the setting "TimeServer"; without one the device is right.
+/// The time for everything that runs on real time: the device's, corrected by the clock of the <see cref="WebServer"/> once it
+/// has answered. Without one the device is right.
 /// </summary>
 public static class Epoch
 {
-    // The answer is a number: who sends more, or takes longer, is no clock.
-    static readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 1000 };
-
     static bool wasAsked;
 
     /// <summary>In seconds; positive when the server is ahead.</summary>
@@ -21,7 +18,7 @@ public static class Epoch
     public static void Validate()
     {
         wasAsked = true;
-        if (Device.Settings.GetString("TimeServer") is not "" and var server) AppDelegate.StartChildCoroutine(Ask(server));
+        if (WebServer.IsKnown) AppDelegate.StartChildCoroutine(Ask());
     }
 
     /// <summary>Seconds since 1970, in UTC.</summary>
@@ -58,24 +55,23 @@ public static class Epoch
         return offsetFromServerTimestamp;
     }
 
-    static IEnumerator Ask(string server)
+    static IEnumerator Ask()
     {
         if (!AppDelegate.HasInternetConnection())
         {
             Ashgrove.Log("EPOCH: No internet");
             yield break;
         }
-        var address = $"{(server.Contains("://") ? "" : "https://")}{server}/AppSupport/timestamp.php";
-        var answer = Task.Run(() => http.GetStringAsync(address));
+        var answer = WebServer.Get("/AppSupport/timestamp.php");
         yield return answer;
-        Take(answer);
+        Take(answer.Result);
     }
 
-    static void Take(Task<string> answer)
+    static void Take(string? answer)
     {
         try
         {
-            var timestamp = answer.GetAwaiter().GetResult().longValue();
+            var timestamp = (answer ?? throw new IOException("There was no answer.")).longValue();
             if (timestamp < 1)
             {
                 Ashgrove.Log($"EPOCH: Value Error ({timestamp})");

@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+// What a new installation begins with. Nothing here ever changes what is there already.
+public sealed partial class AppDelegate
+{
+    static (string Key, object Value)[] Defaults =>
+    [
+        (QVConstants.AutoSyncEnabledKey, true),
+        (QVConstants.QVScreenResolution, 720),
+        (QVConstants.QVMusicPreferenceUDKey, true),
+        (QVConstants.QVBeepsPreferenceUDKey, true),
+        (QVConstants.QVHasBoughtSoundtrackUDKey, true),
+        (QVConstants.QVShouldSigninToGooglePlay, true),
+        (QVConstants.QVHasLikedOnFacebookUDKey, false),
+        (QVConstants.QVHasLikedBROnFacebookUDKey, false),
+        (QVConstants.QVHasLikedRKOnFacebookUDKey, false),
+        (QVConstants.QVHasFollowedOnTwitterUDKey, false),
+        (QVConstants.QVHasFollowedBROnTwitterUDKey, false),
+        (QVConstants.QVHasFollowedRKOnTwitterUDKey, false),
+        (QVConstants.QVHasFollowedOnInstagramUDKey, false),
+        (QVConstants.QVHasFollowedBROnInstagramUDKey, false),
+        (QVConstants.QVHasFollowedOnDiscordUDKey, false),
+        (QVConstants.QVHasFollowedOnNewYouTubeUDKey, false),
+        (QVConstants.QVHasFollowedOnRedditUDKey, false),
+        (QVConstants.QVHasGoneThroughBioSphereTutorial, false),
+        (QVConstants.QVFlatEarthEnabled, false),
+        ("QVTesterDevice", false),
+        (QVConstants.QVHasVisitedStoreUDKey, false),
+        (QVConstants.QVMusicPlaybackIndex, 0),
+        (QVConstants.QVVideosWatchedUDKey, 0),
+        (QVConstants.QVFastForwardVideosWatchedToday, 0),
+        (QVConstants.QVFastForwardTokens, QVConstants.QVStartingFastForwardHours),
+        (QVConstants.QVOfferwallTotal, 0),
+        (QVConstants.QVFastForwardHours, 0),
+        (QVConstants.QVPromoCodesHistoryUDKey, new List<string>()),
+        (QVConstants.QVToday, Time.Now.ToString("d")),
+        (QVConstants.QVPreferredResourceUDKey, 0),
+        (QVConstants.QVLanguageSelectionUDKey, QVLocalization.SystemLanguage()),
+        (QVConstants.QVPatronsList, ""),
+        ("QVAvailablePlanets", new List<string> { "Mars", "Mercury", "Moon" }),
+        (QVConstants.HasSeenFirebaseIDNotification, false),
+        (QVConstants.ExpiredLimitedTimeEvents, new List<string>()),
+        (QVConstants.CompletedLimitedTimeEvents, new List<string>()),
+        (QVConstants.StartedLimitedTimeEvents, new List<string>()),
+        (QVConstants.QVHasGivenGDPRConsentUDKey, false),
+    ];
+
+    public static void SaveDefaultValues()
+    {
+        Trace(nameof(SaveDefaultValues), true);
+        Carrow.UpdateFAQ();
+        playerID = Archiver.PlayerID(QVArchiver.Load(QVConstants.QVPlayerIDUDKey)) ?? "";
+        var record = QVArchiver.LoadAll();
+        if (record.firstInstalled == 0) record.firstInstalled = FileTime.Of(Time.UtcNow);
+        if (record.firstVersion == "") record.firstVersion = Device.Version;
+        foreach (var (key, value) in Defaults)
+            if (value is List<string> list) QVArchiver.SaveDefault(list, key);
+            else QVArchiver.SaveDefault(Convert.ToString(value, CultureInfo.InvariantCulture)!, key);
+    }
+}

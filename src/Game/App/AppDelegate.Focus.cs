@@ -1,0 +1,52 @@
+namespace Verdanova.Game;
+
+// The player goes to another window, comes back, or ends the game.
+public sealed partial class AppDelegate
+{
+    /// <summary>Seconds before the end of a boost at which the player is reminded of it.</summary>
+    const int BoostReminder = 600;
+
+    /// <summary>What the player is shown elsewhere is no absence from the game. Counts until another window has the focus.</summary>
+    public static bool shouldHideWelcomePopup;
+
+    protected override void OnFocus(bool focused)
+    {
+        if (focused) Return();
+        else Leave();
+    }
+
+    /// <summary>Whatever has happened up to now is saved, paused or not.</summary>
+    protected override void OnQuit()
+    {
+        currentGame.saveGame(false);
+        QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
+        QVArchiver.FinishWriting();
+        Ashgrove.Log("Application Quit");
+    }
+
+    static void Return()
+    {
+        if (startFinished) Epoch.Validate();
+        currentGame.checkForCompletedConstruction();
+    }
+
+    static void Leave()
+    {
+        shouldHideWelcomePopup = false;
+        var world = currentGame;
+        if (world.planetName == "") return;
+        Remind("notificationCultureBoost10Remaining", world.cultureBoostSecondsRemaining,
+            "Your culture revenue boost on %@ will end in 10 minutes. Return now to extend it!");
+        Remind("notificationMineBoost10Remaining", world.mineBoostSecondsRemaining,
+            "Your mining revenue boost on %@ will end in 10 minutes. Return now to extend it!");
+        Remind("notificationBirthrateBoost10Remaining", world.birthrateBoostSecondsRemaining,
+            "Your birthrate boost on %@ will end in 10 minutes. Return now to extend it!");
+
+        void Remind(string identifier, int secondsLeft, string message)
+        {
+            if (secondsLeft > BoostReminder)
+                ClearAndScheduleLocalNotification(identifier, QVLocalization.stringForKey("Boost Ending Soon"),
+                    QVLocalization.stringForKey(message, world.localizedPlanetName()), secondsLeft - BoostReminder);
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// Which world is played next.
+public sealed partial class AppDelegate
+{
+    /// <summary>The one saved last comes first.</summary>
+    public static List<QVSavedGame> savedGamesList() =>
+        [.. QVArchiver.AllGames().AsEnumerable().Reverse().OrderByDescending(world => world.savedDate)];
+
+    /// <summary>
+    /// Opens the world that was saved last or, where there is none, a first one. A soft refresh stays in the world and on the
+    /// screen, but reads the world again.
+    /// </summary>
+    public static void LoadNextScene(bool softRefresh, bool savePreviousGame)
+    {
+        Trace("AppDelegate.LoadNextScene", true);
+        if (savedGamesList() is { Count: > 0 } worlds) Open(worlds, softRefresh, savePreviousGame);
+        else BeginAnew();
+        playNextSong();
+        if (!Instance.IsRunning(nameof(incrementGame))) Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
+        Trace("AppDelegate.Start finished", true);
+    }
+
+    public static void setCurrentGame(QVGame game, bool savePreviousGame)
+    {
+        Ashgrove.Log($"Setting current game to {game.gameID}");
+        // The same world, read again, has been replaced on the disk: the one in memory must not come back.
+        if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
+        currentGame = game;
+        QVFacility.facilities.Clear();
+        QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
+        game.checkForCompletedConstruction();
+        game.saveGame(false);
+        Carrow.UpdateSupport(showPopup: true, downloadImmediately: true);
+    }
+
+    static void Open(List<QVSavedGame> worlds, bool softRefresh, bool savePreviousGame)
+    {
+        Trace("QVArchiver.CountGames() > 0", true);
+        Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
+        var sameAgain = softRefresh ? worlds.Find(world => world.gameID == currentGame.gameID) : null;
+        setCurrentGame((sameAgain ?? worlds[0]).game, softRefresh || savePreviousGame);
+        if (softRefresh) return;
+        if (hasCompletedTutorial()) OpenHub(1);
+        else StartChildCoroutine(TutorialStepLoad());
+    }
+
+    /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>
+    static void BeginAnew()
+    {
+        Trace("QVArchiver.CountGames() = 0", true);
+        if (QVArchiver.SetAsideUnreadable())
+            ErrorManager.ShowErrorPopup("Your saved games could not be read. They have been kept in a folder of their own.", 126, Ask);
+        else Ask();
+
+        static void Ask() => ShowGDPRPopup(StartFirstGame);
+    }
+
+    static void StartFirstGame()
+    {
+        Trace("GDPR Accepted Block", true);
+        var setup = VNRemoteResources.Instance.GameSetup;
+        var world = new QVGame("Mars");
+        setCurrentGame(world, true);
+        world.SetupPlanetSpecifics();
+        world.setFaction((QVFaction)NXUtils.GetValue(setup, "faction_first_game", 0));
+        world.activateTutorial();
+        Trace("Activate tutorial", true);
+        world.difficulty = (QVGameDifficulty)NXUtils.GetValue(setup, "game_difficulty_first_game", 0);
+        QVFacility.facilities.Clear(); // their prices and times go by the difficulty
+        world.saveGame(false);
+        Trace("Game saved", true);
+        OpenHub(2);
+    }
+
+    static void OpenHub(int transition)
+    {
+        Trace($"Start Scene Transition {transition}");
+        Scenes.Load(nameof(GameViewController));
+        Trace($"End Scene Transition {transition}");
+    }
+
+    /// <summary>A world in the middle of the tutorial runs on at once, and opens on the screen that the player has to learn.</summary>
+    static IEnumerator TutorialStepLoad()
+    {
+        Trace("Begin TutorialStepLoad()");
+        var (world, increments, begun) = (currentGame, currentGame.increments, Stamp.Now);
+        CarrowViewController.carrowPauseOverride = false;
+        world.paused = false;
+        world.hasStarted = true;
+        Trace($"Begin Tutorial WaitWhile (GameIncrements: {increments})");
+        yield return Wait.Until(() => world.increments != increments || begun.Age >= 4);
+        Trace($"End Tutorial WaitWhile (GameIncrements: {world.increments}, SecondsSpendWaiting: {Numbers.Shown(begun.Age, 2)})");
+        TutorialRedirector.LoadIntoCurrentTutorialStep(world.tutorialStep);
+        Trace("End TutorialStepLoad()");
+    }
+}

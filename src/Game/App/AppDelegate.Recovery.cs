@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// When the saves are gone for good.
+public sealed partial class AppDelegate
+{
+    /// <summary>Tells the player, and then begins a new game. The world in play is not lost: it is saved beside the new one.</summary>
+    public static void HandleFatalErrorAndStartNewGame()
+    {
+        if (!Instance.IsRunning(nameof(StartNewGameAfterFatalError))) Instance.StartRoutine(StartNewGameAfterFatalError());
+    }
+
+    /// <summary>None is deleted: they may be all that the support can recover.</summary>
+    public static void DeleteAllLocalSaveData()
+    {
+        Ashgrove.Log("Deleting all local save data");
+        QVArchiver.SetAsideAll();
+    }
+
+    static IEnumerator StartNewGameAfterFatalError()
+    {
+        var (world, wasPaused, isWindowClosed) = (currentGame, currentGame.paused, false);
+        world.paused = true;
+        ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, () => isWindowClosed = true);
+        yield return Wait.Until(() => isWindowClosed);
+        Ashgrove.Log("FATAL ERROR: Player's save files disappeared!", true);
+        world.paused = wasPaused; // this saves it: a moment later it would be the only one, and no new game would begin
+        DeleteAllLocalSaveData();
+        SaveDefaultValues();
+        LoadNextScene(false, true);
+        LogCustom("ERROR: Fatal Error, Game Wipe");
+    }
+}

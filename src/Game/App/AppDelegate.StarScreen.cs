@@ -1,0 +1,52 @@
+using System.Collections;
+using System.Text;
+using System.Text.Json;
+
+namespace Verdanova.Game;
+
+// A start that comes to nothing: the player sees stars for ever. The support hears of it.
+public sealed partial class AppDelegate
+{
+    const string StarScreen = "Star Screen Of DEATH";
+
+    static IEnumerator StarScreenDetectionCoroutine()
+    {
+        do
+        {
+            yield return Wait.Until(() => !IsAskingForConsent); // whoever reads what he agrees to is not stuck
+            yield return Wait.Seconds(Quillon.GetValue("raru_detection_time", 60f));
+        } while (IsAskingForConsent);
+        if (Scenes.Active != nameof(AppDelegate) || !Quillon.GetValue("raru_detection_enabled", true)) yield break;
+
+        ShowPlayerID();
+        LogObjects();
+        string? answer = null;
+        var thread = new CarrowThread { category = "Bug", subject = StarScreen, nickname = StarScreen };
+        yield return Carrow.SendMessageToServer(StarScreen, thread, false, true, null, true, null, null, text => answer = text, []);
+        yield return Wait.Until(() => answer != null);
+        try
+        {
+            ChatViewController.SendDiagnostics(Records.Read<CarrowThread>(Encoding.UTF8.GetBytes(answer!)));
+        }
+        catch (JsonException error)
+        {
+            Log.Error(error, "The support's answer");
+        }
+    }
+
+    /// <summary>So that the player can tell the support who is stuck.</summary>
+    static void ShowPlayerID()
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        var label = Node.View("Text", canvas).Add<Label>();
+        label.Node.Box.PlaceFromBottomLeft(10, 10, QVConstants.ScreenWidth() / 2, 18);
+        (label.Text, label.Font, label.Alignment, label.BestFit) = (playerID, "FiraCode-Light", Alignment.MiddleLeft, true);
+    }
+
+    static void LogObjects()
+    {
+        Ashgrove.Log("The start has come to nothing. These are the objects of the scene:");
+        foreach (var node in Scenes.All<Component>().GroupBy(component => component.Node))
+            Ashgrove.Log($"    {node.Key.Name} - {string.Join(", ", node.Select(component => component.GetType().Name))}");
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// What happens between the opening pictures and the first screen.
+public sealed partial class AppDelegate
+{
+    /// <summary>Whether the log follows the start step by step.</summary>
+    public static bool starScreenExtraVerboseLogs = true;
+
+    public static bool startFinished;
+
+    /// <summary>Whether the archive logs what it could not do.</summary>
+    public static bool saveErrorDebugStatements;
+
+    public static BRDownloader? downloader;
+
+    static IEnumerator StartUp()
+    {
+        starScreenExtraVerboseLogs = Quillon.GetValue("raru_logs_enabled", true);
+        Trace("AppDelegate Start", true);
+        SaveDefaultValues();
+        PromptRecord.Instanc?.Init();
+        Achievement.IninAchievementState();
+        Input.MultiTouch = false;
+        hasPassedWelcomeBack = true;
+        shouldHideWelcomePopup = false;
+        adManager = new();
+        QVArchiver.SaveDefault(false, QVConstants.QVHasGivenGDPRConsentUDKey);
+
+        // Each of them needs the one before.
+        StoreContent.LoadJson();
+        VNRemoteResources.Instance.DefineResources();
+        Trace("VNRemoteResources.DefineResources", true);
+        VNProductManager.Instance.Initialize();
+        Trace("VNProductManager about to Initialize", true);
+        yield return Wait.Until(() => VNProductManager.Instance.Initialized);
+        Trace("VNProductManager.Initialized", true);
+        StorePageViewController.UpdateOPSaleTracking();
+
+        saveErrorDebugStatements = NXUtils.GetValue(VNRemoteResources.Instance.Performance, "save_error_debug_messages", false);
+        if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor", false))
+            isTesterDevice = QVArchiver.LoadBool("QVTesterDevice");
+        Directory.CreateDirectory(TextureFiles.Folder);
+        Trace("Created textures directory", true);
+        clearTexturesAndSaveFiles();
+        Trace("ClearTexturesWithOverrideAndPopup", true);
+        downloader = Instance.Node.Add<BRDownloader>();
+        ResetLocalNotifications();
+        startFinished = true;
+        LoadNextScene(false, true);
+    }
+
+    static void Trace(string step, bool withMemory = false)
+    {
+        if (starScreenExtraVerboseLogs) Ashgrove.Log($"RARU: {step}", withMemory);
+    }
+}

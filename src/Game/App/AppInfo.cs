@@ -1,0 +1,24 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// What the maker's online services know this build by. All of it comes from the settings; as they are at first there is no
+/// server to talk to.
+/// </summary>
+public sealed class AppInfo : Component
+{
+    static AppInfo? _instance;
+
+    /// <summary>None in a scene that was opened without the application.</summary>
+    public static AppInfo? Instance => _instance.Exists() ? _instance : null;
+
+    public int merrowTrackID => Device.Settings.GetInt("TrackID");
+    public string language => QVLocalization.CurrentLanguage();
+    public bool allowBrightwellServerConnections => Device.Settings.GetBool("AllowServerConnections");
+    public string androidURL => RKRater.appStoreURL();
+
+    protected override void OnCreate()
+    {
+        _instance = this;
+        Node.SurvivesSceneChanges = true;
+    }
+}

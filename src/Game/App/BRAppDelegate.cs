@@ -1,0 +1,33 @@
+namespace Verdanova.Game;
+
+/// <summary>What the application object hands from one screen to the next, and the little that it asks of the device for them.</summary>
+public abstract class BRAppDelegate : Component
+{
+    /// <summary>
+    /// Arguments for screens, under the scene's name, a point and the parameter's: "ExamineCityViewController.site". They stay:
+    /// a screen that is opened without new ones finds the last ones.
+    /// </summary>
+    public static Dictionary<string, object?> segueObjectValues { get; } = [];
+
+    /// <summary>The scene that was left last.</summary>
+    public static string previousScene { get; private set; } = "";
+
+    protected override void OnCreate()
+    {
+        Node.SurvivesSceneChanges = true;
+        Scenes.Unloaded += SceneChanged;
+    }
+
+    protected virtual void SceneChanged(string oldScene) => previousScene = oldScene;
+
+    public static bool HasInternetConnection() => Device.IsOnline;
+
+    /// <summary>Begins a letter in the player's own program.</summary>
+    public static void Email(string address, string subject, string body)
+    {
+        if (address.Any(char.IsControl)) Log.Warning("A letter was not begun: its address has more than one line.");
+        else Device.OpenUrl($"mailto:{Escape(address).Replace("%40", "@")}?subject={Escape(subject)}&body={Escape(body)}");
+
+        static string Escape(string text) => Uri.EscapeDataString(text);
+    }
+}

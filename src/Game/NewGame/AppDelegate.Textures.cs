@@ -1,0 +1,32 @@
+namespace Verdanova.Game;
+
+public sealed partial class AppDelegate
+{
+    /// <summary>
+    /// Removes pictures of worlds that nobody plays any more. Their names end with a world's id, or else are of three words: a
+    /// kind, a planet and a map.
+    /// </summary>
+    public static void clearTexturesAndSaveFiles()
+    {
+        var folder = Directory.CreateDirectory(TextureFiles.Folder);
+        var games = QVArchiver.LoadAll().gameIDEntries;
+        string[] planets = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];
+        foreach (var file in folder.EnumerateFiles("*.png"))
+            if (!IsNeeded(Path.GetFileNameWithoutExtension(file.Name)))
+                try
+                {
+                    file.Delete();
+                }
+                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                {
+                    Log.Error(error, $"'{file.Name}' stays");
+                }
+
+        bool IsNeeded(string name) => name.Split('_') switch
+        {
+            [_, var planet, _] => planets.Contains(planet) || games.Exists(id => id.StartsWith(planet + "-")),
+            { Length: < 3 } => true,
+            _ => games.Exists(name.EndsWith),
+        };
+    }
+}

@@ -1,0 +1,49 @@
+namespace Verdanova.Game;
+
+// Saves that stand in the way of new ones are not deleted: they move to a folder with the date, beside the save folder.
+public sealed partial class QVArchiver
+{
+    /// <summary>The installation's record, the worlds and all their backups.</summary>
+    public static void SetAsideAll()
+    {
+        SetAside(_ => true);
+        MarkDataCacheDirty();
+    }
+
+    /// <summary>
+    /// For when no world can be played: whether there once were any. Files that hold something, but nothing that can be read,
+    /// are set aside.
+    /// </summary>
+    public static bool SetAsideUnreadable()
+    {
+        var record = LoadAll();
+        var wereListed = record.gameIDEntries.Count > 0;
+        if (wereListed) Change(nameof(SetAsideUnreadable), data => data.gameIDEntries.Clear());
+        return SetAside(IsUnreadable) || wereListed;
+
+        static bool IsUnreadable(string name) => name.EndsWith(".damaged")
+            || (name.StartsWith("data_") && !name.StartsWith("data_backup") && IsFileValid(ArchivePath() + name)
+                && Read<QVSavedGame>(ArchivePath() + name) == null);
+    }
+
+    /// <summary>Returns whether there were any such files.</summary>
+    static bool SetAside(Func<string, bool> isMeant)
+    {
+        FinishWriting();
+        var files = new DirectoryInfo(ArchivePath()).GetFiles("data*").Where(file => isMeant(file.Name)).ToList();
+        if (files.Count == 0) return false;
+        var folder = $"{RootPath()}/SavedData {Time.Now:yyyy-MM-dd HH.mm.ss}";
+        for (var name = folder; Directory.Exists(folder); folder = $"{name} {GraphicExtensions.RandomStringOfLength(4)}") { }
+        Directory.CreateDirectory(folder);
+        foreach (var file in files)
+            try
+            {
+                Disk.Move(file.FullName, Path.Combine(folder, file.Name));
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Error(error, $"'{file.Name}' could not be set aside");
+            }
+        return true;
+    }
+}

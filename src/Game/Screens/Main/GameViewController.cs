@@ -1,0 +1,16 @@
+namespace Verdanova.Game;
+
+/// <summary>The hub. Yet it shows nothing and only sets the world going.</summary>
+public sealed class GameViewController : Component
+{
+    protected override void OnStart()
+    {
+        if (AppDelegate.currentGame.planetName != "") AppDelegate.currentGame.hasStarted = true;
+        AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
+    }
+}
+
+sealed class GameScene : Scene
+{
+    public override void Build() => new Node(nameof(GameViewController)).Add<GameViewController>();
+}
