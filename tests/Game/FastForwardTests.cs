@@ -26,7 +26,8 @@ public class FastForwardTests : GameTest
     {
         var city = new QVCity(null, 0.5, 0.5, 0.9) { population = 1000 };
         world.cities.Add(city);
-        foreach (var type in (QVFacilityType[])[HeatIncrease1HeatingCluster, WaterIncrease1CloudSeeder, OxygenIncrease1OxygenPlant])
+        QVFacilityType[] types = [HeatIncrease1HeatingCluster, WaterIncrease1CloudSeeder, OxygenIncrease1OxygenPlant];
+        foreach (var type in types)
             city.facilities.Add(new(city) { type = type, level = 1, levelMax = 1 });
         (world.increments, world.lastIndependenceIncrement, world.money) = (100, 90, 500);
         world.trappistTimer.startCountdown();

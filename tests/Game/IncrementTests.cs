@@ -143,7 +143,8 @@ public class IncrementTests : GameTest
         world.currentMissions.Add(new());
         Clock.Advance(TimeSpan.FromSeconds(20));
         world.incrementResourcesFromLast();
-        Assert.Equal((0, 30, 0, Time.UtcNow), (world.increments, world.mineBoostSecondsRemaining, world.orvexPoints, world.lastIncrement));
+        Assert.Equal((0, 30, 0, Time.UtcNow),
+            (world.increments, world.mineBoostSecondsRemaining, world.orvexPoints, world.lastIncrement));
         Assert.Equal((27, Device.Version, 0), (QVArchiver.LoadAll().op, world.latestVersion, world.currentMissions.Count));
 
         world.paused = false;
@@ -192,7 +193,14 @@ public class IncrementTests : GameTest
         world.cities.Clear();
         var outpost = new QVOutpost { siteID = "ridge", name = "Ridge", elevation = elevation };
         foreach (var height in (double[])[0.1, 0.9, 0.2])
-            outpost.modules.Add(new() { outpostID = "ridge", elevation = height, level = 1, resourceQuantity = 100, resourceScarcity = 1 });
+            outpost.modules.Add(new()
+            {
+                outpostID = "ridge",
+                elevation = height,
+                level = 1,
+                resourceQuantity = 100,
+                resourceScarcity = 1,
+            });
         world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
         var isLost = elevation < 0.5;
         Step(1);
@@ -200,7 +208,8 @@ public class IncrementTests : GameTest
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
         Assert.Equal(90, outpost.modules[^1].resourceQuantity); // what was dug before counts
         if (!isLost)
-            Assert.Equal("RidgeGamma has been submerged beneath the rising sea levels of Mars!", world.notificationHistory[1].ValueForKey("message"));
+            Assert.Equal("RidgeGamma has been submerged beneath the rising sea levels of Mars!",
+                world.notificationHistory[1].ValueForKey("message"));
     }
 
     [Fact]

@@ -12,6 +12,8 @@ public sealed class Notes(IMessageSink runner)
     {
         var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(test)!, "../../out"));
         File.WriteAllLines(Path.Combine(folder.FullName, "notes.txt"), details);
-        runner.OnMessage(new DiagnosticMessage($"{note}\n(all in out/notes.txt)"));
+        Say($"{note}\n(all in out/notes.txt)");
     }
+
+    public void Say(string note) => runner.OnMessage(new DiagnosticMessage(note));
 }

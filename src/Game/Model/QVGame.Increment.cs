@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // The step that advances the world, by any number of increments at once.
 public sealed partial class QVGame
 {
-    /// <summary>Ten years in seconds: only a damaged date says more, and at any speed this many increments can be counted.</summary>
+    /// <summary>Ten years in seconds. Only a damaged date says more, and at any speed even these can be counted.</summary>
     const double LongestAbsence = 315_360_000;
 
     readonly List<string> removeCitiesFromTradeRoutes = [];
@@ -114,7 +114,8 @@ public sealed partial class QVGame
         RunDown(ref cultureBoostSecondsRemaining);
         RunDown(ref birthrateBoostSecondsRemaining);
 
-        void RunDown(ref int seconds) => seconds = (int)Math.Max(0, seconds - (long)QVConstants.QVGameIncrementTimeInterval * count);
+        void RunDown(ref int seconds) =>
+            seconds = (int)Math.Max(0, seconds - (long)QVConstants.QVGameIncrementTimeInterval * count);
     }
 
     /// <summary>The one call that may come from another thread.</summary>

@@ -28,16 +28,18 @@ public sealed partial class QVGame
             money -= moneyDiff;
             unclaimedWelcomeBackMoney += moneyDiff;
         }
-        var isOffered = AppDelegate.advancedWelcombackPopup != null || Notice.Open.Any(notice => notice.Name == WelcomeBackPopup);
-        if (unclaimedWelcomeBackMoney > 0 && !isOffered) OfferMoney(moneyDiff);
+        if (unclaimedWelcomeBackMoney > 0 && !IsMoneyOffered) OfferMoney(moneyDiff);
     }
+
+    static bool IsMoneyOffered =>
+        AppDelegate.advancedWelcombackPopup != null || Notice.Open.Any(notice => notice.Name == WelcomeBackPopup);
 
     void OfferMoney(double moneyDiff)
     {
         AppDelegate.hasPassedWelcomeBack = false;
         var text = moneyDiff + unclaimedWelcomeBackMoney < 0
-            ? "Your settlers on %@ are spending more money than they're making! While you were gone, they lost %@!\n\n"
-                + "To see where your credits are going, check the Money section of the Stats page, using the top left blue button."
+            ? "Your settlers on %@ are spending more money than they're making! While you were gone, they lost %@!\n\nTo see "
+                + "where your credits are going, check the Money section of the Stats page, using the top left blue button."
             : "While you were gone, your citizens on %@ earned %@!";
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"),
             QVLocalization.stringForKey(text, localizedPlanetName(), Notice.Count + QVLocalization.stringForKey("Credits")))
@@ -50,7 +52,8 @@ public sealed partial class QVGame
         };
         SetAnswers(notice, moneyDiff);
         notice.Show();
-        AddNotificationPopup(notice.Title, notice.Text.Replace(Notice.Count, Numbers.Shown(notice.CountTo)), "", false, false, false);
+        var counted = notice.Text.Replace(Notice.Count, Numbers.Shown(notice.CountTo));
+        AddNotificationPopup(notice.Title, counted, "", false, false, false);
     }
 
     void SetAnswers(Notice notice, double moneyDiff)
