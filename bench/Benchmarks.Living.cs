@@ -13,10 +13,11 @@ static partial class Benchmarks
         VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = LateWorld.Make();
         world.hasStarted = false; // so it is not saved
-        var step = Middle(() => world.incrementResources(1, 1), Prepare);
-        var tenHours = Middle(() => world.incrementResources(18000, 18000), Prepare);
+        Advance(1); // the first time takes longer
         var jump = Middle(() => world.FastForward(10, true), Prepare);
-        return $"a step takes {step:0.00} ms, ten hours at once {tenHours:0.00} ms, ten hours skipped {jump:0.00} ms";
+        return $"a step takes {Advance(1):0.00} ms, ten hours at once {Advance(18000):0.00} ms, ten hours skipped {jump:0.00} ms";
+
+        double Advance(int count) => Middle(() => world.incrementResources(count, count), Prepare);
 
         void Prepare()
         {
