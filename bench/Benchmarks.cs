@@ -26,10 +26,10 @@ static partial class Benchmarks
         using var screen = new Offscreen(1280, 720);
         using var host = Situations.Enter(situation);
         var times = new double[Count];
-        long allocated = 0;
+        var (allocated, worked) = (0L, TimeSpan.Zero);
         for (var i = -Count; i < Count; i++) // the first half only warms up
         {
-            if (i == 0) allocated = GC.GetTotalAllocatedBytes(precise: true);
+            if (i == 0) (allocated, worked) = (GC.GetTotalAllocatedBytes(precise: true), Environment.CpuUsage.TotalTime);
             var start = Stopwatch.GetTimestamp();
             if (hands == null) host.Step();
             else hands(host);
@@ -37,8 +37,10 @@ static partial class Benchmarks
             times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetTotalAllocatedBytes(precise: true) - allocated;
+        worked = Environment.CpuUsage.TotalTime - worked; // of all processors; a busy machine hardly changes it
         Array.Sort(times);
-        return $"{times.Average():0.00} ms a frame, 99 % under {times[Count * 99 / 100]:0.00} ms, {allocated / Count} bytes allocated a frame";
+        return $"{times.Average():0.00} ms a frame, 99 % under {times[Count * 99 / 100]:0.00} ms, " +
+            $"{worked.TotalMilliseconds / Count:0.0} ms of processor time, {allocated / Count} bytes allocated";
     }
 
     /// <summary>The first text in each language, for which its table is read.</summary>
