@@ -97,9 +97,9 @@ sealed unsafe partial class Window
     void TakeKey(SDL_KeyboardEvent e)
     {
         var key = Keys.Of(e.key);
-        var isFullScreenKey = key == Key.F11 || key == Key.Enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
-        if (!isFullScreenKey) Input.PostKey(key, e.down);
-        else if (e.down && !e.repeat) ToggleFullScreen();
+        var isForWindow = e.down && (key == Key.F11 || key == Key.Enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+        if (!isForWindow) Input.PostKey(key, e.down);
+        else if (!e.repeat) ToggleFullScreen();
     }
 
     /// <summary>From the window's units, y downwards, to pixels of the picture, y upwards.</summary>
