@@ -79,7 +79,16 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
         }
     }
 
-    public Transition Transition { get => transition; set => Set(ref transition, value); }
+    public Transition Transition
+    {
+        get => transition;
+        set
+        {
+            if (target.Exists()) target.Tint = Color.White; // nothing of the last one stays
+            if (target is Image image) image.StateSprite = null;
+            Set(ref transition, value);
+        }
+    }
 
     /// <summary>What shows the state. The graphic that is on the object when the control comes, unless another is named.</summary>
     public Graphic? Target { get => target; set => Set(ref target, value); }
