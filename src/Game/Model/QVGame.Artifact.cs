@@ -79,7 +79,7 @@ public sealed partial class QVGame
 
     public static Notice newTrappistPopup(string title, string summary)
     {
-        var notice = new Notice(title, summary) { Size = new(400, 175), Icon = "Icon_Zorazovod", IsTinted = true, IsDismissable = false };
+        var notice = new Notice(title, summary) { Size = new(400, 175), Icon = "Icon_Zorazovod", IsTinted = true, IsDismissable = false, IsMessage = true };
         notice.Show();
         return notice;
     }

@@ -66,7 +66,7 @@ public sealed partial class QVOrbit
         static void Ask(string text)
         {
             var title = QVLocalization.stringForKey("Number Required");
-            new Notice(title, QVLocalization.stringForKey(text)) { Icon = "Error" }.Show();
+            new Notice(title, QVLocalization.stringForKey(text)) { Icon = "Error", IsMessage = true }.Show();
         }
     }
 

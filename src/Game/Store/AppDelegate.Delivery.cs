@@ -82,5 +82,6 @@ public sealed partial class AppDelegate
         {
             Icon = currentGame.factionIcon(),
             CountTo = amount,
+            IsMessage = true,
         }.Show();
 }

@@ -23,7 +23,7 @@ public sealed class ShieldingThesaurus(string wordFile)
 
     /// <param name="title">In the player's language, as the content.</param>
     public void ChangeContentsPackage(string title, string content) =>
-        new Notice(title, content) { Icon = AppDelegate.currentGame.factionIcon() }.Show();
+        new Notice(title, content) { Icon = AppDelegate.currentGame.factionIcon(), IsMessage = true }.Show();
 
     /// <summary>Hands out goods of a kind; unknown ones are nothing.</summary>
     public void Type(string type, int number)

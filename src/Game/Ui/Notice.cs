@@ -42,6 +42,12 @@ public sealed class Notice(string title, string text)
     /// <summary>A touch beside it closes it.</summary>
     public bool IsDismissable { get; init; } = true;
 
+    /// <summary>It has no buttons: a tap on it is the answer "yes".</summary>
+    public bool IsMessage { get; init; }
+
+    /// <summary>What shows it, if there is a screen.</summary>
+    public Node? View { get; set; }
+
     public Answer Yes { get; set; } = new(QVLocalization.stringForKey("Ok"));
     public Answer? No { get; set; }
     public Answer? Cancel { get; set; }

@@ -13,6 +13,7 @@ public static partial class Pictures
         Pane("Button_SquareBlue_Highlighted", Color.FromBytes(64, 118, 162), Color.FromBytes(36, 76, 114), line),
         Pane("Button_SquareGray", Color.FromBytes(44, 48, 54), Color.FromBytes(28, 31, 36), Color.FromBytes(110, 116, 124, 150)),
         new(78, 90, HexButton) { Name = "HexButton" },
+        new(60, 60, Error) { Name = "Error" },
         new(240, 30, Steel) { Name = "Texture_Steel" },
         new(240, 180, Stars) { Name = "starfield" },
     ];
@@ -37,6 +38,15 @@ public static partial class Pictures
         canvas.Line(Outline, 0.8f, line, glow: 2.5f);
     }
 
+    static void Error(SKCanvas canvas)
+    {
+        const string Triangle = "M30 9 Q32 9 33 11 L53 46 Q54.5 50 50 50 H10 Q5.5 50 7 46 L27 11 Q28 9 30 9 Z";
+        var amber = Color.FromBytes(255, 190, 92);
+        canvas.Fill(Triangle, amber.WithAlpha(0.3f), amber.WithAlpha(0.06f));
+        canvas.Line(Triangle, 1.4f, amber, glow: 4);
+        canvas.Line("M30 22 V35 M30 41.5 V42", 3, amber);
+    }
+
     /// <summary>Brushed along its length, so that it can be stretched that way.</summary>
     static void Steel(SKCanvas canvas)
     {
@@ -58,11 +68,11 @@ public static partial class Pictures
         canvas.Clear(new SKColor(7, 12, 22));
         var chance = new Random(11);
         using var paint = new SKPaint { IsAntialias = true };
-        for (var i = 0; i < 150; i++)
+        for (var i = 0; i < 110; i++)
         {
             var light = MathF.Pow(chance.NextSingle(), 5);
             var (x, y) = (chance.NextSingle() * 240, chance.NextSingle() * 180);
-            paint.ColorF = Color.Lerp(line, Color.White, chance.NextSingle()).WithAlpha(0.12f + light * 0.6f);
+            paint.ColorF = Color.Lerp(line, Color.White, chance.NextSingle()).WithAlpha(0.1f + light * 0.45f);
             for (var tile = 0; tile < 4; tile++)
                 canvas.DrawCircle(x - tile % 2 * 240, y - tile / 2 * 180, 0.3f + light * 0.5f, paint);
         }

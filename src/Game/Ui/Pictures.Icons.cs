@@ -1,15 +1,15 @@
 extern alias Icons;
 
 using Icons::Material.Icons;
+using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// White signs, to be coloured by whoever shows them.
+// Signs. Most are white, to be coloured by whoever shows them.
 public static partial class Pictures
 {
     static readonly (string Name, MaterialIconKind Kind)[] icons =
     [
-        ("Error", MaterialIconKind.AlertOutline),
         ("Icon_Outpost", MaterialIconKind.Pickaxe),
         ("Icon_Satellites", MaterialIconKind.SatelliteVariant),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
@@ -22,9 +22,35 @@ public static partial class Pictures
         ("Zone_5", MaterialIconKind.AccountGroup),
     ];
 
+    /// <summary>In the order of <see cref="QVFaction"/>.</summary>
+    static readonly (MaterialIconKind Kind, Color Color)[] emblems =
+    [
+        (MaterialIconKind.Sprout, Color.FromBytes(128, 232, 150)),
+        (MaterialIconKind.Anvil, Color.FromBytes(255, 158, 110)),
+        (MaterialIconKind.Earth, Color.FromBytes(129, 205, 255)),
+        (MaterialIconKind.WeatherSunsetUp, Color.FromBytes(255, 214, 120)),
+        (MaterialIconKind.Atom, Color.FromBytes(196, 170, 255)),
+    ];
+
     static IEnumerable<Sprite> Icons() => icons.Select(icon =>
     {
         var outline = MaterialIconDataProvider.GetData(icon.Kind);
-        return new Sprite(24, 24, canvas => canvas.Fill(outline, Color.White)) { Name = icon.Name };
+        return new Sprite(24, 24, canvas => canvas.Fill(outline, Color.White, Color.White.WithAlpha(0.7f))) { Name = icon.Name };
+    });
+
+    static IEnumerable<Sprite> Emblems() => emblems.Select((emblem, faction) =>
+    {
+        var sign = MaterialIconDataProvider.GetData(emblem.Kind);
+        return new Sprite(60, 60, Draw) { Name = $"Faction_{faction}" };
+
+        void Draw(SKCanvas canvas)
+        {
+            const string Ring = "M30 4 A26 26 0 1 1 29.9 4 Z";
+            canvas.Fill(Ring, emblem.Color.WithAlpha(0.28f), emblem.Color.WithAlpha(0.04f));
+            canvas.Line(Ring, 1.2f, emblem.Color, glow: 4);
+            canvas.Translate(14.4f, 14.4f);
+            canvas.Scale(1.3f);
+            canvas.Fill(sign, Color.Lerp(emblem.Color, Color.White, 0.5f), emblem.Color);
+        }
     });
 }

@@ -27,6 +27,20 @@ static class Templates
             var (button, _) = Furnish(view, "HexButton", "Montserrat-Light");
             button.Tints = new() { Highlighted = bright, Pressed = bright * bright, Disabled = dim };
         });
+        Assets.AddTemplate("ScrollTextViewPrefab", static view =>
+        {
+            view.AddBox();
+            var content = ScrollView.On(view, Axis.Vertical).Content!;
+            content.Add<FillsWindow>();
+            var label = content.Add<Label>();
+            (label.Font, label.Color) = ("Montserrat-Light", Color.White);
+        });
+        Assets.AddTemplate("TranslucentImage", static view =>
+        {
+            view.AddBox();
+            var image = view.Add<Image>();
+            (image.Material, image.Color) = (Assets.Get<Engine.Material>("Blur_Material"), Color.Black.WithAlpha(0.25f));
+        });
     }
 
     static (RKButton, Label) Furnish(Node view, string sprite, string font)
@@ -39,4 +53,11 @@ static class Templates
         (label.BestFit, label.Size, label.BestFitMax) = (true, 20, 20);
         return (view.Add<RKButton>(), label);
     }
+}
+
+/// <summary>What scrolls is at least as high as the window that it is seen through: a short text can stand in its middle.</summary>
+sealed class FillsWindow : Component, ILayoutElement
+{
+    public float PreferredWidth => -1;
+    public float PreferredHeight => Node.Parent!.Box.Height;
 }

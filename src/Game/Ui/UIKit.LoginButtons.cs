@@ -10,7 +10,8 @@ public static partial class UIKit
     public static Node AddAppleLoginButton(Image icon, float x, float y, float width, float height, Node popupView)
     {
         var view = AddLoginButton(icon, new(x, y, width, height), popupView, Color.Black, "Arial.ttf", center: 0.25f, share: 0.5f, gap: 0);
-        view.Get<Image>()!.Sprite = null;
+        var ground = view.Get<Image>()!;
+        (ground.Sprite, ground.Corners) = (null, 4);
         view.Get<RKButton>()!.Sprites = StateSprites.None;
         return view;
     }

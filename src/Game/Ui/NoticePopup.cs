@@ -1,0 +1,88 @@
+namespace Verdanova.Game;
+
+/// <summary>Shows a notice of the model as a popup: where one of them ends, the other does.</summary>
+sealed class NoticePopup : Component
+{
+    Notice? notice;
+    TitledPopup popup = null!;
+
+    /// <summary>From now on notices are seen. One that finds no screen waits for the next.</summary>
+    public static void Begin()
+    {
+        Notice.Shown -= Show;
+        Notice.Shown += Show;
+        Scenes.Loaded -= ShowWaiting;
+        Scenes.Loaded += ShowWaiting;
+    }
+
+    protected override void OnCreate() => Notice.Closed += Dismiss;
+
+    /// <summary>A tap beside it, or the end of its screen.</summary>
+    protected override void OnDestroy()
+    {
+        Notice.Closed -= Dismiss;
+        notice?.Close();
+    }
+
+    static void ShowWaiting(string scene)
+    {
+        foreach (var notice in Notice.Open.ToArray()) Show(notice);
+    }
+
+    static void Show(Notice notice)
+    {
+        if (Scenes.Find("Canvas") == null) return;
+        var view = new Node(notice.Name != "" ? notice.Name : notice.IsMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
+        TitledPopup popup = notice.IsMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
+        var holder = view.Add<NoticePopup>();
+        (holder.notice, holder.popup, notice.View) = (notice, popup, view);
+        if (notice.Size is { } size) popup.initWithSize(size);
+        else popup.init();
+
+        popup.setTitle(notice.Title);
+        popup.setSummary(notice.Text);
+        popup.setImage(notice.Icon == "" ? null : Assets.Get<Sprite>(notice.Icon));
+        if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
+        if (notice.CountTo > 0) Count(notice, popup);
+        if (!notice.IsDismissable) popup.setDismissable(false);
+        if (popup is QVPermissionPopup question) SetAnswers(notice, question);
+        else popup.setTapToDismiss(true, () => notice.Give(notice.Yes));
+        popup.show();
+        if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
+    }
+
+    static void SetAnswers(Notice notice, QVPermissionPopup popup)
+    {
+        popup.setYesTitle(notice.Yes.Title);
+        popup.setYesBlock(() => notice.Give(notice.Yes));
+        popup.yesButton.InitForTutorial();
+        if (notice.No is { } no)
+        {
+            popup.setNoTitle(no.Title);
+            popup.setNoBlock(() => notice.Give(no));
+        }
+        else popup.hideNoButton();
+        if (notice.Cancel is not { } cancel) return;
+        popup.setCancelTitle(cancel.Title);
+        popup.setCancelBlock(() => notice.Give(cancel));
+    }
+
+    /// <summary>The number in the text runs up to its value.</summary>
+    static void Count(Notice notice, TitledPopup popup)
+    {
+        popup.setSummary("");
+        var frame = popup.Body.frame();
+        var label = UIKit.addCountingLabel(frame.X, frame.Y, frame.Width, frame.Height, popup.popupView);
+        (label.Text, label.Color, label.Alignment) = ("", Color.White, Alignment.MiddleLeft);
+        UIKit.setLabelSize(label, 14);
+        (label.finalValue, label.baseText) = (notice.CountTo, notice.Text);
+        label.beginCountingWithDuration(1.5);
+    }
+
+    void Dismiss(Notice closed)
+    {
+        if (closed != notice) return;
+        notice = null; // it may be shown again before this popup has faded away
+        popup.dismissPopupAnimated(true);
+    }
+}

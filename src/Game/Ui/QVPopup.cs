@@ -1,0 +1,15 @@
+namespace Verdanova.Game;
+
+/// <summary>Tells something. A tap anywhere closes it.</summary>
+public class QVPopup : TitledPopup
+{
+    protected override float Margins => 50;
+    protected override float ScrolledSize => 12;
+
+    public override void initWithFrame(Rect frame, bool blur, string canvas)
+    {
+        base.initWithFrame(frame, blur, canvas);
+        setTapToDismiss(true);
+        hasBeenInitialized = true;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Verdanova.Game;
+
+// How a popup comes and goes. It goes once, and so does whatever its buttons start.
+public partial class RKPopupView
+{
+    public void show() => showAnimated(animated, 0.1f);
+
+    /// <summary>The first tap may dismiss it already.</summary>
+    public void showWithInstantDismissal()
+    {
+        show();
+        shown = shown.AddSeconds(-dismissDelay);
+    }
+
+    public virtual void showAnimated(bool animated, float duration)
+    {
+        if (animated) StartRoutine(UIKit.FadeIn(Node, duration));
+        else UIKit.setOpacity(Node, 1);
+        shown = Time.Now;
+    }
+
+    public virtual void dismissPopup()
+    {
+        if (MayDismiss) dismissPopupAnimated(animated);
+    }
+
+    /// <summary>However short it has been there.</summary>
+    public void dismissPopupAnimated(bool animated)
+    {
+        if (isLeaving && animated) return;
+        isLeaving = true;
+        if (animated) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
+        else Node.Destroy();
+    }
+
+    /// <summary>Whether a tap beside the panel dismisses the popup, and what that does besides.</summary>
+    public void setDismissable(bool yes, Action? action = null) => SetTapTarget(backgroundView!, yes, action);
+
+    /// <summary>The same for a tap on the panel.</summary>
+    public void setTapToDismiss(bool yes, Action? dismissAction = null) => SetTapTarget(popupView, yes, dismissAction);
+
+    void SetTapTarget(Node view, bool yes, Action? action)
+    {
+        view.Get<RKButton>()?.DestroyNow();
+        if (!yes) return;
+        var target = view.Add<RKButton>();
+        (target.Transition, target.hasAudioBlip) = (Transition.None, true); // neither seen nor heard
+        target.Tapped += () =>
+        {
+            var wasLeaving = isLeaving;
+            dismissPopup();
+            if (isLeaving && !wasLeaving) action?.Invoke();
+        };
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// The base of all popups: a panel over a darkened screen. Its object is put on a canvas by one of the initialisers, filled by
+/// the caller and shown; it goes away by itself when it is dismissed.
+/// </summary>
+public partial class RKPopupView : Component
+{
+    /// <summary>Always none: the darkness behind a popup belongs to it.</summary>
+    public static RKPopupView? popupBlur;
+
+    /// <summary>Over the whole screen; it catches the taps beside the panel.</summary>
+    public Node? backgroundView;
+    public Node? glowView;
+
+    /// <summary>The panel. Everything that the popup shows is on it.</summary>
+    public Node popupView = null!;
+
+    /// <summary>In local time.</summary>
+    public DateTime shown;
+
+    /// <summary>For so many seconds nothing dismisses the popup: the tap was meant for what it covers.</summary>
+    public float dismissDelay = 0.5f;
+
+    /// <summary>Above whatever comes later, but below the consent to the terms.</summary>
+    public bool shouldStayInFront;
+    public bool blur;
+    public bool animated = true;
+
+    bool isLeaving;
+
+    /// <summary>What lies behind is blurred, if the player's machine does that.</summary>
+    protected virtual bool WantsBlur => true;
+
+    protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > dismissDelay;
+
+    public virtual void initWithFrame(Rect frame, bool blur, string canvas)
+    {
+        this.blur = true;
+        if (MathF.Round(frame.Y) == MathF.Round(frame.Height)) frame = frame with { Height = frame.Height + 1 };
+        Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepPlace: false);
+        Node.AddBox();
+        UIKit.setToRect(Screen(canvas), Node);
+        addBackground(canvas, 0.6f);
+        if (WantsBlur && NXUtils.GetValue(VNRemoteResources.Instance.Graphics, "blur_enabled", true))
+            backgroundView!.Get<Image>()!.Material = Assets.Get<Engine.Material>("Blur_Material");
+        var glow = Add<Image>("backGlow", Node, new(frame.X - 1, frame.Y - 1, frame.Width + 2, frame.Height + 2));
+        glow.Color = QVConstants.QVColorBlueGlow;
+        glowView = glow.Node;
+        var panel = Add<Image>("popupView", Node, frame);
+        (panel.Sprite, panel.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
+        popupView = panel.Node;
+        UIKit.setOpacity(Node, 0);
+    }
+
+    /// <summary>In the middle of the screen.</summary>
+    public virtual void initWithSize(Vector2 size)
+    {
+        var corner = (Screen("Canvas").Size - size) * 0.5f;
+        initWithFrame(new(corner.X, corner.Y, size.X, size.Y), true, "Canvas");
+    }
+
+    public virtual void init() => initWithSize(new(375, 150));
+
+    public void addBackground(string canvas, float alpha)
+    {
+        var image = Add<Image>("backgroundView", Node, Screen(canvas));
+        image.Color = Color.Black.WithAlpha(alpha);
+        backgroundView = image.Node;
+        setDismissable(true);
+    }
+
+    /// <summary>Another background, without darkness.</summary>
+    public void addBackgroundBlur(string canvas, float alpha)
+    {
+        backgroundView = Assets.Copy("TranslucentImage", Node);
+        UIKit.setToRect(Screen(canvas), backgroundView);
+        setDismissable(true);
+    }
+
+    /// <summary>The popup stays when another scene is loaded.</summary>
+    public void dontDestroy() => Node.SurvivesSceneChanges = true;
+
+    protected static T Add<T>(string name, Node parent, Rect frame) where T : Component, new()
+    {
+        var view = Node.View(name, parent);
+        UIKit.setToRect(frame, view);
+        return view.Add<T>();
+    }
+
+    static Rect Screen(string canvas) => new(0, 0, QVConstants.ScreenWidth(canvas), QVConstants.ScreenHeight(canvas));
+
+    protected override void OnFrame()
+    {
+        var consent = AppDelegate.gdprPopup?.View;
+        if (consent.Exists() ? consent == Node : shouldStayInFront) Node.MoveToFront();
+    }
+}
