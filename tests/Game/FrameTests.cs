@@ -44,7 +44,7 @@ public class FrameTests : GameTest
         { v => UIKit.adjustRect(new(0, 30, 0, 0), v), new(10, -10, 100, 50) },
     };
 
-    [Theory, MemberData(nameof(Changes))]
+    [Theory, MemberData(nameof(Changes), DisableDiscoveryEnumeration = true)]
     public void Views_move_edge_by_edge(Action<Node> change, Rect frame)
     {
         change(view);

@@ -5,16 +5,18 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>What every builder of the kit makes; the buttons as they are, under the mouse, pressed and switched off.</summary>
+    /// <summary>What every builder of the kit makes. Of the three buttons one is pressed and one switched off.</summary>
     public static void ControlsKit(HeadlessHost host)
     {
         var area = SafeArea();
-        List<Node> buttons = [.. Enumerable.Range(0, 4).Select(i => UIKit.addQVButton(20 + i * 110, 20, 100, 30, area))];
+        List<Node> buttons = [.. Enumerable.Range(0, 3).Select(i => UIKit.addQVButton(20 + i * 110, 20, 100, 30, area))];
         foreach (var button in buttons) Caption(button, "Cancel");
-        buttons[3].Get<RKButton>()!.setEnabled(false);
-        Caption(UIKit.addQVButton(20, 62, 210, 34, area), "Terms of Service");
-        UIKit.setLabelSize(Caption(UIKit.addButton(240, 62, 100, 34, area), "Confirm"), 20);
-        for (var i = 0; i < 3; i++) Icon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area), new[] { "Icon_Science", "Icon_Satellites", "Error" }[i]);
+        buttons[2].Get<RKButton>()!.setEnabled(false);
+        UIKit.setLabelSize(Caption(UIKit.addButton(350, 20, 100, 30, area), "Confirm"), 20);
+        Caption(UIKit.AddFacebookLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_5"), 20, 62, 150, 34, area), "Confirm");
+        Caption(UIKit.AddAppleLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_4"), 180, 62, 150, 34, area), "Confirm");
+        for (var i = 0; i < 3; i++)
+            Icon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area).Get<Image>()!, new[] { "Icon_Science", "Icon_Satellites", "Icon_Outpost" }[i]);
 
         var segments = UIKit.addSegmentControl(20, 110, 430, 30, area);
         foreach (var (title, sublabel) in new[] { ("Mars", "Yes"), ("Venus", "No"), ("Lethe", "") }) segments.AddButton(title, sublabel);
@@ -43,8 +45,7 @@ public static partial class Situations
             Caption(UIKit.addHexMenuButton(x, y, area), text);
 
         host.Step(1);
-        host.Touch(1, TouchPhase.Began, HeadlessHost.CenterOf(buttons[2]));
-        buttons[1].Get<RKButton>()!.PointerEntered(null!);
+        host.Press(HeadlessHost.CenterOf(buttons[1]));
         host.Step(0.2);
     }
 
@@ -55,17 +56,17 @@ public static partial class Situations
         return label;
     }
 
-    static void Icon(Node view, string sprite)
+    static Image Icon(Image icon, string sprite)
     {
-        var icon = view.GetAllBelow<Image>()[^1];
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
+        return icon;
     }
 
     static void Hex(Node button, string sprite)
     {
         Caption(button, "Mars");
         button.GetAllBelow<Label>()[1].Text = "12";
-        Icon(button, sprite);
+        Icon(button.GetAllBelow<Image>()[^1], sprite);
     }
 
     /// <summary>A screen with nothing on it but the stars.</summary>

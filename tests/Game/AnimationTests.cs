@@ -1,0 +1,157 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>Where things are and how they look while they move, and afterwards.</summary>
+public class AnimationTests : GameTest
+{
+    readonly Node view;
+    int calls;
+
+    public AnimationTests()
+    {
+        view = Node.View("view", new Node("Canvas").Add<Canvas>().Node);
+        UIKit.setToRect(new(0, 0, 100, 50), view);
+    }
+
+    [Theory]
+    [InlineData(20, false, -20)]
+    [InlineData(-20, false, -20)]
+    [InlineData(20, true, 20)]
+    [InlineData(50, false, -50)] // as high as the view: on the way it is above its parent
+    [InlineData(50, true, 50)]
+    public void Views_move_softly_to_their_place(float y, bool overrideAbs, float end)
+    {
+        Start(UIKit.animateToPosition(80, y, 1, view, overrideAbs));
+        Host.Step(1 / 60.0);
+        Assert.Equal(0, view.left());
+        Host.Step(0.25);
+        Assert.Equal(0.15625f * 80, view.left(), 0.001f);
+        Host.Step(0.25);
+        Assert.Equal(40, view.left(), 0.001f);
+        if (y == 50) Assert.Equal(25, view.top(), 0.001f);
+        Host.Step(0.55);
+        Assert.Equal(new(80, end, 100, 50), view.frame());
+    }
+
+    [Fact]
+    public void Edges_move_to_their_place()
+    {
+        Start(UIKit.animateBottom(90, 0.1f, view));
+        Host.Step(0.2);
+        Start(UIKit.animateRight(130, 0.1f, view));
+        Host.Step(0.2);
+        Assert.Equal(new(30, -40, 100, 50), view.frame());
+        view.setTop(10);
+        Start(UIKit.animateLeft(10, 0.1f, view));
+        Host.Step(0.2);
+        Assert.Equal(new(10, -10, 100, 50), view.frame());
+    }
+
+    [Fact]
+    public void Views_slide_in_after_a_while_of_their_own()
+    {
+        view.setTop(-30);
+        Start(UIKit.animateInFromRight(0.3f, view, hasDelay: false));
+        Assert.Equal(720, view.left());
+        Host.Step(0.35);
+        Assert.Equal(0, view.left());
+
+        Start(UIKit.animateInFromTop(0.3f, view));
+        Assert.Equal(50, view.top());
+        Host.Step(0.1);
+        Assert.Equal(50, view.top());
+        Host.Step(1.05);
+        Assert.Equal(new(0, -30, 100, 50), view.frame());
+    }
+
+    [Fact]
+    public void What_fades_out_takes_no_touches_and_goes()
+    {
+        Start(UIKit.FadeOut(view, 0.25f, shouldDestroy: true, onCompleteAction: () => calls++));
+        var group = view.Get<CanvasGroup>()!;
+        Assert.Equal((1, false, false), (group.Alpha, group.Interactable, group.TakesTouches));
+        Host.Step(0.1);
+        Assert.InRange(group.Alpha, 0.55f, 0.65f);
+        Assert.Equal(0, calls);
+        Host.Step(0.2);
+        Assert.Equal((false, 1), (view.Exists(), calls));
+
+        Start(UIKit.FadeIn(view, onCompleteAction: () => calls++));
+        Assert.Equal(1, calls);
+        Step();
+        Assert.Equal(2, calls);
+    }
+
+    [Fact]
+    public void All_that_pulses_does_so_together()
+    {
+        var groups = new[] { view, Node.View("other", view) }.Select(node => node.Add<CanvasGroup>()).ToList();
+        foreach (var group in groups)
+        {
+            Start(UIKit.animateAlphaBackAndForth(group.Node));
+            Host.Step(0.1);
+        }
+        Host.Step(1.2 - Time.SinceStart % 0.8);
+        Assert.All(groups, group => Assert.Equal(1, group.Alpha, 0.001f));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Scales_never_pass_their_target(float scale)
+    {
+        view.LocalScale = new(scale);
+        Start(UIKit.animateScale(view, new(2, 2)));
+        for (var i = 0; i < 63; i++)
+        {
+            Step();
+            Assert.InRange(view.LocalScale.X, Math.Min(scale, 2), Math.Max(scale, 2));
+        }
+        Assert.Equal(new Vector3(2, 2, 0), view.LocalScale);
+    }
+
+    [Fact]
+    public void Objects_of_the_stage_turn_by_numbers_and_stay_flat()
+    {
+        var planet = new Node("Background Image") { LocalAngles = new(0, 350, 0) };
+        Start(planet.animateRotation(new(0, 10, 0), 1));
+        Start(planet.animateScale(2, 1, limitZScale: true));
+        Start(planet.animatePosition(new(4, 0, 0), 0));
+        Assert.Equal(new Vector3(4, 0, 0), planet.Position);
+        Host.Step(0.5);
+        Assert.InRange(planet.WorldAngles.Y, 170, 190);
+        Assert.Equal(0.1f, planet.LocalScale.Z);
+        Host.Step(0.6);
+        Assert.Equal(10, planet.WorldAngles.Y, 0.01f);
+        Assert.Equal(new Vector3(0.5f, 0.5f, 0.1f), planet.LocalScale);
+    }
+
+    [Fact]
+    public void A_second_flash_leaves_a_text_its_colour()
+    {
+        var label = UIKit.addLabel(0, 0, 100, 30, view);
+        label.AnimateTextFlash(Color.White);
+        Host.Step(0.1);
+        Assert.NotEqual(QVConstants.QVColorBlueGlow, label.Color);
+        label.AnimateTextFlash(new(1, 0, 0));
+        Host.Step(0.3);
+        Assert.Equal(QVConstants.QVColorBlueGlow, label.Color);
+    }
+
+    [Fact]
+    public void Blocks_are_called_in_time()
+    {
+        Start(UIKit.animateWithDurationAndDelayAnimationsCompletion(0.5f, 0.2f, () => calls++, () => calls += 10));
+        Host.Step(0.1);
+        Assert.Equal(0, calls);
+        Host.Step(0.2);
+        Assert.Equal(1, calls);
+        Host.Step(0.5);
+        Assert.Equal(11, calls);
+    }
+
+    static void Start(System.Collections.IEnumerator routine) => AppDelegate.StartChildCoroutine(routine);
+}

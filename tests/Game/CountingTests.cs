@@ -1,0 +1,141 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>Bars and texts that keep themselves up to date.</summary>
+public class CountingTests : GameTest
+{
+    readonly Node canvas;
+
+    public CountingTests()
+    {
+        canvas = new Node("Canvas").Add<Canvas>().Node;
+        World();
+    }
+
+    [Fact]
+    public void A_bar_is_as_long_as_its_progress()
+    {
+        var bar = UIKit.addProgressBar(10, 10, 200, 6, canvas);
+        Assert.Equal((0, 200), (bar.bar.Node.width(), bar.track.Node.width()));
+        bar.setProgress(0.3f);
+        Assert.Equal(60, bar.bar.Node.width(), 0.001f);
+        bar.setProgress(1.7f);
+        Assert.Equal((1, 200), (bar.progress, bar.bar.Node.width()));
+        bar.setProgress(-0.2f);
+        Assert.Equal(0, bar.bar.Node.width());
+    }
+
+    [Fact]
+    public void A_countdown_bar_waits_while_the_world_does()
+    {
+        var bar = UIKit.addCountdownProgressBar(10, 10, 200, 6, canvas);
+        bar.setStartDateAndTargetDate(Time.Now, Time.Now.AddSeconds(10));
+        Host.Step(4);
+        AppDelegate.currentGame.paused = true;
+        Host.Step(3);
+        AppDelegate.currentGame.paused = false;
+        Host.Step(1);
+        Assert.Equal(0.5f, bar.progress, 0.01f);
+        Host.Step(6);
+        Assert.Equal((1, false), (bar.progress, bar.shouldRefresh));
+    }
+
+    [Fact]
+    public void A_countdown_tells_what_is_left()
+    {
+        var label = Countdown(Time.Now.AddSeconds(90));
+        Assert.Equal("Ready in 1m 30s", label.Text);
+        Host.Step(40);
+        Assert.Equal("Ready in 50s", label.Text);
+        Host.Step(51);
+        Assert.Equal(("Ready in 0s", false), (label.Text, label.shouldRefresh));
+    }
+
+    [Fact]
+    public void A_countdown_loses_nothing_in_a_pause()
+    {
+        var label = Countdown(Time.Now.AddSeconds(90));
+        label.setBaseTextAndTargetDateWithStyle("@time", label.targetDate, RKDurationStringStyle.Clock); // a second call does not make it faster
+        var other = Countdown(Time.UtcNow.AddSeconds(90));
+        other.shouldWorkWhenPaused = true;
+        Host.Step(30.5);
+        AppDelegate.currentGame.paused = true;
+        Host.Step(20);
+        Assert.Equal("Game Paused", label.Text);
+        Assert.Equal("Ready in 40s", other.Text);
+        AppDelegate.currentGame.paused = false;
+        Host.Step(1);
+        Assert.InRange((label.targetDate - Time.Now).TotalSeconds, 58, 60);
+
+        label.stopCountdown();
+        var text = label.Text;
+        AppDelegate.currentGame.paused = true;
+        Host.Step(1);
+        Assert.Equal("Game Paused", label.Text);
+        AppDelegate.currentGame.paused = false;
+        Host.Step(1);
+        Assert.Equal(text, label.Text);
+    }
+
+    [Theory]
+    [InlineData("English", "12,345c", "16,")]
+    [InlineData("English", "12,345Credits", "16,")]
+    [InlineData("German", "12.345Credits", "16.")]
+    [InlineData("French", "12\u202f345 crédits", "16\u202f")]
+    [InlineData("English", "none", "10,")]
+    public void Money_counts_from_what_is_shown(string language, string text, string half)
+    {
+        QVLocalization.currentLanguage = language;
+        var label = UIKit.addCountingLabel(0, 0, 200, 30, canvas);
+        label.Text = text;
+        label.newMoneyValue(20);
+        Host.Step(0.25);
+        Assert.StartsWith(half, label.Text);
+        Host.Step(0.3);
+        Assert.Equal((Numbers.Shown(20000) + QVLocalization.stringForKey("Credits"), false), (label.Text, label.shouldRefresh));
+        label.newMoneyValue(10);
+        Assert.Equal(20000, label.startingValue);
+        Host.Step(0.6);
+        Assert.StartsWith(Numbers.Shown(10000), label.Text);
+    }
+
+    [Theory]
+    [InlineData(1, 100_000_001, "100,000,000")] // beyond the precision of what is shown
+    [InlineData(1_000_000_000, 1_000_000_010, "1,000,000,000")]
+    [InlineData(7, 7, "7")]
+    public void Counting_ends(double from, double to, string end)
+    {
+        var label = UIKit.addCountingLabel(0, 0, 200, 30, canvas);
+        (label.startingValue, label.currentValue, label.finalValue, label.baseText) = (from, from, to, "&value");
+        label.beginCountingWithDuration(0.2);
+        Host.Step(0.3);
+        Assert.Equal((end, false), (label.Text, label.shouldRefresh));
+    }
+
+    [Fact]
+    public void Texts_are_typed_out()
+    {
+        var label = Node.View("text", canvas).Add<QVTypingText>();
+        (label.fullString, label.lettersPerFrame) = ("0123456789", 3);
+        Step();
+        Assert.Equal(("012", false), (label.Text, label.HasCompleted()));
+        Host.Step(0.05);
+        Assert.Equal(("0123456789", true), (label.Text, label.HasCompleted()));
+
+        label.letterIndex = 0;
+        Step();
+        label.CompleteNow();
+        Step();
+        Assert.Equal(("0123456789", false), (label.Text, label.HasCompleted()));
+    }
+
+    RKCountdownLabel Countdown(DateTime target)
+    {
+        var label = Node.View("countdown", canvas).Add<RKCountdownLabel>();
+        label.setBaseTextAndTargetDateWithStyle("Ready in @time", target, RKDurationStringStyle.Abbreviated);
+        Step();
+        return label;
+    }
+}

@@ -1,0 +1,218 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class PopupTests : GameTest
+{
+    static readonly Vector2 beside = new(5, 5);
+
+    int taps;
+
+    public PopupTests() => new Node("Canvas").Add<Canvas>();
+
+    [Fact]
+    public void An_impatient_tap_is_not_meant_for_the_popup()
+    {
+        var popup = Make<RKPopupView>();
+        popup.setDismissable(true, () => taps++);
+        popup.show();
+        Host.Step(0.3);
+        Host.Tap(beside);
+        Assert.Equal((0, true), (taps, popup.Exists()));
+        Host.Step(0.3);
+        Host.Tap(beside);
+        Host.Tap(beside);
+        Host.Step(0.2);
+        Assert.Equal((1, false), (taps, popup.Exists()));
+    }
+
+    [Fact]
+    public void Some_popups_may_be_dismissed_at_once()
+    {
+        var isShown = Make<RKPopupView>();
+        isShown.showWithInstantDismissal();
+        Step();
+        Host.Tap(beside);
+        var isOlderThanTheClock = Make<RKPopupView>();
+        isOlderThanTheClock.show();
+        Clock.SetDate(Clock.UtcNow.AddHours(-1));
+        isOlderThanTheClock.dismissPopup();
+        Make<RKPopupView>().dismissPopup(); // never shown
+        Host.Step(0.2);
+        Assert.Empty(Scenes.All<RKPopupView>());
+    }
+
+    [Fact]
+    public void Panels_lie_in_the_middle_of_the_screen()
+    {
+        var popup = Make<RKPopupView>();
+        Assert.Equal(new(172.5f, -127.5f, 375, 150), popup.popupView.frame());
+        Assert.Equal(new(171.5f, -126.5f, 377, 152), popup.glowView!.frame());
+        popup = new Node("").Add<RKPopupView>();
+        popup.initWithFrame(new(10, 100, 300, 100), true, "nowhere");
+        Assert.Equal(101, popup.popupView.height());
+    }
+
+    [Fact]
+    public void Messages_close_by_a_tap_on_them()
+    {
+        var popup = Make<QVPopup>();
+        Assert.Equal(new(10, -40, 100, 100), popup.imageView.Node.frame());
+        Assert.Equal(new(120, -40, 245, 100), popup.summaryLabel.Node.frame());
+        popup.setImage(null);
+        Assert.Equal(new(10, -40, 355, 100), popup.summaryLabel.Node.frame());
+        popup.setTapToDismiss(true, () => taps++);
+        popup.setTapToDismiss(true, () => taps++);
+        popup.show();
+        Host.Step(0.6);
+        Host.Tap("summaryLabel");
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void Buttons_share_their_row()
+    {
+        var popup = Make<QVPermissionPopup>(450, 220);
+        Assert.Equal(new(150, -40, 290, 130), popup.summaryLabel.Node.frame());
+        AssertRow((popup.noButton, 10, 210), (popup.yesButton, 230, 210));
+        popup.setCancelTitle("x");
+        popup.addCancelButton();
+        AssertRow((popup.noButton, 10, 136.67f), (popup.cancelButton!, 156.67f, 136.67f), (popup.yesButton, 303.33f, 136.67f));
+        popup.hideNoButton();
+        AssertRow((popup.cancelButton!, 10, 210), (popup.yesButton, 230, 210));
+        popup.removeCancelButton();
+        AssertRow((popup.yesButton, 10, 430));
+        popup.showNoButton();
+        AssertRow((popup.noButton, 10, 210), (popup.yesButton, 230, 210));
+
+        static void AssertRow(params (RKButton Button, float Left, float Width)[] row)
+        {
+            foreach (var (button, left, width) in row)
+            {
+                Assert.Equal(left, button.Node.left(), 0.01f);
+                Assert.Equal(width, button.Node.width(), 0.01f);
+                Assert.Equal((-180, 30), (button.Node.top(), button.Node.height()));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("yesButton")]
+    [InlineData("noButton")]
+    [InlineData("cancelButton")]
+    public void An_answer_is_given_once_even_if_it_fails(string button)
+    {
+        var popup = Make<QVPermissionPopup>();
+        popup.setYesBlock(Fail);
+        popup.setNoBlock(Fail);
+        popup.addCancelButton(Fail);
+        popup.show();
+        Host.Step(0.2);
+        Host.Tap(button);
+        Assert.Equal(0, taps);
+        Host.Step(0.5);
+        Host.Tap(button);
+        popup.performYesBlock();
+        Host.Step(0.2);
+        Assert.Equal((1, false), (taps, popup.Exists()));
+
+        void Fail()
+        {
+            taps++;
+            throw new InvalidOperationException("expected");
+        }
+    }
+
+    [Fact]
+    public void The_tutorial_asks_for_one_answer()
+    {
+        World().tutorialStep = TutorialStep.OpeningCinematic;
+        var popup = Make<QVPermissionPopup>();
+        popup.show();
+        Host.Step(0.6);
+        Host.Tap(beside);
+        Host.Step(0.2);
+        Assert.Equal((true, 580), (popup.Exists(), popup.yesButton.Node.width()));
+    }
+
+    [Theory]
+    [InlineData("English", false, 0)]
+    [InlineData("English", true, 14)]
+    [InlineData("Russian", false, 18)]
+    public void Texts_that_do_not_shrink_scroll(string language, bool scrolls, float size)
+    {
+        QVLocalization.currentLanguage = language;
+        var popup = new Node("").Add<QVPermissionPopup>();
+        if (scrolls) popup.OverrideScrollView();
+        popup.init();
+        popup.setImage(null);
+        Assert.Equal(size > 0, popup.scrollView != null);
+        Assert.Equal(new(10, -40, 580, 135), popup.Body.frame());
+        if (size > 0) Assert.Equal((false, size), (popup.summaryLabel.BestFit, popup.summaryLabel.Size));
+        popup.AddSecondColumn("more");
+        Assert.Equal(new(10, -40, 290, 135), popup.Body.frame());
+        Assert.Equal(new(300, -40, 290, 135), popup.popupView.Children[^1].frame());
+    }
+
+    [Fact]
+    public void The_question_for_consent_is_above_all()
+    {
+        var (first, consent, last) = (Make<RKPopupView>(), Make<RKPopupView>(), Make<RKPopupView>());
+        first.shouldStayInFront = true;
+        AppDelegate.gdprPopup = consent.Node;
+        Step();
+        Step();
+        Assert.Equal([first.Node, last.Node, consent.Node], first.Node.Parent!.Children);
+        consent.Node.Destroy();
+        Step();
+        Step();
+        Assert.Equal([last.Node, first.Node], first.Node.Parent!.Children);
+    }
+
+    [Fact]
+    public void Notices_are_answered_by_their_popups()
+    {
+        var notice = new Notice("title", "text") { Yes = new("Ok", () => taps++) };
+        notice.Show();
+        Host.Step(0.6);
+        Host.Tap("yesButton");
+        Host.Step(0.2);
+        Assert.Equal((1, false, 0), (taps, notice.IsOpen, Scenes.All<RKPopupView>().Count));
+
+        notice.Show(); // and closed from either side
+        Host.Step(0.6);
+        Host.Tap(beside);
+        Host.Step(0.2);
+        Assert.False(notice.IsOpen);
+        notice.Show();
+        notice.Close();
+        notice.Show();
+        Host.Step(0.2);
+        Assert.True(notice.IsOpen);
+        Assert.Single(Scenes.All<RKPopupView>());
+    }
+
+    [Fact]
+    public void Notices_wait_for_a_screen_and_end_with_it()
+    {
+        Scenes.Find("Canvas")!.DestroyNow();
+        var notice = new Notice("title", "text") { IsMessage = true, Yes = new("Ok", () => taps++) };
+        notice.Show();
+        Assert.Empty(Scenes.All<QVPopup>());
+        Host.Open("Gallery");
+        Assert.Single(Scenes.All<QVPopup>());
+        Host.Open("Gallery");
+        Assert.Empty(Scenes.All<QVPopup>());
+        Assert.Equal((0, false), (taps, notice.IsOpen));
+    }
+
+    static T Make<T>(float width = 0, float height = 0) where T : RKPopupView, new()
+    {
+        var popup = new Node(typeof(T).Name).Add<T>();
+        if (width > 0) popup.initWithSize(new(width, height));
+        else popup.init();
+        return popup;
+    }
+}

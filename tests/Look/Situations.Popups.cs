@@ -1,0 +1,64 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>A message over the controls.</summary>
+    public static void PopupMessage(HeadlessHost host)
+    {
+        ControlsKit(host);
+        AppDelegate.showPausedPopup();
+        host.Step(0.3);
+    }
+
+    /// <summary>A question with three answers, one of them under the mouse.</summary>
+    public static void PopupQuestion(HeadlessHost host)
+    {
+        SafeArea();
+        var popup = Question();
+        popup.addCancelButton();
+        popup.show();
+        host.Step(0.3);
+        host.MoveTo(HeadlessHost.CenterOf(popup.yesButton.Node));
+        host.Step(0.2);
+    }
+
+    /// <summary>More text than there is room for, and a second column.</summary>
+    public static void PopupColumns(HeadlessHost host)
+    {
+        SafeArea();
+        var popup = Question(scrolls: true);
+        popup.setSummary(string.Join("\n\n", Enumerable.Repeat(popup.summaryLabel.Text, 5)));
+        popup.setImage(null);
+        popup.AddSecondColumn(QVLocalization.stringForKey("Orvex Points"));
+        popup.hideNoButton();
+        popup.show();
+        host.Step(0.3);
+    }
+
+    /// <summary>What the world reports, one thing over another.</summary>
+    public static void PopupNotices(HeadlessHost host)
+    {
+        SafeArea();
+        var world = new QVGame("Mars");
+        world.AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), "", "Icon_Science", false, true, true);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
+            QVLocalization.stringForKey("The %@ %@ has finished construction.", "Port Meridian", "Mining Colony"), "Icon_Outpost", false, true, true);
+        host.Step(0.3);
+    }
+
+    static QVPermissionPopup Question(bool scrolls = false)
+    {
+        var popup = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
+        if (scrolls) popup.OverrideScrollView();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey("Language"));
+        popup.setSummary(QVLocalization.stringForKey("Are you sure you want to change the in-game language?"));
+        popup.setImage(Assets.Get<Sprite>("Error"));
+        popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
+        popup.setNoTitle(QVLocalization.stringForKey("No"));
+        return popup;
+    }
+}
