@@ -159,15 +159,16 @@ public class PopupTests : GameTest
     [Fact]
     public void The_question_for_consent_is_above_all()
     {
-        var (first, consent, last) = (Make<RKPopupView>(), Make<RKPopupView>(), Make<RKPopupView>());
+        var first = Make<RKPopupView>();
         first.shouldStayInFront = true;
-        AppDelegate.gdprPopup = consent.Node;
+        AppDelegate.gdprPopup = new("title", "text");
+        AppDelegate.gdprPopup.Show();
+        var (consent, last) = (AppDelegate.gdprPopup.View!, Make<RKPopupView>());
         Step();
         Step();
-        Assert.Equal([first.Node, last.Node, consent.Node], first.Node.Parent!.Children);
-        consent.Node.Destroy();
-        Step();
-        Step();
+        Assert.Equal([first.Node, last.Node, consent], consent.Parent!.Children);
+        AppDelegate.gdprPopup.Close();
+        Host.Step(0.2);
         Assert.Equal([last.Node, first.Node], first.Node.Parent!.Children);
     }
 
