@@ -24,7 +24,7 @@ sealed partial record Landform
         ["dimples"] = new((form, ground, t, p) =>
             ground + (Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 2, 0.3f)) * 2 - one) * Inside(t) * form.Height, IsArea: true),
         ["grooves"] = new((form, ground, t, p) =>
-            ground + Wave((p.X * 0.5f + p.Y * 0.8f) * (1 / form.Size) + form.Noise.Fractal(p * 4, 3) * 2) * Inside(t) * form.Height, IsArea: true),
+            ground + Wave((p.X * 0.5f + p.Y * 0.8f) * (1 / form.Size) + form.Noise.Fractal(p * 4, 3)) * Inside(t) * form.Height, IsArea: true),
         ["weather"] = new(Weather, IsArea: true),
 
         // What was lifted as a whole, or filled up to a level.
@@ -49,6 +49,7 @@ sealed partial record Landform
     /// <summary>What stands above the sea is worn down, most of all where it is high.</summary>
     static Vector<float> Weather(Landform form, Vector<float> ground, Vector<float> t, Points p)
     {
+        if (Vector.LessThanOrEqualAll(ground, Vector<float>.Zero)) return ground;
         var height = Vector.Max(ground, Vector<float>.Zero);
         return ground + height * height / (height + one) * (form.Noise.Ridges(p * (1 / form.Size), 8) - one * 0.45f) * form.Height;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
@@ -18,6 +19,7 @@ sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outli
         : null;
 
     /// <summary>What it makes of the ground.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> Shape(Vector<float> ground, in Spot spot)
     {
         if (Place == null) return Of.Shape(this, ground, Vector<float>.Zero, spot.Grain);

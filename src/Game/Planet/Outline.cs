@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
@@ -32,6 +33,7 @@ sealed class Outline
             var (a, b) = (places[i], places[(i + 1) % places.Length]);
             var cosine = Vector3.Dot(a, b);
             edges[i] = new(Vector3.Normalize(Vector3.Cross(b, a)), b - a * cosine, a - b * cosine);
+            extent = Math.Max(extent, Vector3.Distance(middle, Vector3.Normalize(a + b)));
         }
         corners = new Corner[places.Length];
         for (var i = 0; i < corners.Length; i++)
@@ -43,10 +45,11 @@ sealed class Outline
         foreach (var place in places) extent = Math.Max(extent, Vector3.Distance(middle, place));
     }
 
-    Outline(IEnumerable<Corner> corners, IEnumerable<Edge> edges, bool isClosed) =>
-        (this.corners, this.edges, this.isClosed) = ([.. corners], [.. edges], isClosed);
+    Outline(Outline whole, IEnumerable<Corner> corners, IEnumerable<Edge> edges) =>
+        (isClosed, radius, this.corners, this.edges) = (whole.isClosed, whole.radius, [.. corners], [.. edges]);
 
     /// <summary>Along a straight line through the ball; negative inside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> DistanceFrom(Points p)
     {
         var (nearest, side) = (new Vector<float>(float.MaxValue), Vector<float>.One);
@@ -70,10 +73,11 @@ sealed class Outline
     }
 
     /// <summary>Those parts that may be the nearest for points around a place; none if all of them are out of reach.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Outline? Around(Vector3 place, float radius, float reach)
     {
         reach += this.radius;
-        if (!isClosed && Vector3.Distance(middle, place) > extent + radius + reach) return null;
+        if (Vector3.Distance(middle, place) > extent + radius + reach) return null;
         if (corners.Length == 1) return this;
 
         var toCorners = Array.ConvertAll(corners, corner => Vector3.Distance(corner.Place, place));
@@ -84,7 +88,7 @@ sealed class Outline
             toEdges[i] = isBeside ? MathF.Sqrt(2 - 2 * MathF.Sqrt(Math.Max(0, 1 - Vector3.Dot(edges[i].Left, place) * Vector3.Dot(edges[i].Left, place)))) : Math.Min(toCorners[i], toCorners[(i + 1) % corners.Length]);
         }
         var nearest = toEdges.Min();
-        var part = new Outline(corners.Where((_, i) => toCorners[i] <= nearest + 2 * radius), edges.Where((_, i) => toEdges[i] <= nearest + 2 * radius), isClosed);
+        var part = new Outline(this, corners.Where((_, i) => toCorners[i] <= nearest + 2 * radius), edges.Where((_, i) => toEdges[i] <= nearest + 2 * radius));
         return nearest <= radius + reach || part.IsAround(place) ? part : null;
     }
 

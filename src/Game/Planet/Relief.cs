@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
@@ -23,6 +24,7 @@ public static class Relief
         Parallel.For(0, map.Length / (Side * Side), square => Fill(square * Side % width, square * Side / width * Side));
         return map;
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         void Fill(int left, int bottom)
         {
             var middle = PointAt(left + Side / 2, bottom + Side / 2);
@@ -45,11 +47,18 @@ public static class Relief
                 var ground = Vector<float>.Zero;
                 foreach (var landform in near) ground = landform.Shape(ground, spot);
                 ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
-                Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, ground)).CopyTo(map, row * width + column);
+                (Vector<float>.One - Bounded(Vector<float>.One - Bounded(ground))).CopyTo(map, row * width + column);
             }
         }
 
         Vector3 PointAt(int column, int row) => new(meridians[column].X * parallels[row].X, parallels[row].Y, meridians[column].Y * parallels[row].X);
+    }
+
+    /// <summary>What would fall below 0 comes the closer to it the deeper it is.</summary>
+    static Vector<float> Bounded(Vector<float> height)
+    {
+        var low = new Vector<float>(0.08f);
+        return Vector.ConditionalSelect(Vector.LessThan(height, low), low * low / (low * 2 - height), height);
     }
 
     /// <summary>As levels of grey.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
@@ -8,10 +9,11 @@ readonly struct Spot
 {
     static readonly SphereNoise noise = new(1);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Spot(Points place, float wander)
     {
         Place = place;
-        var way = new Points(noise.Fractal(place * 5, 5, 0.55f), noise.Fractal(place * 5 + new Vector3(7, 3, 5), 5, 0.55f), noise.Fractal(place * 5 + new Vector3(3, 11, 7), 5, 0.55f));
+        var way = new Points(noise.Fractal(place * 5, 5, 0.45f), noise.Fractal(place * 5 + new Vector3(7, 3, 5), 5, 0.45f), noise.Fractal(place * 5 + new Vector3(3, 11, 7), 5, 0.45f));
         var up = Dot(way, place);
         Astray = new(way.X - place.X * up, way.Y - place.Y * up, way.Z - place.Z * up);
         var inArea = place + Astray * wander;
