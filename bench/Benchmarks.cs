@@ -17,6 +17,7 @@ static partial class Benchmarks
         ["saving"] = Saving,
         ["texts"] = Texts,
         ["living"] = Living,
+        ["ground"] = Ground,
     };
 
     /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>

@@ -12,11 +12,18 @@ public class MineTests : GameTest
         return outpost;
     }
 
-    static QVMine Mine(QVOutpost outpost, QVMineResource resource = QVMineResource.Carbon, int level = 1, double quantity = 1000000, double scarcity = 1)
+    static QVMine Mine(QVOutpost outpost, QVMineResource resource = QVMineResource.Carbon, int level = 1, double quantity = 1e6,
+        double scarcity = 1)
     {
-        var mine = new QVMine { outpostID = outpost.siteID, resourceID = resource, level = level, resourceQuantity = quantity, resourceScarcity = scarcity };
-        outpost.modules.Add(mine);
-        return mine;
+        outpost.modules.Add(new()
+        {
+            outpostID = outpost.siteID,
+            resourceID = resource,
+            level = level,
+            resourceQuantity = quantity,
+            resourceScarcity = scarcity,
+        });
+        return outpost.modules[^1];
     }
 
     [Fact]
@@ -83,7 +90,8 @@ public class MineTests : GameTest
         World();
         var outpost = Outpost();
         for (var i = 0; i < 49; i++) Mine(outpost);
-        Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"], new[] { 0, 23, 24, 47, 48 }.Select(i => outpost.modules[i].name()));
+        int[] places = [0, 23, 24, 47, 48];
+        Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"], places.Select(i => outpost.modules[i].name()));
         Assert.Equal("RidgeGamma", outpost.modules[2].fullName());
         var second = outpost.modules[1];
         outpost.modules.RemoveAt(0);

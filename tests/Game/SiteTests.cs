@@ -5,6 +5,7 @@ namespace Verdanova.Tests;
 
 public class SiteTests : GameTest
 {
+    const QVFacilityType Heater = HeatIncrease1HeatingCluster;
     const int Free = 0, UnderWater = 1, NearSite = 2, NearVillage = 3, UnderLava = 4;
 
     /// <summary>Without air there is no sea: only neighbours are in the way.</summary>
@@ -101,11 +102,12 @@ public class SiteTests : GameTest
         for (var i = 0; i < 20; i++) Assert.NotSame(cities[3], world.randomCity(false)); // nobody lives there
 
         foreach (var city in cities)
-            city.facilities = [Facility(city, HeatIncrease1HeatingCluster), Facility(city, HeatIncrease1HeatingCluster, isDisabled: true), Facility(city, Empty)];
-        Assert.Equal((3, 3, 0), (world.totalFacilities(HeatIncrease1HeatingCluster), world.totalFacilities(Empty), world.totalFacilities(Population1ChildrensCreche)));
+            city.facilities = [Facility(city, Heater), Facility(city, Heater, isDisabled: true), Facility(city, Empty)];
+        Assert.Equal((3, 3, 0), (world.totalFacilities(Heater), world.totalFacilities(Empty), world.totalFacilities(Population1ChildrensCreche)));
         Assert.Equal(6, world.allFacilities().Count);
         Assert.Equal((true, false), (world.randomFacility(true)!.isDisabled, world.randomFacility(false)!.isDisabled));
     }
 
-    static QVFacility Facility(QVCity city, QVFacilityType type, bool isDisabled = false) => new(city) { type = type, level = 1, isDisabled = isDisabled };
+    static QVFacility Facility(QVCity city, QVFacilityType type, bool isDisabled = false) =>
+        new(city) { type = type, level = 1, isDisabled = isDisabled };
 }

@@ -5,7 +5,8 @@ public sealed partial class QVGame
     public QVOutpost? randomOutpost() => outposts.RandomObject();
 
     /// <summary>One that works.</summary>
-    public QVMine? randomMine() => outposts.shuffledArray().SelectMany(outpost => outpost.modules.shuffledArray()).FirstOrDefault(mine => !mine.isDepleted);
+    public QVMine? randomMine() => outposts.shuffledArray()
+        .SelectMany(outpost => outpost.modules.shuffledArray()).FirstOrDefault(mine => !mine.isDepleted);
 
     /// <summary>Those that work; <see cref="QVMineResource.Count"/> counts them all.</summary>
     public int totalMines(QVMineResource mineType) => outposts.Sum(outpost => outpost.modules.Count(mine =>

@@ -10,7 +10,9 @@ public sealed partial class QVGame
     public string? cityNameSuggestion()
     {
         var bundle = AppDelegate.bundleForPlanet(planetName);
-        var theme = bundle is QVWorldBundle.Jupiter or QVWorldBundle.Saturn or QVWorldBundle.Neptune or QVWorldBundle.Dwarf ? bundle.ToString() : planetName;
+        var theme = bundle is QVWorldBundle.Jupiter or QVWorldBundle.Saturn or QVWorldBundle.Neptune or QVWorldBundle.Dwarf
+            ? bundle.ToString()
+            : planetName;
         var free = cityNames["-"].Concat(cityNames[theme]).shuffledArray().Find(name => !cityExistsWithName(name));
         return free == null ? null : QVLocalization.stringForKey(free);
     }

@@ -50,10 +50,12 @@ public sealed partial class QVGame
         if (allSites().Exists(site => IsNear(site, (isCity || site is QVCity ? CityDistance : OutpostDistance) * scale))) return 2;
 
         var fromVillages = (isCity ? CityDistance : OutpostDistance) * scale;
-        if (natives.villages.Exists(village => fromVillages > MathF.Abs((float)(xPos - village.x)) && fromVillages > MathF.Abs((float)(yPos - village.y)))) return 3;
+        if (natives.villages.Exists(village => fromVillages > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y)))) return 3;
 
         var elevation = QVSite.elevationForXPositionAndYPosition(xPos, yPos, this);
         return elevation < oceanTotalRatio() ? 1 : elevation < lavaRatio() ? 4 : 0;
+
+        static float Distance(double a, double b) => MathF.Abs((float)(a - b));
 
         // The map is twice as wide as it is high, and its left and right edges are one.
         bool IsNear(QVSite site, double distance)

@@ -26,7 +26,8 @@ public sealed partial class QVMine
         ? 0
         : Math.Max(0, Math.Min((float)(levelModifierForLevel(level) * iterationCount * resourceScarcity), (float)resourceQuantity));
 
-    public double standardHarvestAmountForIterationCount(int iterationCount) => harvestAmountForLevelAndIterationCount(level, iterationCount);
+    public double standardHarvestAmountForIterationCount(int iterationCount) =>
+        harvestAmountForLevelAndIterationCount(level, iterationCount);
 
     /// <summary>Money, at the rate of half a minute ago at most, even if the mine runs out before.</summary>
     public double harvestReturnWithCount(int iterationCount)
@@ -53,7 +54,8 @@ public sealed partial class QVMine
 
         isDepleted = true;
         AppDelegate.currentGame.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
-            QVLocalization.stringForKey("The %@ mine at %@ has been depleted, and will no longer continue to generate revenue.", name(), outpost()?.name),
+            QVLocalization.stringForKey("The %@ mine at %@ has been depleted, and will no longer continue to generate revenue.",
+                name(), outpost()?.name),
             "Icon_Outpost", false, true, true);
     }
 }

@@ -10,10 +10,11 @@ public sealed partial class QVOutpost
     {
         var map = heightMap();
         var scale = map.Width / sourceFrame.Width;
-        return ElevationIn(map, new(scale * rect.X, scale * (sourceFrame.Height + rect.Y - rect.Height), scale * rect.Width, scale * rect.Height));
+        var bottom = sourceFrame.Height + rect.Y - rect.Height;
+        return ElevationIn(map, new(scale * rect.X, scale * bottom, scale * rect.Width, scale * rect.Height));
     }
 
-    /// <summary>Where there is much of a resource, its map is bright; the rarer it is, the darker. A lost map is drawn anew as it was.</summary>
+    /// <summary>Bright where there is much of a resource; the rarer it is, the darker. A lost map is drawn anew as it was.</summary>
     public Texture distributionMapForResource(int resourceID)
     {
         var file = ResourceMapFilename(resourceID, siteID);

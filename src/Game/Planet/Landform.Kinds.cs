@@ -19,12 +19,15 @@ sealed partial record Landform
     public static readonly IReadOnlyDictionary<string, Kind> Kinds = new Dictionary<string, Kind>
     {
         // The grain of the ground.
-        ["hills"] = new((form, ground, t, p) => ground + form.Noise.Fractal(p * (1 / form.Size), 9, 0.55f) * Inside(t) * form.Height, IsArea: true),
-        ["crests"] = new((form, ground, t, p) => ground + form.Noise.Ridges(p * (1 / form.Size), 8) * Inside(t) * form.Height, IsArea: true),
+        ["hills"] = new((form, ground, t, p) =>
+            ground + form.Noise.Fractal(p * (1 / form.Size), 9, 0.55f) * Inside(t) * form.Height, IsArea: true),
+        ["crests"] = new((form, ground, t, p) =>
+            ground + form.Noise.Ridges(p * (1 / form.Size), 8) * Inside(t) * form.Height, IsArea: true),
         ["dimples"] = new((form, ground, t, p) =>
             ground + (Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 2, 0.3f)) * 2 - one) * Inside(t) * form.Height, IsArea: true),
         ["grooves"] = new((form, ground, t, p) =>
-            ground + Wave((p.X * 0.5f + p.Y * 0.8f) * (1 / form.Size) + form.Noise.Fractal(p * 4, 3)) * Inside(t) * form.Height, IsArea: true),
+            ground + Wave((p.X * 0.5f + p.Y * 0.8f) * (1 / form.Size) + form.Noise.Fractal(p * 4, 3)) * Inside(t) * form.Height,
+            IsArea: true),
         ["weather"] = new(Weather, IsArea: true),
 
         // What was lifted as a whole, or filled up to a level.
@@ -34,12 +37,15 @@ sealed partial record Landform
 
         ["swell"] = new((form, ground, t, _) => ground + Bell(t) * form.Height, Step: 6),
         ["range"] = new((form, ground, t, p) =>
-            ground + Bell(t + form.Noise.Fractal(p * 12, 4, 0.6f) * 0.5f) * (form.Noise.Ridges(p * 16, 7) + one * 0.25f) * form.Height, Step: 3),
-        ["canyon"] = new((form, ground, t, p) => ground + Inside((t + form.Noise.Fractal(p * 25, 4) * 0.3f) * 2 - one) * form.Height, Step: 4),
+            ground + Bell(t + form.Noise.Fractal(p * 12, 4, 0.6f) * 0.5f) * (form.Noise.Ridges(p * 16, 7) + one * 0.25f) * form.Height,
+            Step: 3),
+        ["canyon"] = new((form, ground, t, p) =>
+            ground + Inside((t + form.Noise.Fractal(p * 25, 4) * 0.3f) * 2 - one) * form.Height, Step: 4),
         ["ridge"] = new((form, ground, t, _) => ground + (Bell(t * 2 - one) - Bell(t * 2.5f) * 0.4f) * form.Height, Step: 12),
 
         // Parallel furrows in the place of what was there.
-        ["lane"] = new((form, ground, t, _) => Mix(ground, ground * 0.4f + (Wave(t * 4) - one) * 0.6f * form.Height, Inside(t * 4 - one * 3)), Step: 20),
+        ["lane"] = new((form, ground, t, _) =>
+            Mix(ground, ground * 0.4f + (Wave(t * 4) - one) * 0.6f * form.Height, Inside(t * 4 - one * 3)), Step: 20),
 
         ["crater"] = new(Crater, Reach: 2),
         ["rings"] = new((form, ground, t, _) => ground + Wave(t * 9) * Bell(t) * form.Height),

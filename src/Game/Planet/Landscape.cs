@@ -38,11 +38,13 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
         var of = Landform.Kinds[kind];
         return place.Split(' ', 3) switch
         {
-            ["-"] => [new(of, size, height, null, Noise(chance))],
+            ["-"] => [At(null)],
             [var count, "anywhere"] => Scatter(of, count.intValue(), kind == "crater" ? 0.35f * Degree : size / 2, size, height, chance),
-            [var radius, "around", var middle] => [new(of, size, height, new(Places(middle), radius: radius.floatValue() * Degree), Noise(chance))],
-            _ => [new(of, size, height, new(Places(place), of.IsArea), Noise(chance))],
+            [var radius, "around", var middle] => [At(new(Places(middle), radius: radius.floatValue() * Degree))],
+            _ => [At(new(Places(place), of.IsArea))],
         };
+
+        Landform At(Outline? outline) => new(of, size, height, outline, Noise(chance));
     }
 
     /// <summary>
@@ -103,9 +105,9 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
     });
 
     /// <summary>In double precision, whose last digit is not the same on every machine, but does not show.</summary>
-    public static Vector2 Direction(double degrees)
+    public static (float X, float Y) Direction(double degrees)
     {
         var (sine, cosine) = Math.SinCos(degrees / 180 * Math.PI);
-        return new((float)cosine, (float)sine);
+        return ((float)cosine, (float)sine);
     }
 }

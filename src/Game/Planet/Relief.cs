@@ -28,22 +28,18 @@ public static class Relief
         void Fill(int left, int bottom)
         {
             var middle = PointAt(left + Side / 2, bottom + Side / 2);
-            // Squares are wider towards the equator.
+            // Towards the equator the square is wider.
             var radius = Math.Max(Vector3.Distance(middle, PointAt(left, bottom)), Vector3.Distance(middle, PointAt(left, bottom + Side - 1)));
             var near = new List<Landform>();
             foreach (var landform in landscape.Landforms)
                 if (landform.Around(middle, radius, landscape.Wander) is { } part) near.Add(part);
 
-            Span<float> x = stackalloc float[Vector<float>.Count], y = stackalloc float[Vector<float>.Count], z = stackalloc float[Vector<float>.Count];
-            for (var i = 0; i < Side * Side; i += x.Length)
+            for (var i = 0; i < Side * Side; i += Vector<float>.Count)
             {
                 var (column, row) = (left + i % Side, bottom + i / Side);
-                for (var j = 0; j < x.Length; j++)
-                {
-                    var point = PointAt(column + j, row);
-                    (x[j], y[j], z[j]) = (point.X, point.Y, point.Z);
-                }
-                var spot = new Spot(new Points(new(x), new(y), new(z)), landscape.Wander);
+                var (around, up) = (parallels.X[row], parallels.Y[row]);
+                var (x, y) = (new Vector<float>(meridians.X, column) * around, new Vector<float>(meridians.Y, column) * around);
+                var spot = new Spot(new Points(x, new Vector<float>(up), y), landscape.Wander);
                 var ground = Vector<float>.Zero;
                 foreach (var landform in near) ground = landform.Shape(ground, spot);
                 ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
@@ -51,7 +47,8 @@ public static class Relief
             }
         }
 
-        Vector3 PointAt(int column, int row) => new(meridians[column].X * parallels[row].X, parallels[row].Y, meridians[column].Y * parallels[row].X);
+        Vector3 PointAt(int column, int row) =>
+            new(meridians.X[column] * parallels.X[row], parallels.Y[row], meridians.Y[column] * parallels.X[row]);
     }
 
     /// <summary>What would fall below 0 comes the closer to it the deeper it is.</summary>
@@ -70,10 +67,10 @@ public static class Relief
     }
 
     /// <summary>Those of the pixels' middles, over so many half circles.</summary>
-    static Vector2[] Directions(int count, int halves)
+    static (float[] X, float[] Y) Directions(int count, int halves)
     {
-        var directions = new Vector2[count];
-        for (var i = 0; i < count; i++) directions[i] = Landscape.Direction(((i + 0.5) / count - 0.5) * halves * 180);
-        return directions;
+        var (x, y) = (new float[count], new float[count]);
+        for (var i = 0; i < count; i++) (x[i], y[i]) = Landscape.Direction(((i + 0.5) / count - 0.5) * halves * 180);
+        return (x, y);
     }
 }

@@ -4,7 +4,7 @@ using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
 
-/// <summary>Some neighbouring points of a world's ground. Chance leads them a little astray, so that nothing is drawn with a ruler.</summary>
+/// <summary>Some neighbouring points of the ground. Chance leads them a little astray, so that nothing is drawn with a ruler.</summary>
 readonly struct Spot
 {
     static readonly SphereNoise noise = new(1);
@@ -13,7 +13,7 @@ readonly struct Spot
     public Spot(Points place, float wander)
     {
         Place = place;
-        var way = new Points(noise.Fractal(place * 5, 5, 0.45f), noise.Fractal(place * 5 + new Vector3(7, 3, 5), 5, 0.45f), noise.Fractal(place * 5 + new Vector3(3, 11, 7), 5, 0.45f));
+        var way = new Points(Draw(place), Draw(place + new Vector3(1.4f, 0.6f, 1)), Draw(place + new Vector3(0.6f, 2.2f, 1.4f)));
         var up = Dot(way, place);
         Astray = new(way.X - place.X * up, way.Y - place.Y * up, way.Z - place.Z * up);
         var inArea = place + Astray * wander;
@@ -31,6 +31,8 @@ readonly struct Spot
 
     /// <summary>Where they are for the grain of the ground.</summary>
     public Points Grain => Place + Astray * 0.04f;
+
+    static Vector<float> Draw(Points p) => noise.Fractal(p * 5, 5, 0.45f);
 
     static Vector<float> Dot(Points a, Points b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
 }

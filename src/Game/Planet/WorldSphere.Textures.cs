@@ -8,7 +8,8 @@ public static partial class WorldSphere
     /// </summary>
     public static Texture HeightMap(string planetName, string gameID)
     {
-        if (!string.IsNullOrEmpty(gameID) && TextureFiles.Read(TextureNameForPlanetAndMap(planetName, "Height", gameID)) is { } melted) return melted;
+        if (!string.IsNullOrEmpty(gameID) && TextureFiles.Read(TextureNameForPlanetAndMap(planetName, "Height", gameID)) is { } melted)
+            return melted;
 
         var asset = $"Planet_{planetName}_Height";
         if (StartingWorlds.Find(planetName) != null && !Assets.Has<Texture>(asset)) Assets.Add(asset, () => Relief.Map(planetName));
