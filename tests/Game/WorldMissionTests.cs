@@ -86,6 +86,7 @@ public class WorldMissionTests : GameTest
         var world = World();
         world.activateTutorial();
         Assert.Equal(6, world.currentMissions.Count);
+        Assert.All(world.currentMissions, mission => Assert.Contains(' ', QVLocalization.stringForKey(mission.title)));
         Expect("Establish a City", 0, 1, "credits.2500000,culturepoints.1");
         world.cities.Add(new() { population = 100 });
         Expect("Establish an Outpost", 0, 1, "credits.2500000");

@@ -9,31 +9,11 @@ public sealed partial class QVGame
         money = planetName is "Earth" or "Lethe" ? 62000 : 10000;
         ForgetMissions();
         var next = NewCurrentMission();
-        missionThermalDust = MarsCourseMission("RESEARCHHotDust", QVMissionType.ResearchrThermalDust, """
-            Much of this world's air lies frozen on the ground. A dark powder spread over the ice soaks up the sunlight, warms it and sets the gas free.
-
-            Open the Research section and research Thermal Dust.
-            """);
-        missionOxygen = MarsCourseMission("RESEARCOxygen", QVMissionType.ResearchrOxygen, """
-            There is plenty of oxygen here, but it is locked up in rust and rock. With enough energy we can break it loose and let it into the air.
-
-            Open the Research section and research the Oxygen Plant.
-            """);
-        missionCloudGenerationSystem = MarsCourseMission("RESEARCloudGenerationSystem", QVMissionType.ResearchrCloudGenerationSystem, """
-            Rain needs something to form around. If we seed the thin clouds with fine grains, the water in the air will begin to fall and flow.
-
-            Open the Research section and research the Cloud Seeder.
-            """);
-        missionFertileSoil = MarsCourseMission("RESEARCFertileSoil", QVMissionType.ResearchrFertileSoil, """
-            Nothing grows in bare sand. Soil that is rich in microbes and nutrients gives the first plants a place to take root.
-
-            Open the Research section and research the Soil Farm.
-            """);
-        missionCompoundResidentialArea = MarsCourseMission("RESEARCCompoundResidentialArea", QVMissionType.ResearchrCompoundResidentialArea, """
-            Single units only shelter so many settlers. A closed complex with its own air and water gives thousands of people a home.
-
-            Open the Research section and research the Hab Complex.
-            """);
+        missionThermalDust = Lesson("RESEARCHHotDust", QVMissionType.ResearchrThermalDust);
+        missionOxygen = Lesson("RESEARCOxygen", QVMissionType.ResearchrOxygen);
+        missionCloudGenerationSystem = Lesson("RESEARCloudGenerationSystem", QVMissionType.ResearchrCloudGenerationSystem);
+        missionFertileSoil = Lesson("RESEARCFertileSoil", QVMissionType.ResearchrFertileSoil);
+        missionCompoundResidentialArea = Lesson("RESEARCCompoundResidentialArea", QVMissionType.ResearchrCompoundResidentialArea);
         if (next != null)
         {
             QVMission[] course = [missionCompoundResidentialArea, missionFertileSoil, missionCloudGenerationSystem, missionOxygen, missionThermalDust];
@@ -41,6 +21,8 @@ public sealed partial class QVGame
             AddMission(next);
         }
         QVFacility.facilities.Clear(); // the course makes research faster
+
+        QVMission Lesson(string title, QVMissionType type) => MarsCourseMission(title, type, missionTexts[title]);
     }
 
     /// <param name="title">The key of the shown title, by which the course is recognised.</param>

@@ -25,6 +25,8 @@ public static partial class QVLocalization
         new("Chinese", "zh-CN", IsLatinBased: false, HasTexts: false),
     ];
 
+    static readonly Dictionary<string, string> namedTexts = Tables.Read("NamedTexts").ToDictionary(row => row[0], row => row[1]);
+
     // What has been asked for in this language: with its placeholders, and as it is shown when there is nothing to fill in.
     static readonly Dictionary<string, (string Template, string Shown)> cachedLocalizations = [];
 
@@ -111,10 +113,12 @@ public static partial class QVLocalization
 
     static string Translate(string key, string language)
     {
-        if (language == "English") return key;
-        if (localizedStringList(language).TryGetValue(key, out var text)
-            || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
-        Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");
-        return key;
+        if (language != "English")
+        {
+            if (localizedStringList(language).TryGetValue(key, out var text)
+                || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
+            Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");
+        }
+        return namedTexts.GetValueOrDefault(key, key);
     }
 }
