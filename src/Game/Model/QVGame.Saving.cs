@@ -84,7 +84,5 @@ public sealed partial class QVGame
             Whole((float)independence * 100),
             QVLocalization.stringForKey(hasBeenVictorious ? "Achieved" : "Not Yet Achieved"));
         return isPaused ? $"{text}\n{QVLocalization.stringForKey("(Game Paused)")}" : text;
-
-        static string Whole(double value) => Numbers.Shown(Numbers.Round(value));
     }
 }

@@ -45,7 +45,7 @@ public class RKCountdown
         if (iterations >= iterationThreshold) fire();
     }
 
-    public virtual void fire()
+    public void fire()
     {
         if (shouldStop) return;
         hasFired = true;
@@ -55,7 +55,7 @@ public class RKCountdown
     }
 
     /// <summary>By the local clock, if the world goes on at its usual speed.</summary>
-    public virtual DateTime nextFireDate() => Time.Now.AddSeconds(SecondsToFire);
+    public DateTime nextFireDate() => Time.Now.AddSeconds(SecondsToFire);
 
     /// <summary>Seconds; a distance, also when that date has passed.</summary>
     public int timeIntervalToNextFireDate() => Math.Abs(SecondsToFire);

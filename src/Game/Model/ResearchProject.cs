@@ -42,7 +42,7 @@ public sealed class ResearchProject
     public void hurryResearch()
     {
         if (!canHurryResearch() || !IsUnderWay) return;
-        QVCurrentGame.changeOrvexPoints(-HurryCost(), saveGame: true, fromAds: false);
+        QVCurrentGame.changeOrvexPoints(-HurryCost());
         FinishResearch();
     }
 
