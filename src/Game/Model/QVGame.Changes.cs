@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Plain changes of what the world has.
+// What the world has, and plain changes of it: each by its name, and the five parameters by their zones.
 public sealed partial class QVGame
 {
     public void changeMoney(double amount) => money += amount;
@@ -10,26 +10,25 @@ public sealed partial class QVGame
     public void changeSeaLevel(double amount) => baseSeaLevel += amount;
     public void changeBiomass(double amount) => biomass += amount;
 
-    /// <summary>The balance of premium points belongs to the installation; the world counts what was spent on it.</summary>
-    public void changeOrvexPoints(int amount, bool saveGame = true, bool fromAds = false)
+    public double valueForZone(QVFacilityZone zone) => zone switch
     {
-        var data = QVArchiver.LoadAll();
-        if (amount < 0) orvexPointsSpent -= amount;
-        data.op = Math.Max(0, data.op + amount);
-        data.opChange = BRDateTime.UtcNow;
-        RefreshOPPerDayTracker();
-        if (fromAds) opAdsToday += amount;
-        if (saveGame) this.saveGame(false);
-        Ashgrove.Log($"Orvex Points Changed: {amount}");
-    }
+        QVFacilityZone.Heat => heat(),
+        QVFacilityZone.Pressure => airPressure,
+        QVFacilityZone.Oxygen => oxygenContent,
+        QVFacilityZone.Water => seaLevel(),
+        QVFacilityZone.Biomass => biomass,
+        _ => 0,
+    };
 
-    /// <summary>The premium points that finish at once what takes so many seconds more. The tutorial is free.</summary>
-    public int PointsToHurry(int seconds)
+    public void changeZone(double amount, QVFacilityZone zone)
     {
-        if (!AppDelegate.hasCompletedTutorial()) return 0;
-        var secondsPerPoint = difficulty == QVGameDifficulty.Expert
-            ? QVConstants.QVHurryTimeIntervalExpert()
-            : QVConstants.QVHurryTimeInterval();
-        return (int)MathF.Ceiling(seconds / secondsPerPoint);
+        switch (zone)
+        {
+            case QVFacilityZone.Heat: baseHeat += amount; break;
+            case QVFacilityZone.Pressure: airPressure += amount; break;
+            case QVFacilityZone.Oxygen: oxygenContent += amount; break;
+            case QVFacilityZone.Water: baseSeaLevel += amount; break;
+            case QVFacilityZone.Biomass: biomass += amount; break;
+        }
     }
 }

@@ -56,13 +56,6 @@ public sealed partial class QVGame
         return levels.Where((level, i) => level > people && i >= cultureSpent - cultureBonus).FirstOrDefault();
     }
 
-    /// <summary>Points from videos are limited by the day.</summary>
-    public void RefreshOPPerDayTracker()
-    {
-        var today = Epoch.CurrentDateString();
-        if (opAdsDateTracker != today) (opAdsDateTracker, opAdsToday) = (today, 0);
-    }
-
     void Move(ref double slider, double amount, bool spendsPoint, string name, double min = -1)
     {
         if (spendsPoint)

@@ -97,16 +97,6 @@ public sealed partial class QVGame
     /// <summary>What a rate per minute comes to.</summary>
     static double Sum(double rate, int count) => rate / QVConstants.QVGameIncrementCountPerMin * count;
 
-    /// <summary>The installation keeps them now.</summary>
-    void HandOverPoints()
-    {
-        if (orvexPoints <= 0) return;
-        var data = QVArchiver.LoadAll();
-        data.op += orvexPoints;
-        data.opChange = BRDateTime.UtcNow;
-        orvexPoints = 0;
-    }
-
     /// <summary>Also while the world is paused.</summary>
     void RunDownBoosts(int count)
     {
