@@ -219,6 +219,21 @@ public class SaveTests : GameTest
     }
 
     [Fact]
+    public void Without_room_for_a_backup_the_game_is_saved_all_the_same()
+    {
+        QVArchiver.Save("old", "setting");
+        MakeBackupsOld();
+        Disk.Next = (step, path) =>
+        {
+            if (step == DiskStep.Move && path.Contains("backup")) throw new IOException("No space left on device");
+        };
+        QVArchiver.Save("new", "setting");
+        QVArchiver.FinishWriting();
+        Assert.Equal("new", QVArchiver.LoadInfoDict(QVArchiver.DataPath(""))!.ValueForKey("setting"));
+        Assert.DoesNotContain(Directory.GetFiles(Folder), file => file.EndsWith(".new"));
+    }
+
+    [Fact]
     public void A_disk_that_takes_nothing_lets_the_game_be_played()
     {
         Disk.Next = (_, _) => throw new IOException();

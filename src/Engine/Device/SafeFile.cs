@@ -4,17 +4,24 @@ public static class SafeFile
 {
     /// <summary>
     /// Puts a file in the place of the old one in a single move, once all of it is on the disk: whatever happens meanwhile,
-    /// there is a whole file, the old one or the new one.
+    /// there is a whole file, the old one or the new one. Half a file is of no use to anybody and leaves its room to others.
     /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var fresh = path + ".new";
-        using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, path, overwrite: true);
         }
-        File.Move(fresh, path, overwrite: true);
+        finally
+        {
+            File.Delete(fresh);
+        }
     }
 }

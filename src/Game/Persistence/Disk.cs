@@ -16,12 +16,24 @@ static class Disk
         file.Flush(flushToDisk: true);
     }
 
-    /// <summary>For what is not the only one of its kind: it reaches the disk when the system likes, and counts as made now.</summary>
+    /// <summary>
+    /// For what is not the only one of its kind: it reaches the disk when the system likes, and counts as made now. Without room
+    /// for all of it nothing is left of it: the next save needs that room.
+    /// </summary>
     public static void Copy(string from, string to)
     {
         Next?.Invoke(DiskStep.Copy, to);
-        File.Copy(from, to, overwrite: true);
-        File.SetLastWriteTimeUtc(to, DateTime.UtcNow);
+        var fresh = to + ".new";
+        try
+        {
+            File.Copy(from, fresh, overwrite: true);
+            File.SetLastWriteTimeUtc(fresh, DateTime.UtcNow);
+            Move(fresh, to);
+        }
+        finally
+        {
+            File.Delete(fresh);
+        }
     }
 
     /// <summary>In a single step, also over another file.</summary>
