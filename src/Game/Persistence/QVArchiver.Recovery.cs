@@ -43,12 +43,13 @@ public sealed partial class QVArchiver
     /// <summary>The file's record or, when it cannot be read, that of the newest backup that can.</summary>
     static T? LoadRecord<T>(string prefix) where T : class, new()
     {
-        if (Read<T>(DataPath(prefix)) is { } current) return current;
+        var operation = prefix == "" ? "LoadFileAsJson" : "LoadGameFile";
+        if (Read<T>(DataPath(prefix), operation) is { } current) return current;
         for (var generation = 0; generation <= backupCount + 1; generation++)
         {
             var backup = BackupPath(prefix, generation);
             Ashgrove.Log($"ARCHIVER: Datafile is null! Trying {backup}");
-            if (!File.Exists(backup) || Read<T>(backup) is not { } record) continue;
+            if (!File.Exists(backup) || Read<T>(backup, operation) is not { } record) continue;
             Ashgrove.Log($"ARCHIVER: Datafile was recovered using {backup}");
             return record;
         }
@@ -56,7 +57,7 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>None when the file is no such record. Sees all that was saved before.</summary>
-    internal static T? Read<T>(string path, string operation = "LoadFileAsJson") where T : class, new()
+    internal static T? Read<T>(string path, string operation = "LoadGameFile") where T : class, new()
     {
         try
         {
