@@ -24,6 +24,10 @@ public partial class QVCity
 
     // Money a minute; costs are below 0.
     public double cultureRevenue() => effects.totalEffectForZone("money") * Governor().cultureRevModifier;
+    public double RevenueByElevator() =>
+        AppDelegate.currentGame.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
+            ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus
+            : 0;
     public double facilityMaintenanceCost() => facilities.Sum(f => f.maintenanceCost());
     public double populationMaintenanceCost() =>
         AppDelegate.currentGame.difficulty == QVGameDifficulty.Expert ? -population / 100_000_000 : 0;

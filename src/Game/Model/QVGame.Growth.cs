@@ -89,8 +89,7 @@ public sealed partial class QVGame
             growth += city.facilityMaintenanceCost();
             growth += city.populationMaintenanceCost();
             foreach (var facility in city.facilities) growth += facility.money();
-            if (orbit.hasBuiltSpaceElevator && orbit.elevatorBase == city.siteID)
-                growth += QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus;
+            growth += city.RevenueByElevator();
         }
         foreach (var outpost in outposts)
         {

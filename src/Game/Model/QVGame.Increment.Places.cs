@@ -59,8 +59,7 @@ public sealed partial class QVGame
         biomass -= Sum(city.naturalPopulationConsumptionRate(), count);
         AddEffects(city.effects, count);
         money += Sum(city.cultureRevenue(), count);
-        if (orbit.hasBuiltSpaceElevator && orbit.elevatorBase == city.siteID)
-            money += Sum(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus, count);
+        money += Sum(city.RevenueByElevator(), count);
     }
 
     void WatchSeaAndLava(QVCity city, int count)

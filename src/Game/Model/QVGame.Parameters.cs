@@ -83,7 +83,8 @@ public sealed partial class QVGame
     /// <summary>How much of the planet lava covers: nothing up to 1500 K, everything from 2000 K on.</summary>
     public double lavaRatio() => Math.Clamp(Math.Max(0, (float)heat() - 1500000) / 500000, 0, 1);
 
-    public double oceanTotalRatio() => seaLevel(heat(), airPressure, baseSeaLevel) / elevationRange;
+    public double oceanTotalRatio() =>
+        airPressure < LeastPressureForSea ? 0 : baseSeaLevel * seaLevelHeatModifier() / elevationRange;
 
     /// <summary>1 when everything has been researched.</summary>
     public double scienceLevel() => (researchLog.Count + resourceLog.Count) / 41f;

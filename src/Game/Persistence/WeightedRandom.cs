@@ -6,7 +6,6 @@ public sealed class WeightedRandom<T>
     readonly List<T> keys = [];
     readonly List<float> values = [];
     float total;
-    bool totalCalculated;
 
     public int optionCount => keys.Count;
 
@@ -16,14 +15,12 @@ public sealed class WeightedRandom<T>
         if (weight <= 0) return;
         keys.Add(key);
         values.Add(weight);
-        totalCalculated = false;
+        if (float.IsFinite(weight)) total += weight;
     }
 
     /// <summary>There must be an option.</summary>
     public T Result()
     {
-        if (!totalCalculated) total = values.Where(float.IsFinite).Aggregate(0f, (sum, weight) => sum + weight);
-        totalCalculated = true;
         var (drawn, sum) = (Chance.Shared.Unit(), 0f);
         for (var i = 0; i < keys.Count; i++)
             if (!float.IsNaN(values[i]) && drawn <= (sum += values[i] / total)) return keys[i];
