@@ -16,7 +16,7 @@ public sealed partial class QVGame
 
     /// <summary>A new list, so that a city may go while it is walked.</summary>
     public List<QVCity> allCitiesAndMoons(bool onlySettledMoons) =>
-        [.. cities, .. orbit.moons.Where(m => !onlySettledMoons || m.population > 0)];
+        [.. cities, .. orbit.moons.Where(m => !cities.Contains(m) && (!onlySettledMoons || m.population > 0))];
 
     /// <summary>One where somebody lives; none if there is none.</summary>
     public QVCity? randomCity(bool includeMoons) =>

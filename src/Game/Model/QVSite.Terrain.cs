@@ -16,7 +16,7 @@ public partial class QVSite
 
     /// <summary>That of the nine pixels around a point of a height map, in pixels from its lower left corner.</summary>
     internal static double ElevationAround(Texture map, double x, double y) =>
-        ElevationIn(map, new((float)Math.Floor(x - 1), (float)Math.Floor(y - 1), 3, 3));
+        ElevationIn(map, new(MathF.Floor((float)(x - 1)), MathF.Floor((float)(y - 1)), 3, 3));
 
     internal static double ElevationIn(Texture map, Rect area) => map.cropAtRect(area).Average().Red / 255f;
 
