@@ -3,7 +3,11 @@ namespace Verdanova.Game;
 /// <summary>The sounds that the game asks for by name.</summary>
 static class Sounds
 {
-    public static void AddAll() => Assets.Add("Audio/blip", () => new Sound(0.09f, Blip));
+    public static void AddAll()
+    {
+        Assets.Add("Audio/blip", () => new Sound(0.09f, Blip));
+        foreach (var score in Scores.All) Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new Performance(score).Fill));
+    }
 
     /// <summary>A drop on glass, soft enough for a thousand taps.</summary>
     static Samples Blip()

@@ -1,0 +1,66 @@
+using static Verdanova.Game.Timbre;
+
+namespace Verdanova.Game;
+
+/// <summary>The music of the game, named after valleys of Mars.</summary>
+static class Scores
+{
+    public static readonly Score[] All =
+    [
+        // The first morning: wide, calm, full of hope.
+        new("Kasei", 1, 8, 2,
+            "d3 a3 e4 f#4 | d3 b3 e4 g#4 | b2 a3 c#4 f#4 | g2 b3 d4 f#4 | e3 b3 d4 g4 | a2 a3 b3 e4 | f#2 a3 c#4 e4 | g2 b3 d4 a4", 7, 0.4f,
+            new(Strings, 0.045f, "* - - - - - - -"),
+            new(Bass, 0.1f, "1 - - - - - - -") { Octave = -1 },
+            new(Bell, 0.05f, """
+                . . f#5 - - e5 - -  . . g#5 - - b5 - -  a5 - - f#5 - - . .  . . . d5 - - - -
+                . . g5 - f#5 - e5 -  . . b4 - - e5 - -  c#5 - - e5 - - a5 -  b5 - - - a5 - - -
+                """) { From = 1, Place = 0.6f },
+            new(Bell, 0.02f, "a6 . . . . . e6 . . . . b6 .") { From = 2, Place = 0.25f },
+            new(Harp, 0.035f, ". 2 3 4 . 3 . 4") { Octave = 1, From = 8, Place = 0.35f }),
+
+        // Water finds its way.
+        new("Nirgal", 1, 6, 3,
+            "e3 b3 d4 g4 b4 | c3 g3 b3 e4 g4 | g2 d3 b3 d4 a4 | d3 a3 d4 e4 a4 | e3 g3 b3 d4 a4 | c3 g3 d4 e4 b4 | a2 e3 g3 c4 e4 | b2 f#3 a3 e4 f#4", 5, 0.15f,
+            new(Harp, 0.06f, "1 3 5 4 3 4 2 4 5 3 4 3") { Pace = 2, Place = 0.35f },
+            new(Harp, 0.035f, "5 . 4 . . 3 . . 5 . . . 4 . .") { Pace = 2, Octave = 1, From = 4, Place = 0.75f },
+            new(Strings, 0.03f, "* - - - - -") { From = 2 },
+            new(Bass, 0.08f, "1 - - - - -") { Octave = -1, From = 1 },
+            new(Flute, 0.04f, """
+                b4 - - d5 - -  e5 - - - - .  d5 - - b4 - a4  a4 - - - - .
+                g4 - - b4 - -  e5 - - d5 - -  c5 - - b4 - g4  f#4 - - - - .
+                """) { From = 8, Place = 0.5f }),
+
+        // Night under two moons; somebody plays far away.
+        new("Al-Qahira", 0.75f, 8, 3,
+            "d3 a3 d4 | d3 a#3 d4 g4 | d3 a3 d4 f#4 | d3 g3 c4 d#4 | d3 a3 d4 | g2 g3 a#3 d4 | c3 g3 c4 d#4 | d3 a3 d4", 6, 0.5f,
+            new(Strings, 0.04f, "* - - - - - - -"),
+            new(Bass, 0.09f, "d2 - - - - - - - - - - - - - - -"),
+            new(Drum, 0.13f, "d2 . . d2 . . a1 .") { From = 4 },
+            new(Wood, 0.018f, ". . d5 . . d5 . d5 . . a4 . d5 . . .") { Pace = 2, From = 8, Place = 0.75f },
+            new(Flute, 0.05f, """
+                . . . . a4 - a#4 a4  g4 - - - a4 a#4 g4 -  f#4 - - - g4 - f#4 -  d#4 - - - - - - .
+                d5 - - - c5 a#4 a4 -  a#4 - - - a4 g4 - -  g4 - - - f4 - d#4 -  d4 - - - - - - .
+                """) { From = 2, Place = 0.4f }),
+
+        // Cold, and very far from home.
+        new("Shalbatana", 1.5f, 8, 2,
+            "f#2 c#3 g#3 a3 c#4 | d2 a2 f#3 g#3 c#4 | b2 f#3 g#3 d4 | c#3 g#3 b3 f#4 | a2 e3 g#3 b3 | d2 a2 c#4 e4", 9, 1,
+            new(Ice, 0.04f, "* - - - - - - -"),
+            new(Bass, 0.11f, "1 - - - - - - -") { Octave = -1 },
+            new(Ice, 0.016f, "c#6 - - - . . . . g#5 - - - - . . . . .") { From = 1, Place = 0.8f },
+            new(Bell, 0.05f, ". . . c#5 . . . . . . . . g#4 . . a4 . . . . . . .") { From = 1, Place = 0.3f }),
+
+        // The first green: everything grows towards the light.
+        new("Harmakhis", 0.6f, 8, 4,
+            "f2 c3 a3 c4 f4 | d3 a3 c4 f4 | a#2 f3 a3 d4 | c3 g3 c4 f4 | a2 f3 c4 f4 | a#2 f3 c4 d4 | g2 d3 a#3 f4 | c3 g3 a#3 e4", 5, 0.1f,
+            new(Strings, 0.045f, "* - - - - - - -"),
+            new(Bass, 0.1f, "1 - - - - - 1 -") { Octave = -1, From = 4 },
+            new(Wood, 0.035f, "2 3 4 3 2 3 4 3") { Octave = 1, From = 8, Place = 0.3f },
+            new(Harp, 0.03f, ". 4 . 3 . 4 . . . 4 . 2") { Pace = 2, Octave = 1, From = 16, Place = 0.7f },
+            new(Bell, 0.04f, """
+                c5 - - - f5 - g5 -  a5 - - - - - . .  f5 - - - a5 - g5 -  c6 - - - - - . .
+                a5 - - - g5 - f5 -  f5 - - - d5 - - -  a#4 - - - d5 - f5 -  e5 - - - - - . .
+                """) { From = 8, Place = 0.55f }),
+    ];
+}
