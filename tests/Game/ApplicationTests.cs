@@ -95,4 +95,96 @@ public sealed class ApplicationTests : GameTest
         Assert.Equal(["Venus", "Mars"], AppDelegate.savedGamesList().Select(saved => saved.planetName));
         Assert.Equal(4321, AppDelegate.savedGamesList()[1].game.money);
     }
+
+    [Fact]
+    public void A_world_in_the_middle_of_the_tutorial_runs_on_at_once()
+    {
+        StartFirstGame();
+        Step(4);
+        InPlay.tutorialStep = TutorialStep.TapResearch;
+        InPlay.paused = true;
+        var increments = InPlay.increments;
+        Loop.Quit();
+        Restart();
+        Clock.Advance(TimeSpan.FromDays(1)); // which a paused world does not make up for
+        Start();
+        Assert.Equal(nameof(AppDelegate), Scenes.Active);
+        Step(4);
+        Assert.Equal(("GameViewController", false), (Scenes.Active, InPlay.paused));
+        Assert.InRange(InPlay.increments - increments, 1, 2);
+    }
+
+    [Fact]
+    public void There_is_one_application_whose_settings_stay()
+    {
+        StartFirstGame();
+        var (app, music, world) = (AppDelegate.Instance, AppDelegate.audioSource, InPlay);
+        QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
+        Scenes.Load(nameof(AppDelegate));
+        Step(10);
+        AppDelegate.SaveDefaultValues();
+        Assert.Equal((app, music, world), (Scenes.All<AppDelegate>().Single(), AppDelegate.audioSource, InPlay));
+        Assert.False(QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey));
+        Assert.InRange(InPlay.increments, 4, 5); // by one timer
+    }
+
+    [Theory]
+    [InlineData("data_Mars*.dat")]
+    [InlineData("data*.dat")]
+    public void Saves_that_cannot_be_read_are_kept_for_better_days(string damaged)
+    {
+        StartFirstGame();
+        Step(4);
+        Loop.Quit();
+        Restart();
+        var files = Directory.GetFiles(QVArchiver.ArchivePath(), damaged).Where(file => new FileInfo(file).Length > 0).ToArray();
+        foreach (var file in files) File.WriteAllText(file, "This is something else.");
+        Start();
+        Assert.Contains("126", Notice.Open.Single().Text);
+        Assert.Equal(0, QVArchiver.CountGames());
+        Agree(); // to what was said
+        Agree();
+        Step(4);
+        Assert.Equal("Mars", QVArchiver.AllGames().Single().planetName);
+        var aside = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
+        Assert.Equal(files.Count(file => Path.GetFileName(file).StartsWith("data_Mars")), Directory.GetFiles(aside, "data_Mars*").Length);
+        CloseAndStart();
+        Assert.Empty(Notice.Open);
+    }
+
+    [Fact]
+    public void When_all_saves_have_vanished_the_world_in_play_is_what_remains()
+    {
+        StartFirstGame();
+        Step(4);
+        var lost = InPlay;
+        Directory.CreateDirectory(TextureFiles.Folder);
+        AppDelegate.HandleFatalErrorAndStartNewGame();
+        AppDelegate.HandleFatalErrorAndStartNewGame();
+        Step(10);
+        Assert.True(lost.paused);
+        Assert.Equal(1, QVArchiver.CountGames()); // nothing happens before the player knows
+        Agree();
+        Step(0.1);
+        Assert.Equal(0, QVArchiver.CountGames());
+        Agree();
+        Step(4);
+        Assert.Equal([InPlay.gameID, lost.gameID], AppDelegate.savedGamesList().Select(saved => saved.gameID));
+        Assert.All(AppDelegate.savedGamesList(), saved => Assert.False(saved.isPaused));
+        Assert.True(Directory.Exists(TextureFiles.Folder));
+    }
+
+    [Fact]
+    public void Only_a_start_that_comes_to_nothing_is_reported()
+    {
+        Start();
+        Step(300);
+        Assert.Null(Scenes.Find("Canvas/Text")); // the player is still reading
+        Notice.Open.Single().Close();
+        Step(59);
+        Assert.Null(Scenes.Find("Canvas/Text"));
+        Step(2);
+        Assert.Equal(AppDelegate.playerID, Scenes.Find("Canvas/Text")!.Get<Label>()!.Text);
+        Assert.Equal(32, AppDelegate.playerID.Length);
+    }
 }

@@ -14,6 +14,7 @@ public sealed partial class QVGame
         get => isPaused || CarrowViewController.carrowPauseOverride || (isLTE && limitedTimeEvent?.IsActive(false) != true);
         set
         {
+            if (isPaused && !value) lastIncrement = Time.UtcNow; // nothing makes up for a pause, also when the game was closed
             isPaused = value;
             Ashgrove.Log($"Toggled Pause: {value}");
             saveGame(false);

@@ -1,0 +1,132 @@
+using System.Net;
+using System.Text;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the application does for all screens.</summary>
+public sealed class AppDelegateTests : GameTest
+{
+    [Theory]
+    [InlineData("Mars", 600, false)]
+    [InlineData("Mars", 601, true)]
+    [InlineData("", 601, false)]
+    public void Who_leaves_is_reminded_of_boosts_that_end_later(string planet, int secondsLeft, bool isReminded)
+    {
+        var world = World(planet);
+        (world.cultureBoostSecondsRemaining, AppDelegate.shouldHideWelcomePopup) = (secondsLeft, true);
+        _ = AppDelegate.Instance;
+        Loop.Focus(false);
+        Assert.Equal(isReminded, QVArchiver.Exists("notificationCultureBoost10Remaining"));
+        Assert.False(AppDelegate.shouldHideWelcomePopup);
+    }
+
+    [Fact]
+    public void Controls_keep_clear_of_what_covers_the_screen()
+    {
+        Screen.Resize(2400, 1080);
+        new Node("Canvas").Add<Canvas>().Resolution = 1000;
+        var panel = Node.View("SafeArea", Scenes.Find("Canvas"));
+        AppDelegate.ApplySafeArea(new(100, 0, 2200, 1080), panel);
+        Assert.Equal((41.67f, 0, 916.67f, 450), (Hundredth(panel.Box.Position.X), panel.Box.Position.Y, Hundredth(panel.Box.Width), panel.Box.Height));
+
+        static float Hundredth(float value) => MathF.Round(value, 2);
+    }
+
+    [Fact]
+    public void Events_tell_how_the_world_is_doing()
+    {
+        var attributes = new Dictionary<string, object> { ["action"] = "begun", ["open_planet_count"] = -1 };
+        AppDelegate.currentGame = new();
+        AppDelegate.AdjustTrackCustomEvent("mission.update", attributes, null);
+        Assert.Equal(["action", "open_planet_count", "completed_planet_count"], attributes.Keys);
+        Assert.Equal(0, attributes["open_planet_count"]);
+
+        var world = World();
+        AppDelegate.AdjustTrackCustomEvent("mission.update", attributes, null);
+        Assert.Equal(10, attributes.Count);
+        world.isUsingBiospheres = true;
+        AppDelegate.AdjustTrackCustomEvent("mission.update", attributes, null);
+        Assert.Equal(16, attributes.Count);
+
+        world.independence = 1;
+        world.researchLog = [QVFacilityType.Habitations1HabUnit, (QVFacilityType)1, (QVFacilityType)3, (QVFacilityType)4];
+        AppDelegate.AdjustAddPlanetStats(attributes);
+        AppDelegate.AdjustAddResearchStats(attributes);
+        Assert.Equal((1, 2, 1, 1, 0), (attributes["victory_conditions_completed"], attributes["temp_d"], attributes["temp_i"],
+            attributes["pop_hab"], attributes["pop_grow"]));
+    }
+
+    [Fact]
+    public void A_letter_has_one_address_and_no_more()
+    {
+        BRAppDelegate.Email("help@example.org", "Ice & fire", "a=b\n?");
+        var letter = "mailto:help@example.org?subject=Ice%20%26%20fire&body=a%3Db%0A%3F";
+        Assert.Equal(letter, Device.Platform.OpenedUrl?.AbsoluteUri);
+        foreach (var address in new[] { "help@example.org?bcc=all@example.org", "help@example.org\nBcc: all@example.org" })
+            BRAppDelegate.Email(address, "", "");
+        Assert.Equal(letter, Device.Platform.OpenedUrl?.AbsoluteUri);
+    }
+
+    [Theory]
+    [InlineData("Ada, Grace", 200, "Ada, Grace")]
+    [InlineData("Ada, Grace", 500, "Mary")]
+    [InlineData("Got an error: 7", 200, "Mary")]
+    [InlineData(" ", 200, "Mary")]
+    public void The_list_of_supporters_stays_until_there_is_a_new_one(string answer, int status, string list)
+    {
+        QVArchiver.Save("Mary", QVConstants.QVPatronsList);
+        using var server = new HttpListener();
+        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}";
+        server.Prefixes.Add(address + "/");
+        server.Start();
+        server.GetContextAsync().ContinueWith(asked =>
+        {
+            var response = asked.Result.Response;
+            response.StatusCode = asked.Result.Request.RawUrl == "/AppSupport/PatreonAPI/patrons.php" ? status : 404;
+            response.Close(Encoding.ASCII.GetBytes(answer), true);
+        });
+        Device.Settings.Set("WebServer", address);
+        Device.Platform.IsOnline = true;
+        var asking = AppDelegate.Instance.StartRoutine(AppDelegate.CheckForPatrons());
+        Assert.True(SpinWait.SpinUntil(HasEnded, TimeSpan.FromSeconds(20)));
+        Assert.Equal(list, QVArchiver.Load(QVConstants.QVPatronsList));
+
+        bool HasEnded()
+        {
+            Step();
+            return !asking.IsRunning;
+        }
+    }
+
+    [Fact]
+    public void Pictures_of_worlds_go_when_the_world_has_gone()
+    {
+        var world = World();
+        world.hasStarted = true;
+        world.saveGame(false);
+        string[] kept = ["Planet_Mars_Height.png", $"Planet_Mars_Height_{world.gameID}.png", $"ResourceDist_site_3_{world.gameID}.png", "own.png"];
+        Directory.CreateDirectory(TextureFiles.Folder);
+        foreach (var name in kept.Concat(["Planet_Gone_Height.png", "Planet_Mars_Height_Mars-gone.png", "ResourceDist_site_3_Mars-gone.png"]))
+            File.WriteAllText(TextureFiles.Folder + name, "");
+        AppDelegate.clearTexturesAndSaveFiles();
+        Assert.Equal(kept.Order(), Directory.GetFiles(TextureFiles.Folder).Select(Path.GetFileName).Order());
+    }
+
+    [Theory]
+    [InlineData(null, "true", "true")]
+    [InlineData("True\nfalse\n", "True", "false")]
+    [InlineData("true", "true", "true")]
+    [InlineData("maybe\nfalse", "true", "true")]
+    public void A_damaged_list_of_prompts_begins_anew(string? file, params string[] content)
+    {
+        var path = Archiver.ArchivePath() + "PromptRecord.txt";
+        if (file != null) Archiver.SyncSaveFile(path, file);
+        var record = new Node("record").Add<PromptRecord>();
+        record.Init();
+        Assert.Equal(content, record.content);
+        record.ChangContent(1);
+        Assert.Equal([content[0], "false"], File.ReadAllLines(path));
+    }
+}
