@@ -16,8 +16,10 @@ public sealed partial class AppDelegate
     public static void LoadNextScene(bool softRefresh, bool savePreviousGame)
     {
         Trace("AppDelegate.LoadNextScene", true);
-        if (savedGamesList() is { Count: > 0 } worlds) Open(worlds, softRefresh, savePreviousGame);
-        else BeginAnew();
+        var isThere = softRefresh && QVArchiver.LoadAll().gameIDEntries.Contains(currentGame.gameID);
+        var saved = (isThere ? QVArchiver.LoadGame(currentGame.gameID) : null) ?? QVArchiver.LastGame();
+        if (saved == null) BeginAnew();
+        else Open(saved.game, softRefresh, savePreviousGame);
         playNextSong();
         if (!Instance.IsRunning(nameof(incrementGame))) Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
         Trace("AppDelegate.Start finished", true);
@@ -36,12 +38,11 @@ public sealed partial class AppDelegate
         Carrow.UpdateSupport(showPopup: true, downloadImmediately: true);
     }
 
-    static void Open(List<QVSavedGame> worlds, bool softRefresh, bool savePreviousGame)
+    static void Open(QVGame world, bool softRefresh, bool savePreviousGame)
     {
         Trace("QVArchiver.CountGames() > 0", true);
         Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
-        var sameAgain = softRefresh ? worlds.Find(world => world.gameID == currentGame.gameID) : null;
-        setCurrentGame((sameAgain ?? worlds[0]).game, softRefresh || savePreviousGame);
+        setCurrentGame(world, softRefresh || savePreviousGame);
         if (softRefresh) return;
         if (hasCompletedTutorial()) OpenHub(1);
         else StartChildCoroutine(TutorialStepLoad());

@@ -38,6 +38,10 @@ public sealed partial class QVArchiver
     public static List<QVSavedGame> AllGames() =>
         [.. LoadAll().gameIDEntries.ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(world => world.planetName != "")];
 
+    /// <summary>The one saved last, without a look at the others: late worlds take a tenth of a second each.</summary>
+    public static QVSavedGame? LastGame() =>
+        LoadAll().gameIDEntries.AsEnumerable().Reverse().ToArray().Select(LoadGame).FirstOrDefault(world => world is { planetName: not "" });
+
     /// <summary>The world's own files stay.</summary>
     public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>
     {
