@@ -17,6 +17,6 @@ public static class GameScenes
         NoticePopup.Begin();
         Scenes.Add("Gallery", () => new Gallery());
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());
-        Scenes.Add(nameof(GameViewController), () => new GameScene());
+        Scenes.Add(nameof(GameViewController), () => new GameScreen<GameViewController>());
     }
 }

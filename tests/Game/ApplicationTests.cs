@@ -11,6 +11,7 @@ public sealed class ApplicationTests : GameTest
     void Start()
     {
         AppDelegate.currentGame = new();
+        GameScenes.AddAll();
         Scenes.Load(nameof(AppDelegate));
         Step(0.1);
     }
@@ -30,14 +31,19 @@ public sealed class ApplicationTests : GameTest
         Start();
     }
 
-    static void Agree() => Notice.Open.Single().Give(Notice.Open.Single().Yes);
+    void Agree()
+    {
+        Step(0.6); // nobody reads faster
+        Host.Tap("QVPermissionPopup/popupView/yesButton");
+        Step(0.2);
+    }
 
     [Fact]
     public void A_first_game_begins_on_Mars_when_the_player_has_agreed()
     {
         Start();
         Step(10);
-        Assert.Equal(("Welcome to Verdanova!", ""), (Notice.Open.Single().Title, InPlay.planetName));
+        Assert.Equal((true, ""), (AppDelegate.gdprPopup.Exists(), InPlay.planetName));
         Assert.False(QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey));
         Agree();
         Step(0.1);
@@ -179,12 +185,12 @@ public sealed class ApplicationTests : GameTest
     {
         Start();
         Step(300);
-        Assert.Null(Scenes.Find("Canvas/Text")); // the player is still reading
-        Notice.Open.Single().Close();
+        Assert.Null(Scenes.Find("SafeArea/Text")); // the player is still reading
+        AppDelegate.gdprPopup!.Destroy();
         Step(59);
-        Assert.Null(Scenes.Find("Canvas/Text"));
+        Assert.Null(Scenes.Find("SafeArea/Text"));
         Step(2);
-        Assert.Equal(AppDelegate.playerID, Scenes.Find("Canvas/Text")!.Get<Label>()!.Text);
+        Assert.Equal(AppDelegate.playerID, Scenes.Find("SafeArea/Text")!.Get<Label>()!.Text);
         Assert.Equal(32, AppDelegate.playerID.Length);
     }
 }

@@ -159,16 +159,15 @@ public class PopupTests : GameTest
     [Fact]
     public void The_question_for_consent_is_above_all()
     {
-        var first = Make<RKPopupView>();
+        var (first, consent, last) = (Make<RKPopupView>(), Make<RKPopupView>(), Make<RKPopupView>());
         first.shouldStayInFront = true;
-        AppDelegate.gdprPopup = new("title", "text");
-        AppDelegate.gdprPopup.Show();
-        var (consent, last) = (AppDelegate.gdprPopup.View!, Make<RKPopupView>());
+        AppDelegate.gdprPopup = consent.Node;
         Step();
         Step();
-        Assert.Equal([first.Node, last.Node, consent], consent.Parent!.Children);
-        AppDelegate.gdprPopup.Close();
-        Host.Step(0.2);
+        Assert.Equal([first.Node, last.Node, consent.Node], first.Node.Parent!.Children);
+        consent.Node.Destroy();
+        Step();
+        Step();
         Assert.Equal([last.Node, first.Node], first.Node.Parent!.Children);
     }
 

@@ -3,23 +3,47 @@ namespace Verdanova.Game;
 // What the player agrees to before the first game.
 public sealed partial class AppDelegate
 {
-    /// <summary>While it is open it lies above all others.</summary>
-    public static Notice? gdprPopup;
-
-    static bool IsAskingForConsent => gdprPopup is { IsOpen: true };
+    /// <summary>The question for consent. It lies above all other popups.</summary>
+    public static Node? gdprPopup;
 
     /// <summary>There is no other way on than to agree.</summary>
     public static void ShowGDPRPopup(Action completionBlock)
     {
         Trace("ShowGDPR Popup");
-        gdprPopup = new(QVLocalization.stringForKey("Welcome to Verdanova!"),
-            QVLocalization.stringForKey("Even in space, the lawyers must have their moment.\n\nBy proceeding, you agree to our Terms of Service and acknowledge our Privacy Policy."))
-        {
-            IsDismissable = false,
-            Yes = new(QVLocalization.stringForKey("I Agree & Acknowledge"), Accept),
-        };
-        gdprPopup.Show();
+        gdprPopup = new Node(nameof(QVPermissionPopup));
+        var popup = gdprPopup.Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey("Welcome to Verdanova!"));
+        popup.setSummary(QVLocalization.stringForKey("Even in space, the lawyers must have their moment.\n\nBy proceeding, you agree to our Terms of Service and acknowledge our Privacy Policy."));
+        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+        popup.setImage(null);
+        popup.setDismissable(false);
+        var cover = popup.backgroundView!.Get<Image>()!;
+        (cover.Material, cover.Color) = (null, Color.Clear);
+        popup.hideNoButton();
+        popup.shouldStayInFront = true;
+
+        Trace("GDPR Buttons");
+        var yes = popup.yesButton.Node;
+        var third = popup.popupView.width() / 3;
+        popup.setYesTitle(QVLocalization.stringForKey("I Agree & Acknowledge"));
+        popup.setYesBlock(Accept);
+        UIKit.setLabelSize(yes.GetBelow<Label>()!, 14);
+        UIKit.setToRect(new(third, yes.top(), third, yes.height()), yes);
+        AddPolicyButton(0, "Terms of Service", TappedTermsOfService);
+        AddPolicyButton(third * 2, "Privacy Policy", TappedPrivacyPolicy);
+        Trace("GDPR Show");
+        popup.show();
         Trace("GDPR Shown");
+
+        void AddPolicyButton(float x, string title, Action<Node> show)
+        {
+            var button = UIKit.addButton(x + 10, yes.top(), third - 20, yes.height(), popup.popupView);
+            var label = button.Get<Label>()!;
+            (label.Text, label.LetterSpacing) = (QVLocalization.stringForKey(title), 0);
+            UIKit.setLabelSize(label, 14);
+            button.Get<RKButton>()!.Tapped += () => show(popup.Node);
+        }
 
         void Accept()
         {
@@ -27,5 +51,29 @@ public sealed partial class AppDelegate
             QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
             completionBlock();
         }
+    }
+
+    /// <summary>Both are one text.</summary>
+    public static void TappedTermsOfService(Node gdprPopup) => TappedPrivacyPolicy(gdprPopup);
+
+    /// <summary>Covers the popup until the player has read enough.</summary>
+    public static void TappedPrivacyPolicy(Node gdprPopup)
+    {
+        var view = Node.View("Scroll View", gdprPopup);
+        view.Box.Fill();
+        var sky = view.Add<Image>();
+        (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
+        var text = Assets.Copy("ScrollTextViewPrefab", view);
+        text.Box.Fill();
+        (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
+        var label = text.GetBelow<Label>()!;
+        label.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
+        (label.Text, label.Size, label.Alignment) = ($"{Tables.Text("PrivacyPolicyOne")}\n{Tables.Text("PrivacyPolicyTwo")}", 18, Alignment.MiddleLeft);
+
+        var close = UIKit.addButton(QVConstants.ScreenWidth() - 44, 0, 44, 44, view);
+        close.Name = "922";
+        close.Get<Label>()!.Text = "X";
+        UIKit.setLabelSize(close.Get<Label>()!, 20);
+        close.Get<RKButton>()!.Tapped += view.Destroy;
     }
 }

@@ -1,16 +1,25 @@
 namespace Verdanova.Game;
 
-/// <summary>Where the application comes to life. There is nothing to see: the player goes on to the first screen at once.</summary>
-sealed class AppDelegateScene : Scene
+/// <summary>Where the application comes to life. The player sees stars, and at the very first start the question for consent.</summary>
+sealed class AppDelegateScene : GameScreen<AppDelegate>
 {
+    Texture stars = null!;
+
+    public override void Prepare() => stars = Stars.Paint(1280, 720, seed: 7);
+
     public override void Build()
     {
-        var app = new Node(nameof(AppDelegate)).Add<AppDelegate>();
-        if (app != AppDelegate.Instance) return; // the scene was open before, and all of it is still there
+        base.Build();
+        var sky = Node.View("Background", Scenes.Find("Canvas")).Add<Image>();
+        sky.Sprite = new(stars);
+        sky.Node.Box.Fill();
+        sky.Node.MoveToBack();
+        if (AppDelegate.audioSource.Exists()) return; // the scene was open before, and all of it is still there
         new Node(nameof(AppInfo)).Add<AppInfo>();
         new Node(nameof(DataStorage)).Add<DataStorage>();
-        app.Node.Add<PromptRecord>();
-        AppDelegate.audioSource = app.Node.Add<SoundPlayer>();
+        var app = AppDelegate.Instance.Node;
+        app.Add<PromptRecord>();
+        AppDelegate.audioSource = app.Add<SoundPlayer>();
         AppDelegate.audioSource.Finished += AppDelegate.playNextSong;
     }
 }

@@ -13,9 +13,9 @@ public sealed partial class AppDelegate
     {
         do
         {
-            yield return Wait.Until(() => !IsAskingForConsent); // whoever reads what he agrees to is not stuck
+            yield return Wait.Until(() => !gdprPopup.Exists()); // whoever reads what he agrees to is not stuck
             yield return Wait.Seconds(Quillon.GetValue("raru_detection_time", 60f));
-        } while (IsAskingForConsent);
+        } while (gdprPopup.Exists());
         if (Scenes.Active != nameof(AppDelegate) || !Quillon.GetValue("raru_detection_enabled", true)) yield break;
 
         ShowPlayerID();
@@ -37,8 +37,7 @@ public sealed partial class AppDelegate
     /// <summary>So that the player can tell the support who is stuck.</summary>
     static void ShowPlayerID()
     {
-        var canvas = new Node("Canvas").Add<Canvas>().Node;
-        var label = Node.View("Text", canvas).Add<Label>();
+        var label = Node.View("Text", Scenes.Find("SafeArea")).Add<Label>();
         label.Node.Box.PlaceFromBottomLeft(10, 10, QVConstants.ScreenWidth() / 2, 18);
         (label.Text, label.Font, label.Alignment, label.BestFit) = (playerID, "FiraCode-Light", Alignment.MiddleLeft, true);
     }

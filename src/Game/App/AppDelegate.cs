@@ -57,7 +57,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
 
     /// <summary>How many units the interface is wide: the player may have everything larger or smaller.</summary>
-    public static Vector2 ScreenResolution() => new(QVArchiver.LoadInt(QVConstants.QVScreenResolution));
+    public static Vector2 ScreenResolution() => new(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720);
 
     protected override void OnCreate()
     {

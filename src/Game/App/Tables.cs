@@ -8,12 +8,20 @@ public static class Tables
 {
     public static IEnumerable<string[]> Read(string name)
     {
-        using var file = typeof(Tables).Assembly.GetManifestResourceStream(name)
-            ?? throw new ArgumentException($"There is no table '{name}'.");
-        using var reader = new StreamReader(file);
+        using var reader = Open(name);
         while (reader.ReadLine() is { } line)
             if (line != "" && line[0] != '#') yield return Columns(line, 0, 0);
     }
+
+    /// <summary>A file that is no table, but a text to read.</summary>
+    public static string Text(string name)
+    {
+        using var reader = Open(name);
+        return reader.ReadToEnd();
+    }
+
+    static StreamReader Open(string name) => new(typeof(Tables).Assembly.GetManifestResourceStream(name)
+        ?? throw new ArgumentException($"There is no file '{name}'."));
 
     // Several times as fast as splitting by a pattern, and there are thousands of long rows.
     static string[] Columns(string line, int start, int column)

@@ -8,7 +8,7 @@ public static class Ashgrove
     public static void Log(string message, bool shouldShowMemoryUsage = false)
     {
         var time = Time.UtcNow.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
-        var memory = shouldShowMemoryUsage ? $"Memory Use: {GC.GetTotalMemory(false)} " : "";
+        var memory = shouldShowMemoryUsage ? $"Memory Use: {GC.GetTotalMemory(false) >> 20} MB " : "";
         Engine.Log.Info($"{time} - {memory}{message}");
     }
 }

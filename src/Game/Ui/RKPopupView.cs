@@ -94,7 +94,7 @@ public partial class RKPopupView : Component
 
     protected override void OnFrame()
     {
-        var consent = AppDelegate.gdprPopup?.View;
+        var consent = AppDelegate.gdprPopup;
         if (consent.Exists() ? consent == Node : shouldStayInFront) Node.MoveToFront();
     }
 }

@@ -9,8 +9,3 @@ public sealed class GameViewController : Component
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
     }
 }
-
-sealed class GameScene : Scene
-{
-    public override void Build() => new Node(nameof(GameViewController)).Add<GameViewController>();
-}

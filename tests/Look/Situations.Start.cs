@@ -1,0 +1,22 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>The first thing that a new player reads.</summary>
+    public static void Consent(HeadlessHost host)
+    {
+        host.Open(nameof(AppDelegate));
+        host.Step(0.7);
+    }
+
+    /// <summary>What the player agrees to.</summary>
+    public static void ConsentPolicy(HeadlessHost host)
+    {
+        Consent(host);
+        AppDelegate.TappedPrivacyPolicy(AppDelegate.gdprPopup!);
+        host.Step(0.2);
+    }
+}
