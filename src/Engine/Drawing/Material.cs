@@ -58,8 +58,6 @@ public sealed class Material(string shader)
 
     public float GetNumber(string name) => values.GetValueOrDefault(name)?.Number.X ?? 0;
     public Texture? GetTexture(string name) => values.GetValueOrDefault(name)?.Texture;
-    public Vector2 GetOffset(string name) => values.GetValueOrDefault(name)?.Offset ?? Vector2.Zero;
-
     public Color GetColor(string name)
     {
         var number = values.GetValueOrDefault(name)?.Number ?? Vector4.Zero;

@@ -40,8 +40,15 @@ public sealed class Camera : Component
 
     public bool HasPerspective => FieldOfView > 0;
 
-    /// <summary>The first camera at work.</summary>
-    public static Camera? Main => Stage.Cameras.Count > 0 ? Stage.Cameras[0] : null;
+    /// <summary>The camera at work that the others paint over.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            Stage.Sort(Stage.Cameras, static c => c.Order);
+            return Stage.Cameras.Count > 0 ? Stage.Cameras[0] : null;
+        }
+    }
 
     /// <summary>Pixels per unit at a distance.</summary>
     public float ScaleAt(float distance) => HasPerspective ? Scale / distance : Scale;

@@ -46,7 +46,7 @@ public static class Stage
     }
 
     /// <summary>By insertion: from one frame to the next almost nothing changes, and equals must not swap places.</summary>
-    static void Sort<T>(List<T> list, Func<T, float> key)
+    internal static void Sort<T>(List<T> list, Func<T, float> key)
     {
         for (var i = 1; i < list.Count; i++)
             for (var j = i; j > 0 && key(list[j - 1]) > key(list[j]); j--)
