@@ -29,6 +29,7 @@ public class PointsTests : GameTest
     [InlineData(QVGameDifficulty.Normal, 3600, 3)]
     [InlineData(QVGameDifficulty.Normal, 3601, 4)]
     [InlineData(QVGameDifficulty.Expert, 3601, 5)]
+    [InlineData(QVGameDifficulty.Normal, -3600, 0)] // being late never pays
     public void Points_buy_time(QVGameDifficulty difficulty, int seconds, int cost)
     {
         var world = World();

@@ -30,7 +30,7 @@ public sealed partial class QVGame
         var secondsPerPoint = difficulty == QVGameDifficulty.Expert
             ? QVConstants.QVHurryTimeIntervalExpert()
             : QVConstants.QVHurryTimeInterval();
-        return (int)MathF.Ceiling(seconds / secondsPerPoint);
+        return Math.Max(0, (int)MathF.Ceiling(seconds / secondsPerPoint));
     }
 
     /// <summary>Those that a world of an early version still keeps itself.</summary>
