@@ -38,9 +38,9 @@ sealed partial record Landform
         ["swell"] = new((form, ground, t, _) => ground + Bell(t) * form.Height, Step: 6),
         ["range"] = new((form, ground, t, p) =>
             ground + Bell(t + form.Noise.Fractal(p * 12, 4, 0.6f) * 0.5f) * (form.Noise.Ridges(p * 16, 7) + one * 0.25f) * form.Height,
-            Step: 3),
+            Step: 3, Reach: 1.6f),
         ["canyon"] = new((form, ground, t, p) =>
-            ground + Inside((t + form.Noise.Fractal(p * 25, 4) * 0.3f) * 2 - one) * form.Height, Step: 4),
+            ground + Inside((t + form.Noise.Fractal(p * 25, 4) * 0.3f) * 2 - one) * form.Height, Step: 4, Reach: 1.6f),
         ["ridge"] = new((form, ground, t, _) => ground + (Bell(t * 2 - one) - Bell(t * 2.5f) * 0.4f) * form.Height, Step: 12),
 
         // Parallel furrows in the place of what was there.
@@ -63,7 +63,7 @@ sealed partial record Landform
     /// <summary>Beaches and plains on one side of the coast, on the other a shelf and the slope to the deep sea.</summary>
     static Vector<float> Land(Landform form, Vector<float> ground, Vector<float> t, Points p)
     {
-        if (Vector.LessThanAny(Vector.Abs(t), one)) t += form.Noise.Fractal(p * 30, 5, 0.6f) * 0.6f;
+        if (Vector.LessThanAny(Vector.Abs(t), one)) t += form.Noise.Fractal(p * 30, 5, 0.6f) * Bell(t) * 0.8f;
         var inland = one * 0.1f + Rise(t * -0.2f) * form.Height;
         var sea = Mix(ground, t * -0.15f, Inside((t - one) * 0.33f));
         return Vector.Max(ground, Vector.ConditionalSelect(Vector.LessThan(t, Vector<float>.Zero), inland, sea));

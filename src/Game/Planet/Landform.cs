@@ -24,7 +24,9 @@ sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outli
     {
         if (Place == null) return Of.Shape(this, ground, Vector<float>.Zero, spot.Grain);
         var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Astray * Wander) * (1 / Size);
-        return Vector.LessThanAny(distance, new Vector<float>(Of.Reach)) ? Of.Shape(this, ground, distance, spot.Grain) : ground;
+        // Each point for itself: how many are worked out together depends on the machine.
+        var isInReach = Vector.LessThan(distance, new Vector<float>(Of.Reach));
+        return isInReach == Vector<int>.Zero ? ground : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), ground);
     }
 
     // Craters are nearly round.
