@@ -69,6 +69,7 @@ public class MineTests : GameTest
 
     [Theory]
     [InlineData(3, 0, true)]
+    [InlineData(2.7, 0, true)] // a little more in single precision
     [InlineData(10.5, 0.5, true)]
     [InlineData(11.4, 1.4, false)]
     public void A_mine_is_given_up_when_nothing_is_left(double quantity, double rest, bool isDepleted)
@@ -77,6 +78,7 @@ public class MineTests : GameTest
         var mine = Mine(Outpost(), quantity: quantity);
         mine.incrementWithCount(1);
         Assert.Equal((rest, isDepleted), (Math.Round(mine.resourceQuantity, 5), mine.isDepleted));
+        Assert.False(mine.resourceQuantity < 0);
         mine.incrementWithCount(1); // whoever had a little left has nothing now, and nobody is told twice
         Assert.Equal("The Alpha mine at Ridge has been depleted, and will no longer continue to generate revenue.",
             Assert.Single(world.notificationHistory).ValueForKey("message"));

@@ -5,7 +5,6 @@ public sealed partial class QVGame
 {
     void AdvanceOutposts(int count)
     {
-        var planet = localizedPlanetName();
         List<QVOutpost> lostOutposts = [];
         List<(QVOutpost Outpost, QVMine Mine)> lostMines = [];
         foreach (var outpost in outposts)
@@ -22,13 +21,13 @@ public sealed partial class QVGame
 
             void Lose(News news)
             {
-                Tell(news, outpost.name, planet);
+                Tell(news, outpost.name, localizedPlanetName());
                 lostOutposts.Add(outpost);
             }
 
             void LoseMine(QVMine mine, News news)
             {
-                Tell(news, mine.fullName(), planet);
+                Tell(news, mine.fullName(), localizedPlanetName());
                 lostMines.Add((outpost, mine));
             }
         }
@@ -38,7 +37,7 @@ public sealed partial class QVGame
         foreach (var (outpost, mine) in lostMines) outpost.modules.Remove(mine);
     }
 
-    /// <summary>Only where somebody lives, anything is done.</summary>
+    /// <summary>Building goes on everywhere, all else needs people.</summary>
     void AdvanceCity(QVCity city, int count, int realCount)
     {
         foreach (var facility in city.facilities)
@@ -64,7 +63,6 @@ public sealed partial class QVGame
 
     void WatchSeaAndLava(QVCity city, int count)
     {
-        var planet = localizedPlanetName();
         if (city.elevation < lavaRatio()) Lose(cityMelted);
         else if (city.heightAboveSeaLevel() < 0)
         {
@@ -74,18 +72,18 @@ public sealed partial class QVGame
         else if (city.isEvacuating())
         {
             if (city.warnedAboutEvacuation) Evacuate(city, count);
-            else Tell(cityEvacuating, planet, city.name);
+            else Tell(cityEvacuating, localizedPlanetName(), city.name);
             city.warnedAboutEvacuation = true;
         }
         else if (city.isThreatened() && !city.warnedAboutDrowning)
         {
-            Tell(cityThreatened, planet, city.name);
+            Tell(cityThreatened, localizedPlanetName(), city.name);
             city.warnedAboutDrowning = true;
         }
 
         void Lose(News news)
         {
-            Tell(news, city.name, planet, QVConstants.QVFormatPopulation(city.population));
+            Tell(news, city.name, localizedPlanetName(), QVConstants.QVFormatPopulation(city.population));
             city.Remove();
             CityLightsRenderer.Refresh();
             if (city.siteID != orbit.elevatorBase) return;

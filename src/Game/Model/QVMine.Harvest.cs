@@ -49,7 +49,7 @@ public sealed partial class QVMine
         if (isDepleted) return;
         var amount = harvestAmountForLevelAndIterationCount(level, iterationCount);
         AppDelegate.currentGame.changeMoney(harvestReturnWithCount(iterationCount));
-        resourceQuantity -= amount;
+        resourceQuantity = Math.Max(0, resourceQuantity - amount); // the amount is rounded, perhaps up
         if (Numbers.Round(resourceQuantity) >= 1) return;
 
         isDepleted = true;
