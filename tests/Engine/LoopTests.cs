@@ -185,6 +185,34 @@ public sealed class LoopTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_waits_for_a_routine_that_fails_can_still_clear_up()
+    {
+        var owner = new Node("owner").Add<Plain>();
+        owner.StartRoutine(Outer());
+        host.Step();
+        Assert.Equal(["inner", "outer"], seen);
+
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                seen.Add("outer");
+            }
+        }
+
+        IEnumerator Inner()
+        {
+            yield return null;
+            seen.Add("inner");
+            throw new InvalidOperationException("oh");
+        }
+    }
+
     sealed class Undertaker : Component
     {
         protected override void OnDisable() => Destroy();

@@ -15,8 +15,8 @@ static partial class TextsInCode
     const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    // Their words are shown as they are.
-    static readonly string[] untranslated = ["Gallery", nameof(RKConstants), nameof(Localization)];
+    // Their words are shown as they are, or not at all.
+    static readonly string[] untranslated = ["Gallery", nameof(RKConstants), nameof(Localization), nameof(CloudFolder)];
 
     // These only name a text.
     static readonly string[] names = ["Qelsetk, oxygen", "Qelsetk, pressure", "Sea Level", "Stored Water"];

@@ -38,8 +38,9 @@ public sealed class Routine
         }
         catch (Exception error)
         {
-            Stop();
             Log.Error(error, $"{Name}, a routine of {owner}");
+            // Those that wait for the failed one end with it: their "finally" is due.
+            while (steps.TryPop(out var step)) Loop.Try($"{Name}, a routine of {owner}", () => (step as IDisposable)?.Dispose());
         }
     }
 

@@ -26,7 +26,11 @@ public sealed partial class AppDelegate
 
     static void Return()
     {
-        if (startFinished) Epoch.Validate();
+        if (startFinished)
+        {
+            Epoch.Validate();
+            CloudSaveManager.instance.KeepInStep();
+        }
         currentGame.checkForCompletedConstruction();
     }
 

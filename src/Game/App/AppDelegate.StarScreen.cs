@@ -22,7 +22,8 @@ public sealed partial class AppDelegate
         LogObjects();
         string? answer = null;
         var thread = new CarrowThread { category = "Bug", subject = StarScreen, nickname = StarScreen };
-        yield return Carrow.SendMessageToServer(StarScreen, thread, false, true, null, true, null, null, text => answer = text, []);
+        yield return Carrow.SendMessageToServer(StarScreen, thread, false, true, null, true, null, null, text => answer = text,
+            ["FirebaseID", CloudSaveManager.instance.firebaseLabel]);
         yield return Wait.Until(() => answer != null);
         try
         {

@@ -40,6 +40,15 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static bool hasGameScreenFinishedFirstLaunch;
     public static bool isInPhotoMode;
 
+    /// <summary>How far the worlds of this device were when the player came back to it.</summary>
+    public static List<GameInfo> cachedSaveGameIncrements = [];
+
+    /// <summary>Nothing goes to the cloud or comes from there.</summary>
+    public static bool disableCloudSave;
+
+    /// <summary>None: this machine has no accounts of its own.</summary>
+    public static AppleSignInHelper? appleSignInHelper;
+
     public static AppDelegate Instance => instance.Exists()
         ? instance
         : new Node(nameof(AppDelegate)).Add<AppDelegate>();

@@ -37,13 +37,28 @@ public sealed partial class QVArchiver
     public static bool IsFileValid(string filePath) =>
         new FileInfo(filePath) is { Exists: true, Length: > minimumValidFileSize };
 
+    /// <summary>Puts a file that another archive has written in the place of a world's file, at once. That becomes a backup.</summary>
+    /// <exception cref="IOException">It has not reached the disk, and nothing has changed.</exception>
+    internal static void Take(string prefix, byte[] content)
+    {
+        FinishWriting();
+        if (Replace(prefix, content) != content.Length) throw new IOException("The disk takes no more.");
+    }
+
+    /// <summary>The same for the installation's record.</summary>
+    /// <inheritdoc cref="Take(string, byte[])"/>
+    internal static void Take(QVData record)
+    {
+        Take("", Sealed(Records.Write(record)));
+        MarkDataCacheDirty();
+    }
+
     /// <summary>What the queue does with a file, not on the main thread.</summary>
     void WriteFile(string prefix, ReadOnlyMemory<byte> json)
     {
         try
         {
-            var content = PlainTextSaveFile ? json.ToArray() : Encryption.Encrypt(json.Span, JSON_ENCRYPTED_KEY);
-            if (content == null) throw new IOException("It could not be encrypted.");
+            var content = Sealed(json.Span);
             if (content.Length <= minimumValidFileSize) return;
             var written = Replace(prefix, content);
             if (written != content.Length) TellOfHalfAFile(prefix, json.Span, content.Length, written);
@@ -55,6 +70,10 @@ public sealed partial class QVArchiver
             NoteSaved(prefix, false);
         }
     }
+
+    static byte[] Sealed(ReadOnlySpan<byte> json) => PlainTextSaveFile
+        ? json.ToArray()
+        : Encryption.Encrypt(json, JSON_ENCRYPTED_KEY) ?? throw new IOException("It could not be encrypted.");
 
     /// <summary>Puts new content in the place of the old one when all of it has reached the disk. Returns how much has.</summary>
     static long Replace(string prefix, byte[] content)

@@ -10,6 +10,10 @@ public sealed partial class QVArchiver
 
     public static string DataPath(string prefix) => PathOf("data", prefix);
 
+    /// <summary>The file and its backups, the newest first.</summary>
+    internal static IEnumerable<string> Files(string prefix) =>
+        [DataPath(prefix), .. Enumerable.Range(0, backupCount + 2).Select(generation => BackupPath(prefix, generation))];
+
     static string BackupPath(string prefix, int generation) =>
         PathOf("data", prefix, generation == 0 ? "_backup" : $"_backup_{Numbers.Stored(generation)}");
 

@@ -45,6 +45,18 @@ public sealed class Notice(string title, string text)
     /// <summary>It has no buttons: a tap on it is the answer "yes".</summary>
     public bool IsMessage { get; init; }
 
+    /// <summary>The game is at work: there is nothing to answer, and who has shown it closes it.</summary>
+    public bool IsBusy { get; init; }
+
+    /// <summary>Later ones come up behind it.</summary>
+    public bool StaysInFront { get; init; }
+
+    /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
+    public bool IsFreeInTutorial { get; init; }
+
+    /// <summary>An id for the support, below the picture. A tap copies it.</summary>
+    public string Id { get; init; } = "";
+
     /// <summary>What shows it, if there is a screen.</summary>
     public Node? View { get; set; }
 
@@ -54,10 +66,11 @@ public sealed class Notice(string title, string text)
 
     public bool IsOpen => open.Contains(this);
 
-    public void Show()
+    public Notice Show()
     {
         open.Add(this);
         Tell(Shown);
+        return this;
     }
 
     public void Close()

@@ -32,8 +32,9 @@ sealed class NoticePopup : Component
     static void Show(Notice notice)
     {
         if (Scenes.Find("Canvas") == null) return;
-        var view = new Node(notice.Name != "" ? notice.Name : notice.IsMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
-        TitledPopup popup = notice.IsMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
+        var isMessage = notice.IsMessage || notice.IsBusy;
+        var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
+        TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
         var holder = view.Add<NoticePopup>();
         (holder.notice, holder.popup, notice.View) = (notice, popup, view);
         if (notice.Size is { } size) popup.initWithSize(size);
@@ -44,9 +45,11 @@ sealed class NoticePopup : Component
         popup.setImage(notice.Icon == "" ? null : Assets.Get<Sprite>(notice.Icon));
         if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
         if (notice.CountTo > 0) Count(notice, popup);
-        if (!notice.IsDismissable) popup.setDismissable(false);
+        if (notice.Id != "") AddId(notice.Id, popup);
+        popup.shouldStayInFront = notice.StaysInFront;
+        if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
-        else popup.setTapToDismiss(true, () => notice.Give(notice.Yes));
+        else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
         popup.show();
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
@@ -60,11 +63,19 @@ sealed class NoticePopup : Component
         {
             popup.setNoTitle(no.Title);
             popup.setNoBlock(() => notice.Give(no));
+            if (notice.IsFreeInTutorial) popup.showNoButton();
         }
         else popup.hideNoButton();
         if (notice.Cancel is not { } cancel) return;
         popup.setCancelTitle(cancel.Title);
         popup.setCancelBlock(() => notice.Give(cancel));
+    }
+
+    static void AddId(string id, TitledPopup popup)
+    {
+        var label = UIKit.addLabel(1, popup.imageView.Node.bottom() + 15, popup.Body.left() - 2, 20, popup.popupView);
+        (label.Text, label.Font, label.LetterSpacing) = (id, "FiraCode-Light", 0);
+        label.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id;
     }
 
     /// <summary>The number in the text runs up to its value.</summary>

@@ -14,6 +14,7 @@ public static partial class Pictures
         Pane("Button_SquareGray", Color.FromBytes(44, 48, 54), Color.FromBytes(28, 31, 36), Color.FromBytes(110, 116, 124, 150)),
         new(78, 90, HexButton) { Name = "HexButton" },
         new(60, 60, Error) { Name = "Error" },
+        new(60, 60, Error) { Name = "Warning" },
         new(240, 30, Steel) { Name = "Texture_Steel" },
         new(240, 180, Stars) { Name = "starfield" },
     ];

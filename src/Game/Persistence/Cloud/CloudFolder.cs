@@ -1,0 +1,65 @@
+using System.Collections;
+using System.Text;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// Stands in for the publisher's plugin, which this machine doesn't have. The cloud copy is a file in a folder, and answers come
+/// in a later frame, as the plugin's do. The setting "CloudFolder" names the folder: one that is the same on several machines,
+/// through whatever keeps it so, makes a true cloud copy.
+/// </summary>
+public sealed class CloudFolder
+{
+    public bool IsLoggedIn { get; private set; }
+
+    // What can go wrong out there, for tests.
+    public float Delay { get; set; }
+    public bool IsSilent { get; set; }
+    public string? Refusal { get; set; }
+    public Func<string, string> Transmit { get; set; } = payload => payload;
+
+    static string File =>
+        Path.Combine(Device.Settings.GetString("CloudFolder", Path.Combine(Device.DataFolder, "Cloud")), "Saves.txt");
+
+    public void CorvaneLogin() => IsLoggedIn = true;
+
+    public void UploadGameData(string data) => Answer(nameof(UploadGameData), () => Write(data));
+
+    public void DownloadGameData() => Answer(nameof(DownloadGameData), Read);
+
+    string Write(string data)
+    {
+        SafeFile.Write(File, Encoding.ASCII.GetBytes(Transmit(data)));
+        return "upload data success";
+    }
+
+    /// <summary>Nothing when there is no copy.</summary>
+    string Read() => System.IO.File.Exists(File) ? Transmit(System.IO.File.ReadAllText(File)) : "";
+
+    void Answer(string request, Func<string> work)
+    {
+        AppDelegate.StartChildCoroutine(Answering());
+
+        IEnumerator Answering()
+        {
+            yield return Wait.Seconds(Delay);
+            var answer = Task.Run(Try);
+            yield return answer;
+            if (!IsSilent) PluginZephra.onFunctionCallBack($"{request}:{answer.Result}");
+        }
+
+        string Try()
+        {
+            if (Refusal != null) return Refusal;
+            try
+            {
+                return work();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Error(error, request);
+                return "!"; // "Upload fail!" to the player, and no copy to whoever wants one
+            }
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// What the buttons of the cloud settings do.
+public sealed partial class CloudSaveManager
+{
+    public string AutoSyncLabel => QVLocalization.stringForKey(autoSyncEnabled ? "Auto Sync: ON" : "Auto Sync: OFF");
+
+    public void ToggleAutoSync() => QVArchiver.Save(autoSyncEnabled = !autoSyncEnabled, QVConstants.AutoSyncEnabledKey);
+
+    public void AskToSignOut(Action closeMenu) =>
+        new Notice(QVLocalization.stringForKey("Log Out"), QVLocalization.stringForKey("Are you sure you want to log out?"))
+        {
+            IsDismissable = false,
+            IsFreeInTutorial = true,
+            Yes = new(QVLocalization.stringForKey("Yes"), () =>
+            {
+                CompleteLogout();
+                closeMenu();
+            }),
+            No = new(QVLocalization.stringForKey("No"), closeMenu),
+        }.Show();
+
+    /// <param name="showLastUpload">Takes what the label beside the button says then.</param>
+    public IEnumerator UploadNow(Action<string> showLastUpload)
+    {
+        if (!facebookInitialized || !firebaseInitialized || firebaseUserSignedIn != true || loginInProcess || uploading || gameSyncRunning)
+        {
+            Log.Error("Manual upload attempted but cloud save was not ready");
+            var (code, reason) = uploading ? (121, "Cloud Save is in the middle of an upload. Please wait and try again.")
+                : loginInProcess ? (122, "Cloud Save is stuck in the login state. Please contact support.")
+                : gameSyncRunning ? (123, "Cloud Save is in the middle of a resync. Please wait and try again.")
+                : firebaseUserSignedIn == true ? (115, "There was a Cloud Save error." + Apology)
+                : (124, "You are not signed into the cloud.");
+            Fail(code, reason);
+            yield break;
+        }
+        syncWindow.Toggle(true, "Uploading Data", "Uploading Data - Do Not Turn Off Your Device");
+        yield return StartRoutine(UploadSaveGames(Succeed, () =>
+        {
+            Log.Error("Manual upload attempt failed");
+            Fail(114, null);
+        }));
+        syncWindow.Toggle(false); // also when the player decided otherwise, and neither was called
+
+        void Succeed() =>
+            showLastUpload(QVLocalization.stringForKey("Last Upload: %@", Local(lastUploadDate).ToLocalizedString()));
+
+        void Fail(int code, string? reason)
+        {
+            PrintDebugVariables();
+            ErrorManager.ShowErrorPopup(reason, code, null);
+            showLastUpload(QVLocalization.stringForKey("Last Upload: Failed"));
+        }
+    }
+}

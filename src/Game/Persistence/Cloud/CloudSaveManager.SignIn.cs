@@ -1,0 +1,172 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+public enum SignInProvider { Facebook, Apple }
+
+// The account that the cloud copy belongs to. The services that know it are not on this machine, so nobody can sign in here.
+public sealed partial class CloudSaveManager
+{
+    const string Apology = " You can try again or if the issue persists please contact support. Thank you!";
+
+    /// <summary>Asks a social network for such permissions. Its answer is <see cref="facebookAuthState"/>.</summary>
+    public Action<string[]>? SocialLogin;
+
+    /// <summary>Signs in to the account of the cloud copy, with the provider's token if there is one.</summary>
+    public Action<string?, ReferenceValue<bool>>? AccountLogin;
+
+    /// <summary>Deletes what an account has kept.</summary>
+    public Action<string, ReferenceValue<bool>>? AccountDeletion;
+
+    /// <summary>Links the cloud copy with an account, and offers what that has kept.</summary>
+    public IEnumerator SignInProviderButtonClick(Action? closeMenu, SignInProvider provider)
+    {
+        var isKnown = provider == SignInProvider.Apple || facebookInitialized;
+        if (loginInProcess || !isKnown || !firebaseInitialized || uploading || gameSyncRunning)
+        {
+            Log.Error("Sign in button disabled due to invalid cloud save state. Please see logs.");
+            PrintDebugVariables();
+            yield return Told(111, uploading ? "Cloud Save is in the middle of an upload. Please wait and try again."
+                : gameSyncRunning ? "Cloud Save is in the middle of a resync. Please wait and try again."
+                : facebookInitialized ? null
+                : "Cloud Save failed due to a Facebook issue.");
+            closeMenu?.Invoke();
+            syncWindow.Toggle(false);
+            yield break;
+        }
+        var end = closeMenu;
+        loginInProcess = true;
+        syncWindow.Toggle(true);
+        try
+        {
+            var former = firebaseUserSignedIn == true ? firebaseUserId : null;
+            var login = new ReferenceValue<bool>();
+            yield return LogIn(provider, login);
+            if (!login.success) yield break;
+
+            var (copy, download) = (new List<byte>(), new ReferenceValue<bool>());
+            yield return Download(copy, download, true);
+            if (!download.success)
+            {
+                if (!download.completed) Log.Error("Download save games timout");
+                yield return download.completed
+                    ? Told(109, "There was a Cloud Save error." + Apology)
+                    : Told(104, "A network error occured when downloading your saved games." + Apology);
+                CompleteLogout();
+                yield break;
+            }
+            if (download.noSaveFiles) yield break;
+            // Not before there is another copy.
+            if (former != null && former != firebaseUserId) yield return DeleteCloudData(former, new(), null);
+
+            Action? use = null;
+            var isWanted = false;
+            yield return Closed(AskWhetherToRestore(answer => isWanted = answer));
+            if (isWanted)
+            {
+                yield return Closed(AskHowToRestore(() => use = () => CombineWith(copy), () => use = () => ReplaceWith(copy)));
+                if (use == null) end = null; // the menu stays, for another choice
+            }
+            if (use == null) Log.Info(isWanted ? "Cloud Restore Cancelled" : "Cloud Save Restoration Cancelled");
+            else end += use;
+        }
+        finally
+        {
+            loginInProcess = false;
+            syncWindow.Toggle(false);
+            end?.Invoke();
+        }
+    }
+
+    /// <summary>Waits until the copy of an account has been deleted.</summary>
+    public IEnumerator DeleteCloudData(string userId, ReferenceValue<bool> cancel, Action? closeMenu)
+    {
+        if (!EnabledInLeanplum())
+        {
+            cancel.completed = true;
+            yield return Told(102, "Failed to delete cloud data.");
+            CompleteLogout();
+            closeMenu?.Invoke();
+            syncWindow.Toggle(false);
+            yield break;
+        }
+        Ashgrove.Log("Deleting Cloud Data"); // whose is nobody's business
+        AccountDeletion?.Invoke(userId, cancel);
+        yield return Answer(cancel);
+        if (cancel.completed) yield break;
+        Log.Error("Network timeout");
+        syncWindow.Toggle(false);
+    }
+
+    /// <summary>First with the provider, then to the account of the cloud copy.</summary>
+    IEnumerator LogIn(SignInProvider provider, ReferenceValue<bool> login)
+    {
+        Ashgrove.Log($"Trying to login to {provider.ToString().ToLowerInvariant()}");
+        bool? isKnown = facebookAuthState = null;
+        var apple = AppDelegate.appleSignInHelper;
+        if (provider == SignInProvider.Facebook) SocialLogin?.Invoke(["public_profile", "email"]);
+        else if (apple == null) isKnown = false;
+        else apple.SignInWithApple(() => isKnown = true, () => isKnown = false);
+        yield return Wait.Until(() => (isKnown ??= facebookAuthState) != null);
+        Ashgrove.Log($"{provider} login process finished");
+        if (isKnown == false)
+        {
+            Log.Error("Cloud save login failed");
+            yield return Told(110, "Authentication failed.");
+            yield break;
+        }
+        if (provider == SignInProvider.Facebook) AppDelegate.LogCustom("Cloud Save FB Login", new() { ["Result"] = "Success" });
+
+        AccountLogin?.Invoke(provider == SignInProvider.Apple ? apple?.IdentityToken : null, login);
+        yield return Answer(login);
+        if (login.success) yield break;
+        if (!login.completed) Log.Error("Firebase login timeout");
+        yield return Told(103, "Failed to sign into the cloud." + Apology);
+    }
+
+    static Notice AskHowToRestore(Action combine, Action replace) =>
+        new Notice(QVLocalization.stringForKey("Choose An Option"),
+            QVLocalization.stringForKey("Do You Want To Merge Your Save Data With Your Previous Save Data Or Only Use Your Previous Save Data?"))
+        {
+            Icon = "Warning",
+            IsDismissable = false,
+            IsFreeInTutorial = true,
+            Yes = new(QVLocalization.stringForKey("Combine Data"), combine),
+            No = new(QVLocalization.stringForKey("Use Cloud Data"), replace),
+            Cancel = new(QVLocalization.stringForKey("Cancel")),
+        }.Show();
+
+    static void CombineWith(List<byte> copy)
+    {
+        if (!DownloadedCopy.Unpack(copy))
+        {
+            AppDelegate.LogCustom("Unzip Save Files Failed");
+            TellOfDamage();
+            return;
+        }
+        CloudMerger.CacheLocalSaveGameIncrements();
+        var (refreshNeeded, currentGameDeleted) = Merge(AppDelegate.cachedSaveGameIncrements);
+        Ashgrove.Log("Save Game Restoration Complete");
+        ReloadLanguage();
+        // A world in play that has been replaced must not be saved over its better copy.
+        AppDelegate.LoadNextScene(false, !refreshNeeded && !currentGameDeleted);
+    }
+
+    static void ReplaceWith(List<byte> copy)
+    {
+        if (DownloadedCopy.Restore(copy)) OpenRestoredGames();
+        else TellOfDamage();
+    }
+
+    static void TellOfDamage()
+    {
+        Log.Error("Failed To Unzip Save Data");
+        ErrorManager.ShowErrorPopup("Cloud Save detected corrupted save files.", 105, GiveUpUnusableSaves);
+    }
+
+    /// <summary>Shows an error and waits until the player has read it.</summary>
+    static IEnumerator Told(int errorCode, string? summary)
+    {
+        yield return Closed(ErrorManager.ShowErrorPopup(summary, errorCode, null));
+    }
+}

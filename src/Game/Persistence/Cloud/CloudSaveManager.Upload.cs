@@ -1,0 +1,145 @@
+using System.Collections;
+using System.IO.Compression;
+
+namespace Verdanova.Game;
+
+public sealed partial class CloudSaveManager
+{
+    enum Choice { None, UploadLocal, DownloadCloud }
+
+    // Of no use elsewhere: what can be made again, and what is just being written.
+    static readonly string[] unsent = [".meta", ".json", "Textures", "data_temp"];
+
+    /// <summary>Sends the save folder. One of the actions follows, unless the player decides otherwise on the way.</summary>
+    public IEnumerator UploadSaveGames(Action? successAction = null, Action? failureAction = null)
+    {
+        var run = uploadCount++;
+        if (EnabledInLeanplum()) Ashgrove.Log($"Upload save games instance {run}");
+        if (!EnabledInLeanplum() || AppDelegate.disableCloudSave || uploading)
+        {
+            failureAction?.Invoke();
+            yield break;
+        }
+        var end = failureAction;
+        uploading = true;
+        try
+        {
+            var (begun, date) = (Stamp.Now, Time.UtcNow);
+            var packing = PackSaves();
+            yield return packing;
+            var zip = packing.Result;
+            SaveUploadSize(zip == null ? -1 : zip.Length / 1024f / 1024);
+            if (zip == null || begun.Age > FirebaseTimeout) yield break;
+
+            if (IsLargerInCloud(zip))
+            {
+                var choice = Choice.None;
+                yield return Closed(AskWhichToKeep(zip, made => choice = made));
+                if (choice != Choice.UploadLocal)
+                {
+                    end = choice == Choice.DownloadCloud ? () => StartRoutine(UseCloudCopy(failureAction)) : null;
+                    yield break;
+                }
+            }
+
+            var text = Task.Run(() => Convert.ToBase64String(zip));
+            yield return text;
+            uploadStatus = new();
+            PluginZephra.UploadGameData(text.Result);
+            yield return Answer(uploadStatus);
+            if (!uploadStatus.success) yield break;
+            CloudSave.result = zip;
+            Ashgrove.Log($"Uploaded games successfully. Total file size: {Numbers.Shown(zip.Length / 1024)} KB. " +
+                $"Timestamp: {Local(date)}. Upload instance: {Numbers.Shown(run)}.");
+            KeepUploadDate(date);
+            KeepResyncDate(date);
+            end = successAction;
+        }
+        finally
+        {
+            uploading = false;
+            end?.Invoke();
+        }
+    }
+
+    /// <summary>Instead of an upload: its saves give way to those that they would have replaced.</summary>
+    IEnumerator UseCloudCopy(Action? failureAction)
+    {
+        Action? end = null;
+        uploading = true;
+        var restoring = new Notice(QVLocalization.stringForKey("Restoring Your Games"),
+            QVLocalization.stringForKey("Please wait while your games are restored from the cloud. Thank you!"))
+        {
+            IsBusy = true,
+        }.Show();
+        try
+        {
+            var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
+            yield return Download(copy, status, false);
+            if (!status.success || status.noSaveFiles)
+            {
+                TellOfError("An error occured when trying to download cloud data. Autosync has been turned off.");
+                QVArchiver.Save(autoSyncEnabled = false, QVConstants.AutoSyncEnabledKey);
+                end = failureAction;
+            }
+            else if (DownloadedCopy.Restore(copy)) end = OpenRestoredGames;
+            else TellOfError("An error occured when restoring your data.", GiveUpUnusableSaves);
+        }
+        finally
+        {
+            restoring.Close();
+            uploading = false;
+            end?.Invoke();
+        }
+    }
+
+    static Task<byte[]?> PackSaves()
+    {
+        if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
+        QVArchiver.FinishWriting();
+        var files = Directory.CreateDirectory(QVArchiver.ArchivePath()).EnumerateFiles()
+            .Where(file => !Array.Exists(unsent, file.Name.Contains)).Select(file => file.FullName);
+        return ZipMaster.CompressSaveGames(files, CompressionLevel.SmallestSize);
+    }
+
+    /// <summary>Known only when a copy has come or gone in this run.</summary>
+    static bool IsLargerInCloud(byte[] zip)
+    {
+        var cloud = CloudSave.result;
+        Ashgrove.Log($"Checking cloud data before upload. Cloud data size is: {Numbers.Shown(cloud.Length / 1024.0)} KB. " +
+            $"Local data size is: {Numbers.Stored(zip.Length / 1024.0)} KB");
+        if (cloud.Length == 0) PluginZephra.HasStored = false;
+        if (!PluginZephra.HasStored || cloud.Length < zip.Length) return false;
+        Log.Warning("本地文件小于云端存档 不上传");
+        return true;
+    }
+
+    Notice AskWhichToKeep(byte[] zip, Action<Choice> choose)
+    {
+        Log.Info("Showing corruption popup");
+        Notice.Open.FirstOrDefault(notice => notice.Name == "CloudIDScreenshotPopup")?.Close();
+        return new Notice(QVLocalization.stringForKey("Cloud Save Error"),
+            QVLocalization.stringForKey("We noticed you're about to upload some Cloud Save data (%@ KB) that is significantly smaller than the data currently in the cloud (%@ KB).\n\nAre you sure you want to overwrite the cloud data with your local data? If you'd prefer, you can download the server data and use that instead.",
+                Numbers.Shown(zip.Length / 1024.0), Numbers.Shown(CloudSave.result.Length / 1024.0)))
+        {
+            Name = "CloudPopup",
+            Icon = "Warning",
+            Id = firebaseUserId ?? "",
+            IsDismissable = false,
+            StaysInFront = true,
+            IsFreeInTutorial = true,
+            Yes = new(QVLocalization.stringForKey("Upload Local Data"), () => choose(Choice.UploadLocal)),
+            No = new(QVLocalization.stringForKey("Download Cloud Data"), () => choose(Choice.DownloadCloud)),
+            Cancel = new(QVLocalization.stringForKey("Cancel")),
+        }.Show();
+    }
+
+    static void TellOfError(string text, Action? then = null) =>
+        new Notice(QVLocalization.stringForKey("Cloud Save Error"), QVLocalization.stringForKey(text))
+        {
+            Icon = "Error",
+            IsMessage = true,
+            IsDismissable = then == null,
+            Yes = new(QVLocalization.stringForKey("Ok"), then),
+        }.Show();
+}

@@ -1,0 +1,89 @@
+using System.Text.RegularExpressions;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// The cloud copy that came last, unpacked in a folder of its own: nothing that is downloaded touches the saves before it has
+/// proved to be whole.
+/// </summary>
+static partial class DownloadedCopy
+{
+    static string Folder => Path.Combine(Device.CacheFolder, "TempSaveFolder");
+
+    public static bool Unpack(List<byte> zip)
+    {
+        try
+        {
+            if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+            Directory.CreateDirectory(Folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(error, "There is no place for a cloud copy");
+            return false;
+        }
+        return ZipMaster.ExtractZipContent([.. zip], Folder);
+    }
+
+    /// <summary>The record of the installation that it comes from.</summary>
+    public static QVData? Record() => QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath("")));
+
+    /// <summary>Whether there is a file for each world, be it damaged.</summary>
+    public static bool HasAll(IEnumerable<string> ids) => ids.Select(FilesOf).All(files => files.Length == 0 || files.Any(File.Exists));
+
+    /// <summary>A world and the newest of its files that can be read, which may be a backup.</summary>
+    public static (QVSavedGame World, string File)? Find(string id)
+    {
+        foreach (var file in FilesOf(id).Where(File.Exists))
+            if (QVArchiver.Read<QVSavedGame>(file) is { planetName: not "" } world) return (world, file);
+        return null;
+    }
+
+    /// <summary>
+    /// Puts the copy in the place of the saves, which become backups. Worlds that only this device has stay. A copy without a world
+    /// that can be played changes nothing.
+    /// </summary>
+    public static bool Restore(List<byte> zip)
+    {
+        if (!Unpack(zip) || Record() is not { } record) return false;
+        try
+        {
+            var worlds = record.gameIDEntries.Distinct().Select(id => (Id: id, Find(id)?.File)).Where(world => world.File != null).ToList();
+            if (worlds.Count == 0) return false;
+            foreach (var (id, file) in worlds) QVArchiver.Take(id, File.ReadAllBytes(file!));
+            foreach (var note in Directory.EnumerateFiles(Folder).Where(IsNote))
+                SafeFile.Write(QVArchiver.ArchivePath() + Path.GetFileName(note), File.ReadAllBytes(note));
+            var own = QVArchiver.LoadAll().gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames);
+            record.gameIDEntries.InsertRange(0, own);
+            QVArchiver.Take(record);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "The cloud copy could not be restored");
+            return false;
+        }
+    }
+
+    /// <summary>A small file beside the saves. This device remains another one than that.</summary>
+    static bool IsNote(string file) => Path.GetFileName(file) is var name && !name.StartsWith("data") && name != "deviceID.txt";
+
+    /// <summary>None for what is no world's id: its files would be other ones, here or in the save folder.</summary>
+    static string[] FilesOf(string id)
+    {
+        if (id == "" || Backup().IsMatch(id)) return [];
+        try
+        {
+            return [.. QVArchiver.Files(id).Select(Here)];
+        }
+        catch (ArgumentException)
+        {
+            return []; // this has been logged
+        }
+    }
+
+    static string Here(string file) => Path.Combine(Folder, Path.GetFileName(file));
+
+    [GeneratedRegex(@"(^|_)backup(_\d)?$")]
+    private static partial Regex Backup();
+}

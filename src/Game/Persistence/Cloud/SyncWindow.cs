@@ -1,0 +1,18 @@
+namespace Verdanova.Game;
+
+/// <summary>Keeps the player from playing on while the saves are on their way.</summary>
+public sealed class SyncWindow
+{
+    Notice? loadingPopup;
+
+    public void Toggle(bool on, string overrideTitle = "Sync In Progress - Do Not Turn Off Your Device", string? overrideSummary = null)
+    {
+        loadingPopup?.Close();
+        if (!on) return;
+        var summary = overrideSummary != null
+            ? QVLocalization.stringForKey(overrideSummary)
+            : $"{QVLocalization.stringForKey("Syncing With Cloud. Please Wait.")}\n\nFirebaseID: {CloudSaveManager.instance.firebaseLabel}";
+        loadingPopup = new(QVLocalization.stringForKey(overrideTitle), summary) { Name = "SyncPopup", IsBusy = true };
+        loadingPopup.Show();
+    }
+}

@@ -1,0 +1,93 @@
+using System.IO.Compression;
+using System.IO.Hashing;
+
+namespace Verdanova.Game;
+
+/// <summary>The files of the save folder in one archive, and out of it again.</summary>
+public static class ZipMaster
+{
+    /// <summary>Paths without a file are left out. None when there is nothing to save, or when it fails.</summary>
+    public static async Task<byte[]?> CompressSaveGames(IEnumerable<string> files, CompressionLevel level)
+    {
+        try
+        {
+            if (!Directory.EnumerateFiles(QVArchiver.ArchivePath()).Any())
+            {
+                Log.Error("Data folder is empty");
+                return null;
+            }
+            // Read at once: the game goes on, and saves, while they are packed.
+            var contents = files.Where(File.Exists).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))).ToList();
+            return await Task.Run(() => Pack(contents, level));
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "Failed to compress files");
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// False when the archive is damaged, when a name leads out of the folder, or when a file cannot be written. What was written
+    /// before stays, so the folder should hold nothing of value.
+    /// </summary>
+    /// <param name="limit">Of all files, in bytes. The worlds of a player take far less.</param>
+    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = 1 << 30)
+    {
+        try
+        {
+            using var zip = new ZipArchive(new MemoryStream(zipFile));
+            foreach (var entry in zip.Entries.Where(entry => entry.Name != "")) // the others are folders
+            {
+                var path = PathOf(entry, outputFolder);
+                var size = Extract(entry, path, limit);
+                limit -= size;
+                Ashgrove.Log($"Extracting file {path} with size {Numbers.Shown(size / 1024)} KB");
+            }
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "Failed to unpack files");
+            return false;
+        }
+    }
+
+    static byte[] Pack(List<(string Name, byte[] Content)> files, CompressionLevel level)
+    {
+        var path = Path.Combine(Directory.CreateDirectory(Device.CacheFolder).FullName, "Saves.zip");
+        using (var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create))
+            foreach (var (name, content) in files)
+            {
+                var entry = zip.CreateEntry(name, level);
+                entry.LastWriteTime = Time.UtcNow;
+                using var packed = entry.Open();
+                packed.Write(content);
+            }
+        return File.ReadAllBytes(path);
+    }
+
+    static string PathOf(ZipArchiveEntry entry, string folder)
+    {
+        var name = entry.FullName;
+        if (name.StartsWith('/') || name.Contains(':')) throw new InvalidDataException("A name leads out of the folder.");
+        return name.Split('/').Aggregate(folder, SafePath.In);
+    }
+
+    /// <summary>An archive may lie about its sizes, and whether the content is what was once packed nobody else looks.</summary>
+    static long Extract(ZipArchiveEntry entry, string path, long limit)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var packed = entry.Open();
+        using var file = File.Create(path);
+        var buffer = new byte[1 << 16];
+        var hash = new Crc32();
+        while (packed.Read(buffer) is > 0 and var count)
+        {
+            if (file.Length + count > limit) throw new InvalidDataException("The archive is too large.");
+            hash.Append(buffer.AsSpan(0, count));
+            file.Write(buffer, 0, count);
+        }
+        return hash.GetCurrentHashAsUInt32() == entry.Crc32 ? file.Length : throw new InvalidDataException($"'{entry.Name}' is damaged.");
+    }
+}

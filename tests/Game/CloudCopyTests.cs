@@ -1,0 +1,253 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class CloudCopyTests : CloudTest
+{
+    static string Text => Notice.Open[^1].Text;
+
+    [Theory]
+    [InlineData(Way.Fine, "success", "Upload successful")]
+    [InlineData(Way.Late, "success", "Upload successful")]
+    [InlineData(Way.Refused, "failure", "Upload fail (full)")]
+    [InlineData(Way.Silent, "failure", null)]
+    public void An_upload_has_succeeded_when_it_is_said_so(Way way, string expected, string? told)
+    {
+        var world = Save("a", 1, money: 1);
+        world.money = 2;
+        Go(way);
+        var end = "";
+        Cloud.StartRoutine(Cloud.UploadSaveGames(() => end = "success", () => end = "failure"));
+        var second = "";
+        Cloud.StartRoutine(Cloud.UploadSaveGames(null, () => second = "failure"));
+        Assert.Equal(("", "failure"), (end, second));
+        if (way == Way.Silent) WaitInVain();
+        Until(() => !Cloud.uploading);
+
+        Assert.Equal(expected, end);
+        Assert.Equal(told, Notice.Open.SingleOrDefault()?.Text);
+        var isStored = expected == "success";
+        Assert.Equal((isStored, isStored), (CloudSave.result.Length > 0, Cloud.lastUploadDate == Clock.UtcNow));
+        Restart();
+        Assert.Equal((isStored, isStored), (Cloud.lastUploadDate == Clock.UtcNow, Cloud.lastResyncDate == Clock.UtcNow));
+        if (isStored) Assert.Equal(2, Downloaded().Single(saved => saved.gameID == "a").game.money);
+    }
+
+    [Fact]
+    public void A_verdict_that_comes_too_late_is_only_told()
+    {
+        Save("a", 1);
+        Go(Way.Silent);
+        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        WaitInVain();
+        Until(() => !Cloud.uploading);
+        PluginZephra.onFunctionCallBack("UploadGameData:upload data success");
+        Assert.Equal(("Upload successful", DateTime.MinValue), (Text, Cloud.lastUploadDate));
+    }
+
+    [Theory]
+    [InlineData("Upload Local Data", Way.Fine, 1)]
+    [InlineData("Cancel", Way.Fine, 1)]
+    [InlineData("Download Cloud Data", Way.Fine, 2)]
+    [InlineData("Download Cloud Data", Way.Half, 1, "An error occured when restoring your data.")]
+    [InlineData("Download Cloud Data", Way.Noise, 1, "An error occured when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Refused, 1, "An error occured when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Silent, 1, "An error occured when trying to download cloud data. Autosync has been turned off.")]
+    public void The_larger_copy_in_the_cloud_is_not_replaced_unasked(string choice, Way way, double money, string? told = null)
+    {
+        Put(Elsewhere(() => Save("a", 1, money: 2)));
+        Save("a", 1, money: 1);
+        Cloud.autoSyncEnabled = PluginZephra.HasStored = true;
+        CloudSave.result = new byte[1 << 20];
+        var actions = "";
+        Cloud.StartRoutine(Cloud.UploadSaveGames(() => actions += "success", () => actions += "failure"));
+        Until(() => Notice.Open.Count == 1);
+        Go(way);
+        var question = Notice.Open[0];
+        question.Give(((Answer[])[question.Yes, question.No!, question.Cancel!]).Single(answer => answer.Title == choice));
+        if (way == Way.Silent) WaitInVain();
+        Until(() => !Cloud.uploading);
+        Loop.Step();
+
+        var isDownloadLost = told?.EndsWith("off.") == true;
+        Assert.Equal(choice[0] == 'U' ? "success" : isDownloadLost ? "failure" : "", actions);
+        Assert.Equal(!isDownloadLost, Cloud.autoSyncEnabled);
+        Assert.Equal(choice[0] == 'U' ? "Upload successful" : told, Notice.Open.SingleOrDefault()?.Text);
+        Assert.Equal(money, AppDelegate.currentGame.money);
+        Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
+        Assert.Equal(money == 2 ? "GameViewController" : "", Scenes.Active);
+    }
+
+    [Fact]
+    public void A_cloud_copy_that_nobody_knows_is_not_compared()
+    {
+        Save("a", 1);
+        PluginZephra.HasStored = true;
+        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Until(() => !Cloud.uploading);
+        Assert.Equal("Upload successful", Text);
+    }
+
+    [Theory]
+    [InlineData(Way.Fine)]
+    [InlineData(Way.Late)]
+    [InlineData(Way.Silent)]
+    [InlineData(Way.Refused)]
+    [InlineData(Way.Half)]
+    [InlineData(Way.Noise)]
+    public void The_world_in_play_goes_on_where_it_was_played_last(Way way)
+    {
+        Put(Elsewhere(() =>
+        {
+            Save("a", 100, money: 2);
+            Save("b", 1, money: 2);
+        }));
+        Save("b", 100, money: 1);
+        var world = Save("a", 1, money: 1);
+        Go(way);
+        Resync(way == Way.Silent);
+        var isMerged = way is Way.Fine or Way.Late;
+        Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
+        Assert.Equal(!isMerged, AppDelegate.currentGame == world);
+        Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+        Assert.Equal(("", 0), (Scenes.Active, Notice.Open.Count));
+    }
+
+    [Fact]
+    public void When_the_world_in_play_was_deleted_elsewhere_another_one_opens()
+    {
+        Put(Elsewhere(() =>
+        {
+            Save("a", 100);
+            QVArchiver.DeleteGame("a");
+        }));
+        Save("b", 1);
+        Save("a", 1);
+        Resync();
+        Assert.Equal(("b", "GameViewController"), (AppDelegate.currentGame.gameID, Scenes.Active));
+        Assert.Equal("b", QVArchiver.AllGames().Single().gameID);
+    }
+
+    [Theory]
+    [InlineData(Way.Fine, "Yes", true, 2)]
+    [InlineData(Way.Fine, "No", true, 1)]
+    [InlineData(Way.Fine, null, false, 1)]
+    [InlineData(Way.Half, "Yes", false, 1)]
+    [InlineData(Way.Silent, null, false, 1)]
+    [InlineData(Way.Refused, null, false, 1)]
+    [InlineData(Way.Fine, null, true, 1, true)]
+    public void The_offer_to_restore_stands_until_it_is_settled(Way way, string? answer, bool isSettled, double money, bool isCloudEmpty = false)
+    {
+        if (!isCloudEmpty) Put(Elsewhere(() => Save("a", 1, money: 2)));
+        Save("a", 1, money: 1);
+        PluginZephra.CorvaneLogin();
+        Go(way);
+        Cloud.StartRoutine(Cloud.RestoreArchive());
+        if (way == Way.Silent) WaitInVain();
+        Until(() => Notice.Open.Count == 1 || !Cloud.loginInProcess);
+        if (Notice.Open is [{ Title: "Cloud Data Found" } question])
+            if (answer == null) question.Close();
+            else question.Give(answer == "Yes" ? question.Yes : question.No!);
+        Until(() => !Cloud.loginInProcess);
+        Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
+        Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
+        Assert.Equal(way == Way.Half ? ["An error occured when restoring your data."] : [], Notice.Open.Select(notice => notice.Text));
+    }
+
+    [Theory]
+    [InlineData(true, true, 2)]
+    [InlineData(true, false, 1)]
+    [InlineData(false, true, 1)]
+    public void Once_settled_the_devices_keep_in_step(bool isLoggedIn, bool isAutomatic, double money)
+    {
+        Put(Elsewhere(() => Save("a", 100, money: 2)));
+        Save("a", 1, money: 1);
+        if (isLoggedIn) PluginZephra.CorvaneLogin();
+        QVArchiver.Save(isAutomatic, QVConstants.AutoSyncEnabledKey);
+        Device.Settings.Set("HasPlayed", 1);
+        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Until(() => !Cloud.loginInProcess && !Cloud.gameSyncRunning);
+        Assert.Equal(money, AppDelegate.currentGame.money);
+    }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void A_player_who_comes_back_finds_what_was_played_elsewhere(bool isSignedIn, double money)
+    {
+        Put(Elsewhere(() => Save("a", 100, money: 2)));
+        Save("a", 1, money: 1);
+        AppDelegate.startFinished = true;
+        (Cloud.firebaseUserSignedIn, Cloud.autoSyncEnabled) = (isSignedIn, true);
+        Loop.Focus(true);
+        Until(() => !Cloud.gameSyncRunning);
+        Assert.Equal(money, AppDelegate.currentGame.money);
+        AppDelegate.startFinished = false;
+    }
+
+    [Fact]
+    public void An_answer_fills_the_request_that_waits_and_no_other()
+    {
+        var (first, last) = (new ReferenceValue<bool>(), new ReferenceValue<bool>());
+        List<byte> copy = [];
+        Cloud.DownloadSavedGames([], first, false);
+        Cloud.DownloadSavedGames(copy, last, false);
+        foreach (var answer in (string[])["AQI=", "AwQF"]) PluginZephra.onFunctionCallBack($"DownloadGameData:{answer}");
+        Assert.Equal((false, true), (first.completed, last.success));
+        Assert.Equal([1, 2], copy);
+    }
+
+    [Fact]
+    public void When_it_is_switched_off_nothing_is_asked()
+    {
+        Save("a", 1);
+        VNRemoteResources.Instance.CloudSave!["cloud_save_enabled"] = false;
+        var failures = 0;
+        PluginZephra.statusRef = null;
+        Cloud.StartRoutine(Cloud.UploadSaveGames(null, () => failures++));
+        Cloud.StartRoutine(Cloud.ResyncSaveDataWithCloud());
+        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Assert.Equal((1, false, false, false), (failures, Cloud.uploading, Cloud.gameSyncRunning, Cloud.loginInProcess));
+        Assert.Null(PluginZephra.statusRef);
+    }
+
+    [Theory]
+    [InlineData("0")]
+    [InlineData("")]
+    [InlineData("noon")]
+    [InlineData("99999999999999999999")]
+    [InlineData("-1")]
+    public void A_date_that_is_none_is_never(string stored)
+    {
+        Device.Settings.Set(QVConstants.CloudSaveUploadTimeKey, stored);
+        Assert.Equal(DateTime.MinValue, Cloud.lastUploadDate);
+    }
+
+    [Fact]
+    public void The_size_is_kept_for_the_support()
+    {
+        Cloud.SaveUploadSize(1.5f);
+        Assert.Equal("1.5000", Device.Settings.GetString(QVConstants.LastCloudUploadSizeKey));
+        Cloud.SaveUploadSize(-1);
+        Assert.Equal("Corrupted Local Data", Device.Settings.GetString(QVConstants.LastCloudUploadSizeKey));
+    }
+
+    void Resync(bool isSilent = false)
+    {
+        CloudMerger.CacheLocalSaveGameIncrements();
+        Cloud.StartRoutine(Cloud.ResyncSaveDataWithCloud());
+        if (isSilent) WaitInVain();
+        Until(() => !Cloud.gameSyncRunning);
+        Loop.Step();
+    }
+
+    static List<QVSavedGame> Downloaded()
+    {
+        var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
+        Cloud.DownloadSavedGames(copy, status, false);
+        Until(() => status.completed);
+        Assert.True(DownloadedCopy.Unpack(copy));
+        return [.. DownloadedCopy.Record()!.gameIDEntries.Select(id => DownloadedCopy.Find(id)!.Value.World)];
+    }
+}

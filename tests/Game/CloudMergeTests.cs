@@ -1,0 +1,194 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class CloudMergeTests : CloudTest
+{
+    [Theory]
+    [InlineData(5, 5, 1)]
+    [InlineData(6, 5, 1)]
+    [InlineData(5, 6, 2)]
+    [InlineData(5, null, 1)]
+    [InlineData(null, 5, 2)]
+    public void The_copy_that_was_played_longer_stays(int? here, int? there, double money)
+    {
+        var zip = Elsewhere(() =>
+        {
+            Save("other", 1);
+            if (there != null) Save("a", there.Value, money: 2);
+        });
+        Save("own", 1);
+        if (here != null) Save("a", here.Value, money: 1);
+        Assert.Equal((there > here, false), Merge(zip));
+        Assert.Equal(here != null ? ["own", "a", "other"] : ["own", "other", "a"], QVArchiver.AllGames().Select(world => world.gameID));
+        Assert.Equal(money, QVArchiver.LoadGame("a")!.game.money);
+    }
+
+    [Fact]
+    public void What_is_deleted_anywhere_is_deleted()
+    {
+        var zip = Elsewhere(() =>
+        {
+            foreach (var id in (string[])["stays", "deleted here", "deleted there"]) Save(id, 9, money: 2);
+            QVArchiver.DeleteGame("deleted there");
+            QVArchiver.Save(new QVGeneratedWorld(), "Kepler");
+        });
+        foreach (var id in (string[])["deleted here", "deleted there"]) Save(id, 1, money: 1);
+        QVArchiver.DeleteGame("deleted here");
+        QVArchiver.DeleteGeneratedWorld("Kepler");
+        Assert.Equal((false, true), Merge(zip));
+        Assert.Equal(["stays"], QVArchiver.LoadAll().gameIDEntries);
+        Assert.Equal(["deleted here", "Kepler", "deleted there"], QVArchiver.LoadAll().deletedGames);
+        Assert.Equal((0, 1), (QVArchiver.CountWorlds(), QVArchiver.LoadGame("deleted here")!.game.money));
+    }
+
+    [Fact]
+    public void Worlds_that_begin_during_the_download_or_cannot_be_read_stay()
+    {
+        var zip = Elsewhere(() => Save("cloud", 1));
+        Save("damaged", 5);
+        Save("old", 5);
+        Restart();
+        foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath(), "data_damaged*")) File.WriteAllText(file, "This is something else.");
+        CloudMerger.CacheLocalSaveGameIncrements();
+        Save("new", 1);
+        DownloadedCopy.Unpack([.. zip]);
+        CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+        Assert.Equal(["damaged", "old", "new", "cloud"], QVArchiver.LoadAll().gameIDEntries);
+        Assert.Equal("This is something else.", File.ReadAllText(QVArchiver.DataPath("damaged")));
+    }
+
+    [Fact]
+    public void A_device_that_only_lay_around_gives_way()
+    {
+        var zip = Elsewhere(() => Save("a", 100, money: 2));
+        var world = Save("a", 10, money: 1);
+        CloudMerger.CacheLocalSaveGameIncrements();
+        world.increments = 20000; // the time away
+        world.saveGame(false);
+        DownloadedCopy.Unpack([.. zip]);
+        CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+        Assert.Equal(2, QVArchiver.LoadGame("a")!.game.money);
+    }
+
+    [Fact]
+    public void Settings_lists_and_victories_come_together()
+    {
+        var zip = Elsewhere(() =>
+        {
+            foreach (var (key, value) in ((string, string)[])[("on there", "True"), ("on here", "False"), ("small", "true"), ("text", "there"), ("new", "True"),
+                (QVConstants.QVPlayerIDUDKey, "player")]) QVArchiver.Save(value, key);
+            QVArchiver.Save(["b", "c"], "list");
+            QVArchiver.Save(["bought"], "QVPurchaseHistoryUDKey");
+            foreach (var world in (string[])["a", "b"]) QVArchiver.Save(new QVVictory { gameID = world, planetName = "there" });
+            QVArchiver.Save(new QVGeneratedWorld { planetName = "there" }, "Kepler");
+            QVArchiver.Save(new QVGeneratedWorld(), "Tycho");
+        });
+        foreach (var (key, value) in ((string, string)[])[("on there", "False"), ("on here", "True"), ("small", "False"), ("text", "here"),
+            (QVConstants.QVPlayerIDUDKey, "nobody")]) QVArchiver.Save(value, key);
+        QVArchiver.Save(["a", "b", "a"], "list");
+        QVArchiver.Save(["x", "x"], QVConstants.QVPromoCodesHistoryUDKey);
+        QVArchiver.Save(new QVVictory { gameID = "a", planetName = "here" });
+        QVArchiver.Save(new QVGeneratedWorld { planetName = "here" }, "Kepler");
+        QVArchiver.LoadAll().firstVersion = "not written yet";
+        Merge(zip);
+
+        Assert.Equal(["True", "True", "False", "here", "True", "player"],
+            ((string[])["on there", "on here", "small", "text", "new", QVConstants.QVPlayerIDUDKey]).Select(QVArchiver.Load));
+        Assert.Equal(["a", "b", "c"], QVArchiver.LoadList("list")!);
+        Assert.Equal(["x", "x"], QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey)!);
+        Assert.Equal(["bought"], QVArchiver.LoadList("QVPurchaseHistoryUDKey")!);
+        Assert.Equal(["here", "there"], QVArchiver.VictoryHistory().history.Select(victory => victory.planetName));
+        Assert.Equal(["here", ""], QVArchiver.AllWorlds().Select(world => world.planetName));
+        Assert.Equal("not written yet", QVArchiver.LoadAll().firstVersion);
+    }
+
+    [Theory]
+    [InlineData(40, null, 55, 1, 55, 0)]
+    [InlineData(40, 2, 30, null, 40, 0)]
+    [InlineData(40, 2, 55, 1, 40, 2)]
+    [InlineData(40, 1, 30, 2, 30, 2)]
+    public void The_balance_is_the_latest(int here, int? hereChanged, int there, int? thereChanged, int balance, int changed)
+    {
+        var now = BRDateTime.UtcNow;
+        Merge(Elsewhere(() => Set(there, thereChanged)), () => Set(here, hereChanged));
+        Assert.Equal((balance, now.AddSeconds(changed)), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().opChange));
+
+        void Set(int op, int? change)
+        {
+            var data = QVArchiver.LoadAll();
+            (data.op, data.opChange) = (op, change is { } seconds ? now.AddSeconds(seconds) : BRDateTime.MinValue);
+            data.Save(false);
+        }
+    }
+
+    [Fact]
+    public void Governors_are_compared_by_what_they_are_not_by_their_place()
+    {
+        var zip = Elsewhere(() => SetRoster((QVGovernorType.Rare1, 3, 4), (QVGovernorType.Common1, 4, 9), (QVGovernorType.Epic1, 1, 1)));
+        Merge(zip, () => SetRoster((QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 2), (QVGovernorType.Epic2, 0, 0)));
+        Assert.Equal(
+            [(QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 4), (QVGovernorType.Epic2, 0, 0), (QVGovernorType.Epic1, 1, 1)],
+            QVArchiver.LoadAll().governorRoster.roster.Select(governor => (governor.type, governor.shards, governor.level)));
+
+        static void SetRoster(params (QVGovernorType Type, int Shards, int Level)[] governors)
+        {
+            var data = QVArchiver.LoadAll();
+            data.governorRoster.roster = [.. governors.Select(g => new QVGovernor(g.Type) { shards = g.Shards, level = g.Level })];
+            data.Save(false);
+        }
+    }
+
+    [Fact]
+    public void The_power_may_go_during_a_merge()
+    {
+        var zip = Elsewhere(() =>
+        {
+            Save("a", 9, money: 2);
+            Save("b", 9, money: 2);
+        });
+        Save("a", 1, money: 1);
+        QVArchiver.Save("b", "a");
+        var before = Saves();
+        var isCut = true;
+        for (var cut = 0; isCut; cut++)
+        {
+            Restart();
+            foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath())) File.Delete(file);
+            foreach (var (file, content) in before) File.WriteAllBytes(file, Convert.FromBase64String(content));
+            var steps = 0;
+            Disk.Next = (_, _) =>
+            {
+                if (steps++ >= cut) throw new IOException("The power is gone.");
+            };
+            CloudMerger.CacheLocalSaveGameIncrements();
+            DownloadedCopy.Unpack([.. zip]);
+            try
+            {
+                CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+            }
+            catch (IOException)
+            {
+                Assert.True(steps > cut);
+            }
+            Disk.Next = null;
+            isCut = steps > cut;
+            Restart();
+            Assert.Contains(QVArchiver.LoadGame("a")!.game.money, (double[])[1, 2]);
+            Assert.Equal("b", QVArchiver.Load("a"));
+            Assert.Equal(QVArchiver.CountGames(), QVArchiver.AllGames().Count);
+        }
+        Assert.Equal(2, QVArchiver.CountGames());
+    }
+
+    static (bool, bool) Merge(byte[] zip, Action? play = null)
+    {
+        play?.Invoke();
+        CloudMerger.CacheLocalSaveGameIncrements();
+        Assert.True(DownloadedCopy.Unpack([.. zip]));
+        var result = CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+        Restart();
+        return result;
+    }
+}

@@ -1,0 +1,170 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class CloudSignInTests : CloudTest
+{
+    int closings;
+
+    static Notice? Question => Notice.Open.FirstOrDefault(notice => !notice.IsBusy);
+
+    [Theory]
+    [InlineData("nothing", "Cloud Save failed due to a Facebook issue.")]
+    [InlineData("upload", "Cloud Save is in the middle of an upload. Please wait and try again.")]
+    [InlineData("resync", "Cloud Save is in the middle of a resync. Please wait and try again.")]
+    [InlineData("login", "Error code: 111")]
+    public void Nobody_signs_in_where_it_is_not_ready(string state, string told)
+    {
+        (Cloud.uploading, Cloud.gameSyncRunning, Cloud.loginInProcess) = (state == "upload", state == "resync", state == "login");
+        Cloud.facebookInitialized = state == "login";
+        SignIn();
+        Assert.StartsWith(told, Question!.Text);
+        Assert.EndsWith("Error code: 111\nFirebaseID: NOT SIGNED IN", Question.Text);
+        Assert.Equal(0, closings);
+        Question.Give(Question.Yes);
+        Until(() => closings == 1);
+        Assert.Equal(state == "login", Cloud.loginInProcess);
+    }
+
+    [Theory]
+    [InlineData(false, true, Way.Fine, 110)]
+    [InlineData(true, false, Way.Fine, 103)]
+    [InlineData(true, null, Way.Fine, 103)]
+    [InlineData(true, true, Way.Noise, 109)]
+    [InlineData(true, true, Way.Silent, 104)]
+    public void After_every_failure_it_can_be_tried_again(bool isKnown, bool? hasAccount, Way way, int code)
+    {
+        Ready(isKnown, hasAccount);
+        Put([1]);
+        Go(way);
+        SignIn();
+        for (var wait = 0; Question == null; wait++)
+        {
+            if (hasAccount == null || way == Way.Silent) Clock.Advance(TimeSpan.FromSeconds(10));
+            Loop.Step();
+            Thread.Sleep(1);
+        }
+        Assert.Contains($"Error code: {code}\n", Question.Text);
+        Question.Give(Question.Yes);
+        Until(() => closings == 1);
+        Assert.Equal((false, 0), (Cloud.loginInProcess, Notice.Open.Count));
+    }
+
+    [Theory]
+    [InlineData("No", null, 1, 1, 1)]
+    [InlineData("Yes", "Cancel", 1, 1, 0)]
+    [InlineData("Yes", "Combine Data", 3, 3, 1)]
+    [InlineData("Yes", "Use Cloud Data", 3, 2, 1)]
+    public void The_copy_of_the_account_is_offered(string first, string? then, int worlds, double money, int closed)
+    {
+        Put(Elsewhere(() =>
+        {
+            Save("a", 1, money: 2);
+            Save("b", 1, money: 2);
+        }));
+        Ready(true, true);
+        if (then != null && then != "Cancel") Save("own", 1, money: 1);
+        Save("a", 2, money: then == "Combine Data" ? 3 : 1);
+        (Cloud.firebaseUserSignedIn, Cloud.firebaseUserId) = (true, "former");
+        var deleted = "";
+        Cloud.AccountDeletion = (user, status) =>
+        {
+            Assert.True(CloudSave.result.Length > 1);
+            deleted = user;
+            status.completed = true;
+        };
+        SignIn();
+        foreach (var answer in (string?[])[first, then])
+        {
+            if (answer == null) continue;
+            Until(() => Question != null);
+            var question = Question!;
+            question.Give(((Answer?[])[question.Yes, question.No, question.Cancel]).First(given => given?.Title == answer)!);
+        }
+        Until(() => !Cloud.loginInProcess);
+        Assert.Equal((worlds, money), (QVArchiver.CountGames(), QVArchiver.LoadGame("a")!.game.money));
+        Assert.Equal((closed, "former", 0), (closings, deleted, Notice.Open.Count));
+    }
+
+    [Fact]
+    public void A_world_in_play_that_was_played_on_elsewhere_is_not_saved_over_its_better_copy()
+    {
+        Put(Elsewhere(() => Save("a", 100, money: 2)));
+        Ready(true, true);
+        Clock.Advance(TimeSpan.FromMinutes(1));
+        Save("b", 1);
+        AppDelegate.currentGame = Save("a", 1, money: 1);
+        Clock.Advance(TimeSpan.FromMinutes(1));
+        QVArchiver.LoadGame("b")!.game.saveGame(false); // the one that opens next
+        SignIn();
+        foreach (var _ in (int[])[1, 2])
+        {
+            Until(() => Question != null);
+            Question!.Give(Question.Yes);
+        }
+        Until(() => !Cloud.loginInProcess);
+        Assert.Equal(("b", 2), (AppDelegate.currentGame.gameID, QVArchiver.LoadGame("a")!.game.money));
+    }
+
+    [Theory]
+    [InlineData("upload", 121)]
+    [InlineData("login", 122)]
+    [InlineData("resync", 123)]
+    [InlineData("signed in", 115)]
+    [InlineData("", 124)]
+    [InlineData("ready", 0)]
+    [InlineData("ready", 114)]
+    public void The_label_tells_how_an_upload_went(string state, int code)
+    {
+        Save("a", 1);
+        Cloud.facebookInitialized = Cloud.firebaseInitialized = state == "ready";
+        Cloud.firebaseUserSignedIn = state is "ready" or "signed in";
+        (Cloud.uploading, Cloud.gameSyncRunning, Cloud.loginInProcess) = (state == "upload", state == "resync", state == "login");
+        if (code == 114) Go(Way.Refused);
+        var label = "";
+        Cloud.StartRoutine(Cloud.UploadNow(text => label = text));
+        Until(() => label != "" && !Notice.Open.Any(notice => notice.IsBusy));
+        Assert.Equal(code == 0 ? "Last Upload: Tuesday, January 1, 2030 12:00 PM" : "Last Upload: Failed", label.Replace('\u202f', ' '));
+        Assert.Equal(code != 0, Notice.Open.Any(notice => notice.Text.Contains($"Error code: {code}\n")));
+    }
+
+    [Fact]
+    public void The_system_s_own_accounts_get_a_fresh_digest_and_leave_no_names_in_the_log()
+    {
+        List<string> digests = [];
+        Action<string>? revoke = null;
+        Credential? known = new AppleIdCredential("somebody", "token"u8.ToArray(), [1]);
+        var helper = new AppleSignInHelper(new((digest, take, fail) =>
+        {
+            digests.Add(digest);
+            if (known != null) take(known);
+            else fail("cancelled");
+        }, action => revoke = action));
+        var results = "";
+        helper.SignInWithApple(() => results += "in ", () => results += "failed ");
+        Assert.Equal(("token", "somebody"), (helper.IdentityToken, Device.Settings.GetString("AppleUserId")));
+        Assert.Equal(Archiver.CalculateSHA256Hash(AppleSignInHelper.nonce), digests[0]);
+        known = null;
+        helper.SignInWithApple(() => results += "in ", () => results += "failed ");
+        revoke!("by the player");
+        Assert.Equal(("in failed ", false), (results, Device.Settings.Has("AppleUserId")));
+        Assert.NotEqual(digests[0], digests[1]);
+        Assert.DoesNotContain(Log.Recent, line => line.Text.Contains("somebody"));
+    }
+
+    void SignIn() => Cloud.StartRoutine(Cloud.SignInProviderButtonClick(() => closings++, SignInProvider.Facebook));
+
+    /// <summary>Services that answer at once, as no machine has them yet.</summary>
+    static void Ready(bool isKnown, bool? hasAccount)
+    {
+        Cloud.facebookInitialized = Cloud.firebaseInitialized = true;
+        Cloud.SocialLogin = _ => Cloud.facebookAuthState = isKnown;
+        Cloud.AccountLogin = (_, status) =>
+        {
+            if (hasAccount is not { } success) return;
+            (status.completed, status.success) = (true, success);
+            (Cloud.firebaseUserSignedIn, Cloud.firebaseUserId) = (true, "new");
+        };
+    }
+}

@@ -1,0 +1,103 @@
+using System.IO.Compression;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>Two devices and what lies between them.</summary>
+public abstract class CloudTest : GameTest
+{
+    bool isLost;
+
+    protected CloudTest() => PluginZephra.Plugin = new CloudFolder();
+
+    /// <summary>How the plugin behaves.</summary>
+    public enum Way { Fine, Late, Silent, Refused, Half, Noise }
+
+    protected static CloudSaveManager Cloud => CloudSaveManager.instance;
+
+    /// <summary>A world of a known age that has been saved. Its money tells whose copy it is.</summary>
+    protected static QVGame Save(string id, long increments, double money = 0)
+    {
+        var world = World();
+        (world.gameID, world.increments, world.money, world.hasStarted) = (id, increments, money, true);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.saveGame(false);
+        return world;
+    }
+
+    /// <summary>What another device sends to the cloud after it was played on.</summary>
+    protected static byte[] Elsewhere(Action play)
+    {
+        var (here, world) = (Device.Platform, AppDelegate.currentGame);
+        Restart();
+        using var there = Device.Platform = new Platform();
+        play();
+        Restart();
+        var zip = ZipMaster.CompressSaveGames(Directory.GetFiles(QVArchiver.ArchivePath()), CompressionLevel.Fastest).Result!;
+        (Device.Platform, AppDelegate.currentGame) = (here, world);
+        return zip;
+    }
+
+    protected static Dictionary<string, string> Saves()
+    {
+        QVArchiver.FinishWriting();
+        return Directory.GetFiles(QVArchiver.ArchivePath(), "*", SearchOption.AllDirectories)
+            .ToDictionary(file => file, file => Convert.ToBase64String(File.ReadAllBytes(file)));
+    }
+
+    protected static byte[] Zip(params (string Name, byte[] Content)[] files)
+    {
+        var zip = new MemoryStream();
+        using (var archive = new ZipArchive(zip, ZipArchiveMode.Create))
+            foreach (var (name, content) in files)
+            {
+                using var entry = archive.CreateEntry(name).Open();
+                entry.Write(content);
+            }
+        return zip.ToArray();
+    }
+
+    /// <summary>Goes on until something has come, while the clock stands still.</summary>
+    protected static void Until(Func<bool> hasCome)
+    {
+        for (var tries = 0; !hasCome(); tries++)
+        {
+            Assert.True(tries < 20000, "It does not come.");
+            Loop.Step();
+            if (tries > 100) Thread.Sleep(1);
+        }
+    }
+
+    protected void Go(Way way)
+    {
+        var plugin = PluginZephra.Plugin;
+        if (way == Way.Silent)
+        {
+            plugin.IsSilent = true;
+            plugin.Transmit = payload =>
+            {
+                isLost = true;
+                return payload;
+            };
+        }
+        if (way == Way.Late) plugin.Delay = 2;
+        if (way == Way.Refused) plugin.Refusal = " (full)";
+        if (way == Way.Half) plugin.Transmit = payload => payload[..(payload.Length / 8 * 4)];
+        if (way == Way.Noise) plugin.Transmit = _ => "%&$";
+    }
+
+    /// <summary>A request has gone out that nobody answers, and the time for it is over.</summary>
+    protected void WaitInVain()
+    {
+        Until(() => isLost);
+        Clock.Advance(TimeSpan.FromSeconds(31));
+    }
+
+    protected static void Put(byte[] zip)
+    {
+        PluginZephra.UploadGameData(Convert.ToBase64String(zip));
+        Until(() => Notice.Open.Count == 1);
+        Notice.Open[0].Close();
+    }
+}

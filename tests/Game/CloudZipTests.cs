@@ -1,0 +1,128 @@
+using System.IO.Compression;
+using System.Text;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class CloudZipTests : CloudTest
+{
+    const string Key = "Verdanova keeps its worlds here.";
+
+    static string Folder => Path.Combine(Device.DataFolder, "unpacked");
+
+    [Fact]
+    public async Task Files_come_back_as_they_were()
+    {
+        Save("a", 1);
+        QVArchiver.FinishWriting();
+        var path = QVArchiver.ArchivePath();
+        string[] files = [path + "data.dat", path + "missing.dat", path, path + "data_a.dat"];
+        var zip = await ZipMaster.CompressSaveGames(files, CompressionLevel.SmallestSize);
+        Assert.True(ZipMaster.ExtractZipContent(zip!, Folder));
+        Assert.Equal(["data_a.dat", "data.dat"], Directory.GetFiles(Folder).Select(Path.GetFileName).Order());
+        Assert.Equal(File.ReadAllBytes(files[3]), File.ReadAllBytes(Path.Combine(Folder, "data_a.dat")));
+
+        // An archive without files is one, but there is none of an empty folder.
+        Assert.True(ZipMaster.ExtractZipContent((await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize))!, Folder));
+        foreach (var file in Directory.GetFiles(path)) File.Delete(file);
+        Assert.Null(await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize));
+    }
+
+    [Theory]
+    [InlineData("evil.dat", true)]
+    [InlineData("folder/evil.dat", true)]
+    [InlineData("../evil.dat", false)]
+    [InlineData("folder/../../evil.dat", false)]
+    [InlineData("../unpackedX/evil.dat", false)]
+    [InlineData("/tmp/evil.dat", false)]
+    [InlineData("C:/evil.dat", false)]
+    [InlineData("..\\evil.dat", false)]
+    public void No_name_leads_out_of_the_folder(string name, bool isAllowed)
+    {
+        Assert.Equal(isAllowed, ZipMaster.ExtractZipContent(Zip((name, [1])), Folder + "/"));
+        Directory.CreateDirectory(Folder);
+        var written = Directory.GetFiles(Device.DataFolder, "*evil.dat", SearchOption.AllDirectories);
+        Assert.Equal(isAllowed ? [Path.Combine(Folder, name)] : [], written);
+    }
+
+    [Fact]
+    public void An_archive_that_swells_is_refused()
+    {
+        var zip = Zip(("a.dat", new byte[600]), ("b.dat", new byte[600]));
+        Assert.False(ZipMaster.ExtractZipContent(zip, Folder, limit: 1199));
+        Assert.True(ZipMaster.ExtractZipContent(zip, Folder, limit: 1200));
+    }
+
+    /// <summary>Whatever comes from the cloud, as a restore or to be merged: if it is no good, not a byte here changes.</summary>
+    [Theory]
+    [InlineData("empty")]
+    [InlineData("noise")]
+    [InlineData("half")]
+    [InlineData("one wrong byte")]
+    [InlineData("somebody's pictures")]
+    [InlineData("another key")]
+    [InlineData("no record")]
+    [InlineData("no worlds")]
+    [InlineData("only ids that lead elsewhere")]
+    public void A_bad_copy_changes_nothing(string damage)
+    {
+        var zip = Elsewhere(() => Save("a", 9, money: 2));
+        Save("a", 1, money: 1);
+        var before = Saves();
+        List<byte> copy = [.. Damaged()];
+        Assert.False(DownloadedCopy.Restore(copy));
+        Assert.Equal(before, Saves());
+        if (damage is "no worlds" or "only ids that lead elsewhere") return; // there is nothing wrong with a record alone
+
+        CloudMerger.CacheLocalSaveGameIncrements();
+        if (DownloadedCopy.Unpack(copy)) Assert.Throws<InvalidDataException>(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements));
+        Assert.Equal(before, Saves());
+
+        byte[] Damaged()
+        {
+            switch (damage)
+            {
+                case "empty": return [];
+                case "noise": return [.. Enumerable.Range(0, 5000).Select(i => (byte)(i * 37))];
+                case "half": return zip[..(zip.Length / 2)];
+                case "one wrong byte":
+                    zip[zip.Length / 2] ^= 4;
+                    return zip;
+                case "somebody's pictures": return Zip(("beach.jpg", [1, 2, 3]), ("holidays/hill.jpg", [4]));
+                case "another key": return Zip(("data.dat", Encryption.Encrypt("""{"gameIDEntries":["a"]}""", "another")!));
+                case "no record": return Zip(("data.dat", "This is something else."u8.ToArray()));
+                case "no worlds": return Zip(("data.dat", Record()));
+                default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "b")), ("data_backup.dat", World()), ("data_a_backup_1.dat", World()));
+            }
+        }
+
+        static byte[] Record(params string[] ids) =>
+            Encryption.Encrypt($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""", Key)!;
+
+        static byte[] World() => Encryption.Encrypt("""{"planetName":"Mars"}""", Key)!;
+    }
+
+    [Fact]
+    public void A_restore_brings_worlds_back_and_takes_none_away()
+    {
+        var zip = Elsewhere(() =>
+        {
+            Save("a", 1, money: 2);
+            Save("damaged", 1, money: 2);
+            Save("from a backup", 1, money: 2);
+            QVArchiver.Save("there", "setting");
+            Archiver.SyncSaveFile(QVArchiver.ArchivePath() + "note.txt", "there");
+            Restart();
+            File.Copy(QVArchiver.DataPath("from a backup"), QVArchiver.ArchivePath() + "data_from a backup_backup.dat", overwrite: true);
+            foreach (var id in (string[])["damaged", "from a backup"]) File.WriteAllText(QVArchiver.DataPath(id), "This is something else.");
+        });
+        foreach (var id in (string[])["a", "own", "damaged"]) Save(id, 5, money: 1);
+        var device = Archiver.DeviceID();
+        Assert.True(DownloadedCopy.Restore([.. zip]));
+        Assert.Equal([("own", 1), ("a", 2), ("damaged", 1), ("from a backup", 2)],
+            QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));
+        Assert.Equal(("there", "there"), (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "note.txt")));
+        Assert.Equal(device, Archiver.DeviceID());
+    }
+}
