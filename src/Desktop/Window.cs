@@ -42,9 +42,13 @@ sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // a world may be left alone for hours
         SDL_SetAppMetadata("Verdanova", Device.Version, "verdanova");
-        if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return true;
-        Log.Error($"Verdanova needs a display, and there is none: {SDL_GetError()}");
-        return false;
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            Log.Error($"Verdanova needs a display, and there is none: {SDL_GetError()}");
+            return false;
+        }
+        if (SDL_GetCurrentVideoDriver() == "x11") XErrors.Survive();
+        return true;
     }
 
     public void Run()

@@ -27,8 +27,11 @@ static void Run()
     var field = HeadlessHost.CenterOf(Scenes.First<InputField>()!.Node);
 
     using var screen = new VirtualScreen(Screen.Width, Screen.Height);
-    var program = screen.Start(new("./play"));
-    Until("the window opens", () => screen.Do("getwindowfocus", "getwindowname") == "Verdanova\n");
+    var program = screen.Start(new("./play") { RedirectStandardOutput = true });
+    var isOpen = false;
+    program.OutputDataReceived += (_, line) => isOpen |= line.Data?.Contains("Open after") == true;
+    program.BeginOutputReadLine();
+    Until("the window opens", () => isOpen && screen.Do("getwindowfocus", "getwindowname") == "Verdanova\n");
     screen.Do("key", "F11");
     Until("it fills the screen with its picture", ShowsTwinsTitle);
 
