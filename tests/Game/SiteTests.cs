@@ -68,6 +68,18 @@ public class SiteTests : GameTest
         Assert.Equal(UnderLava, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
     }
 
+    [Theory]
+    [InlineData(1000, 1 / 18.75)]
+    [InlineData(1e11, 0.5)] // all of the map from north to south
+    public void Large_cities_see_more_of_the_land(double population, double share)
+    {
+        DryWorld(QVPlanetSize.Tiny);
+        var width = WorldSphere.HeightMap("Moon", "").Width;
+        var map = new QVCity { x = 0.9, y = 0.9, population = population }.heightMap();
+        Assert.Equal(map.Width, map.Height);
+        Assert.Equal(share, (double)map.Width / width, 0.001);
+    }
+
     [Fact]
     public void New_cities_get_names_that_are_free_until_there_are_none()
     {

@@ -31,6 +31,7 @@ public partial class QVSite
     Rect AreaOn(Texture map)
     {
         var reach = MathF.Round(map.Width / 1500f * Math.Max(40, (int)(mapRadius() * 0.125)));
+        reach = Math.Min(reach, map.Height / 2); // the largest cities of small worlds would see more than there is
         return new((float)(x * map.Width - reach), (float)((1 - y) * map.Height - reach), 2 * reach, 2 * reach);
     }
 
