@@ -77,7 +77,7 @@ public static partial class Situations
         sky.Node.Box.Fill();
         (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
         var area = Node.View("SafeArea", canvas);
-        UIKit.setToRect(new(0, 0, canvas.width(), canvas.height()), area);
+        AppDelegate.setSafeArea(area);
         return area.Add<Canvas>().Node;
     }
 }

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>Tells when the mouse comes onto its object and leaves it.</summary>
 public sealed class HoverButton : Component, ITakesHover
 {
-    Action? hoverEnterAction, hoverExitAction;
+    public Action? hoverEnterAction, hoverExitAction;
 
     public void AddHoverListener(Action hoverEnterAction, Action? hoverExitAction = null) =>
         (this.hoverEnterAction, this.hoverExitAction) = (hoverEnterAction, hoverExitAction);

@@ -57,9 +57,6 @@ public sealed class Notice(string title, string text)
     /// <summary>An id for the support, below the picture. A tap copies it.</summary>
     public string Id { get; init; } = "";
 
-    /// <summary>What shows it, if there is a screen.</summary>
-    public Node? View { get; set; }
-
     public Answer Yes { get; set; } = new(QVLocalization.stringForKey("Ok"));
     public Answer? No { get; set; }
     public Answer? Cancel { get; set; }

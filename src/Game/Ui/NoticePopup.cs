@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 /// <summary>Shows a notice of the model as a popup: where one of them ends, the other does.</summary>
@@ -26,7 +28,14 @@ sealed class NoticePopup : Component
 
     static void ShowWaiting(string scene)
     {
-        foreach (var notice in Notice.Open.ToArray()) Show(notice);
+        var waiting = Notice.Open.ToList();
+        if (waiting.Count > 0) AppDelegate.StartChildCoroutine(ShowAll());
+
+        IEnumerator ShowAll()
+        {
+            yield return null; // the screen is put up first
+            foreach (var notice in waiting.Where(notice => notice.IsOpen)) Show(notice);
+        }
     }
 
     static void Show(Notice notice)
@@ -36,7 +45,7 @@ sealed class NoticePopup : Component
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
         var holder = view.Add<NoticePopup>();
-        (holder.notice, holder.popup, notice.View) = (notice, popup, view);
+        (holder.notice, holder.popup) = (notice, popup);
         if (notice.Size is { } size) popup.initWithSize(size);
         else popup.init();
 

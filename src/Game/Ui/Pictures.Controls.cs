@@ -12,6 +12,8 @@ public static partial class Pictures
         Pane("Button_SquareBlue", Color.FromBytes(30, 58, 86), Color.FromBytes(10, 20, 34), line.WithAlpha(0.6f)),
         Pane("Button_SquareBlue_Highlighted", Color.FromBytes(64, 118, 162), Color.FromBytes(36, 76, 114), line),
         Pane("Button_SquareGray", Color.FromBytes(44, 48, 54), Color.FromBytes(28, 31, 36), Color.FromBytes(110, 116, 124, 150)),
+        // Hollow: while a panel fades, nothing shines through it.
+        new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z M1 1 V7 H7 V1 Z", Color.White)) { Name = "Frame", Borders = 2 },
         new(78, 90, HexButton) { Name = "HexButton" },
         new(60, 60, Error) { Name = "Error" },
         new(60, 60, Error) { Name = "Warning" },

@@ -42,12 +42,12 @@ public partial class RKPopupView : Component
         if (MathF.Round(frame.Y) == MathF.Round(frame.Height)) frame = frame with { Height = frame.Height + 1 };
         Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepPlace: false);
         Node.AddBox();
-        UIKit.setToRect(Screen(canvas), Node);
+        UIKit.setToRect(All(canvas), Node);
         addBackground(canvas, 0.6f);
         if (WantsBlur && NXUtils.GetValue(VNRemoteResources.Instance.Graphics, "blur_enabled", true))
             backgroundView!.Get<Image>()!.Material = Assets.Get<Engine.Material>("Blur_Material");
         var glow = Add<Image>("backGlow", Node, new(frame.X - 1, frame.Y - 1, frame.Width + 2, frame.Height + 2));
-        glow.Color = QVConstants.QVColorBlueGlow;
+        (glow.Sprite, glow.Style, glow.Color) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, QVConstants.QVColorBlueGlow);
         glowView = glow.Node;
         var panel = Add<Image>("popupView", Node, frame);
         (panel.Sprite, panel.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
@@ -58,7 +58,7 @@ public partial class RKPopupView : Component
     /// <summary>In the middle of the screen.</summary>
     public virtual void initWithSize(Vector2 size)
     {
-        var corner = (Screen("Canvas").Size - size) * 0.5f;
+        var corner = (All("Canvas").Size - size) * 0.5f;
         initWithFrame(new(corner.X, corner.Y, size.X, size.Y), true, "Canvas");
     }
 
@@ -66,7 +66,7 @@ public partial class RKPopupView : Component
 
     public void addBackground(string canvas, float alpha)
     {
-        var image = Add<Image>("backgroundView", Node, Screen(canvas));
+        var image = Add<Image>("backgroundView", Node, All(canvas));
         image.Color = Color.Black.WithAlpha(alpha);
         backgroundView = image.Node;
         setDismissable(true);
@@ -76,12 +76,10 @@ public partial class RKPopupView : Component
     public void addBackgroundBlur(string canvas, float alpha)
     {
         backgroundView = Assets.Copy("TranslucentImage", Node);
-        UIKit.setToRect(Screen(canvas), backgroundView);
+        backgroundView.MoveToBack();
+        UIKit.setToRect(All(canvas), backgroundView);
         setDismissable(true);
     }
-
-    /// <summary>The popup stays when another scene is loaded.</summary>
-    public void dontDestroy() => Node.SurvivesSceneChanges = true;
 
     protected static T Add<T>(string name, Node parent, Rect frame) where T : Component, new()
     {
@@ -90,7 +88,7 @@ public partial class RKPopupView : Component
         return view.Add<T>();
     }
 
-    static Rect Screen(string canvas) => new(0, 0, QVConstants.ScreenWidth(canvas), QVConstants.ScreenHeight(canvas));
+    static Rect All(string canvas) => new(0, 0, QVConstants.ScreenWidth(canvas), QVConstants.ScreenHeight(canvas));
 
     protected override void OnFrame()
     {

@@ -78,6 +78,8 @@ public static partial class UIKit
         button.Target?.FadeTo(opacity, duration);
         button.Node.GetBelow<Label>()?.FadeTo(opacity, duration);
         yield return Wait.Seconds(duration);
-        if (button.Exists()) button.Interactable = isAppearing;
+        if (!button.Exists()) yield break;
+        button.Interactable = isAppearing;
+        yield return null;
     }
 }
