@@ -21,7 +21,8 @@ public sealed class DataStorage : Component
 
     public void ChangImageFade(int index)
     {
-        var image = Scenes.Find("Canvas/SafeArea/PageControl")!.Children[index].Children[1].Get<Image>()!;
+        if (Scenes.Find("Canvas/SafeArea/PageControl") is not { } marks || index >= marks.Children.Count) return;
+        var image = marks.Children[index].Children[1].Get<Image>()!;
         if (afterImage.Exists()) afterImage.Color = afterImage.Color.WithAlpha(1);
         image.Color = image.Color.WithAlpha(0.5f);
         afterImage = image;

@@ -1,8 +1,18 @@
 namespace Verdanova.Game;
 
-public static class StorePageViewController
+/// <summary>The store. Yet it is never shown, and offers nothing.</summary>
+public sealed class StorePageViewController : Component
 {
     const string QVStoreSalePurchases = nameof(QVStoreSalePurchases), QVStoreCurrentSale = nameof(QVStoreCurrentSale);
+
+    public int selectedIndex;
+
+    /// <summary>The offers of the page in view.</summary>
+    public StorePageCollectionViewController? contentView;
+
+    public IReadOnlyList<string> ContentArrayForIndex(int index) => [];
+
+    public void UpdateOPCount() { }
 
     /// <summary>With another sale the packs of premium points that it offers are counted anew.</summary>
     public static void UpdateOPSaleTracking()
@@ -12,4 +22,9 @@ public static class StorePageViewController
         QVArchiver.Save([], QVStoreSalePurchases);
         QVArchiver.Save(sale, QVStoreCurrentSale);
     }
+}
+
+public sealed class StorePageCollectionViewController : QVBaseCollectionViewController
+{
+    public IReadOnlyList<string> contentArray = [];
 }

@@ -1,8 +1,73 @@
 namespace Verdanova.Game;
 
-/// <summary>How the model tells the screen in view that something has changed.</summary>
+/// <summary>How the model tells the screen in view that something has changed: that screen shows it before the call returns.</summary>
 public static class NSNotificationCenter
 {
+    sealed record Answer(string Notification, string Scene, Action Run);
+
+    // For each notification the screens that answer it, and how.
+    static readonly Answer[] answers =
+    [
+        Of<OrbitSelectionViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
+        Of<RandomPlanetViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
+        Of<BundleListViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
+            static screen => Reload(On<BundleListTableViewController>(screen.bundleListTable)?.tableView)),
+        Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, ReloadPages),
+        Of<ExamineCityViewController>(QVConstants.QVNotificationFacilityChanged, static screen => screen.refreshFacilities()),
+        Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, ReloadPages),
+        Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static screen =>
+        {
+            screen.activateResearchProgressView();
+            if (screen.mainCanvas.Exists() && screen.mainCanvas.Node.GetChildWithTag("5225") is { } list) Reload(list.Get<TableView>());
+        }),
+        Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
+        Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
+        Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),
+        Of<StorePageViewController>(QVConstants.QVNotificationPurchaseComplete, static screen =>
+        {
+            HolidayGiftBag.instanc?.TextRestructure();
+            if (screen.contentView.Exists()) screen.contentView.contentArray = screen.ContentArrayForIndex(screen.selectedIndex);
+            Reload(screen.contentView?.collectionView);
+            screen.UpdateOPCount();
+        }),
+        Of<GameViewController>(QVConstants.QVNotificationWorldkillerBegun,
+            static screen => screen.activateWorldkillerProgressView(!screen.buttonsOntopRow)),
+        Of<GameViewController>(QVConstants.QVNotificationWorldkillerEnded, static screen => screen.deactivateWorldkillerProgressView()),
+    ];
+
     /// <summary>A name that concerns no screen in view does nothing.</summary>
-    public static void postNotification(string notificationName) => Log.Debug($"Notification: {notificationName}");
+    public static void postNotification(string notificationName)
+    {
+        foreach (var answer in answers)
+            if (answer.Notification == notificationName && answer.Scene == Scenes.Active)
+            {
+                answer.Run();
+                return;
+            }
+    }
+
+    /// <summary>The object with the controller of the screen in view.</summary>
+    public static Node? GetCurrentSceneController<T>() where T : Component
+    {
+        foreach (var root in Scenes.Roots)
+            if (root.Get<T>() != null) return root;
+        return null;
+    }
+
+    static Answer Of<T>(string notification, Action<T> answer) where T : Component => new(notification, typeof(T).Name, () =>
+    {
+        if (On<T>(GetCurrentSceneController<T>()) is { } screen) answer(screen);
+        else Log.Warning($"{typeof(T).Name} isn't there to answer {notification}.");
+    });
+
+    static T? On<T>(Node? view) where T : Component => view.Exists() ? view.Get<T>() : null;
+
+    static void ReloadPages(StatsPageViewController screen) =>
+        Reload(On<StatsPageCollectionViewController>(screen.statsCollection)?.collectionView);
+
+    static void Reload(RecyclingList? list)
+    {
+        if (list.Exists()) list.Reload();
+        else Log.Warning($"{Scenes.Active} has no list to show a change in.");
+    }
 }

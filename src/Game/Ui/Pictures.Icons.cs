@@ -14,6 +14,7 @@ public static partial class Pictures
         ("Icon_Satellites", MaterialIconKind.SatelliteVariant),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
         ("Icon_Zorazovod", MaterialIconKind.SpaceStation),
+        ("zorazovod", MaterialIconKind.SpaceStation),
         ("Zone_0", MaterialIconKind.Thermometer),
         ("Zone_1", MaterialIconKind.Gauge),
         ("Zone_2", MaterialIconKind.WeatherWindy),

@@ -1,12 +1,13 @@
 namespace Verdanova.Game;
 
 /// <summary>Controls that are made by copying, by the names of their templates. Each has one text below it.</summary>
-static class Templates
+static partial class Templates
 {
     static readonly Color bright = new(1.8f, 1.8f, 1.8f), dim = new(0.55f, 0.55f, 0.55f);
 
     public static void AddAll()
     {
+        AddLists();
         Assets.AddTemplate("QVButtonPrefab", static view =>
         {
             var (button, label) = Furnish(view, "Button_SquareBlue", "Montserrat-Regular");

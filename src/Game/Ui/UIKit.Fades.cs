@@ -26,7 +26,7 @@ public static partial class UIKit
         if (!inputObject.Exists()) yield break;
         var group = inputObject.GetOrAdd<CanvasGroup>();
         group.Interactable = group.TakesTouches = fadeIn;
-        yield return Fade(group, () => group.Alpha, alpha => group.Alpha = alpha, duration, delay, fadeIn, shouldDestroy);
+        yield return Fade(group, duration, delay, fadeIn, shouldDestroy);
     }
 
     /// <summary>The same for a picture on the stage.</summary>
@@ -37,6 +37,10 @@ public static partial class UIKit
         yield return Fade(picture, () => picture.Color.A, alpha => picture.Color = picture.Color.WithAlpha(alpha),
             duration, delay, fadeIn, shouldDestroy);
     }
+
+    /// <summary>Only the opacity changes.</summary>
+    internal static IEnumerator Fade(CanvasGroup group, float duration, float delay, bool fadeIn, bool shouldDestroy) =>
+        Fade(group, () => group.Alpha, alpha => group.Alpha = alpha, duration, delay, fadeIn, shouldDestroy);
 
     static IEnumerator Fade(
         Component visible, Func<float> get, Action<float> set, float duration, float delay, bool fadeIn, bool shouldDestroy)

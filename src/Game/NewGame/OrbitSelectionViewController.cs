@@ -1,0 +1,7 @@
+namespace Verdanova.Game;
+
+/// <summary>Where the player chooses a world. Yet it is never shown.</summary>
+public sealed class OrbitSelectionViewController : Component
+{
+    public void updateForPurchase() { }
+}

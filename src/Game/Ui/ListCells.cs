@@ -1,0 +1,80 @@
+namespace Verdanova.Game;
+
+/// <summary>Cells of one class stand in for each other.</summary>
+public abstract class ReusableCell : ListCell
+{
+    public int m_numTimesBecameVisible;
+
+    public virtual string reuseIdentifier => GetType().Name;
+
+    public sealed override string Kind => reuseIdentifier;
+
+    public void NotifyBecameVisible() => m_numTimesBecameVisible++;
+
+    /// <summary>Puts a picture before the texts, in a room as wide as this; without a picture they begin at the cell's edge.</summary>
+    protected Image? PlaceIcon(Sprite? sprite, float room, Label title, Label subtitle)
+    {
+        Node.Children.FirstOrDefault(static child => child.Name == "Icon")?.DestroyNow();
+        Image? icon = null;
+        if (sprite != null)
+        {
+            icon = UIKit.addImage(5, 5, room - 10, room - 10, Node);
+            (icon.Node.Name, icon.Sprite) = ("Icon", sprite);
+        }
+        var left = sprite == null ? 10 : room;
+        UIKit.setToRect(new(left, 5, Node.width() - left - 10, title.Node.height()), title.Node);
+        UIKit.setToRect(new(left, 22, Node.width() - left - 10, subtitle.Node.height()), subtitle.Node);
+        return icon;
+    }
+}
+
+public class TableViewCell : ReusableCell;
+
+public class CollectionViewCell : ReusableCell;
+
+/// <summary>A bare one: screens put into it what they like.</summary>
+public class QVBaseTableViewHeaderCell : TableViewCell;
+
+/// <inheritdoc cref="QVBaseTableViewHeaderCell"/>
+public class QVBaseCollectionViewHeaderCell : CollectionViewCell;
+
+public class QVBaseCollectionViewCell : CollectionViewCell
+{
+    public Label title = null!, subtitle = null!;
+    public Image? icon;
+    public Image background = null!;
+
+    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, 44, title, subtitle);
+}
+
+/// <summary>Shines under the mouse and under a finger.</summary>
+public class QVBaseTableViewCell : TableViewCell, ITakesHover, ITakesPress
+{
+    public Label title = null!, subtitle = null!;
+    public Image? icon;
+    public Image background = null!;
+    public Color originalColor = Color.Clear;
+
+    /// <summary>The picture is as high as the cell, but for a margin.</summary>
+    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, Node.height(), title, subtitle);
+
+    public void SetBackgroundColor(Color color) => background.Color = originalColor = color;
+
+    public virtual void PointerEntered(PointerEvent e) => Shine();
+
+    public virtual void PointerLeft(PointerEvent e)
+    {
+        Log.Debug($"color a is {originalColor.A}");
+        Node.Get<Image>()!.Color = originalColor;
+    }
+
+    public virtual void PointerDown(PointerEvent e) => Shine();
+
+    /// <summary>A finger that has gone isn't over anything.</summary>
+    void ITakesPress.PointerUp(PointerEvent e)
+    {
+        if (e.IsFinger) PointerLeft(e);
+    }
+
+    void Shine() => Node.Get<Image>()!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.5f);
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+public interface QVTableViewDelegate
+{
+    void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath);
+}
+
+/// <summary>The base of all vertical lists: a screen overrides what its sections hold and how a cell shows it.</summary>
+public class QVBaseTableViewController : SectionedController<TableView>, TableViewDataSource
+{
+    /// <summary>The templates of the cells.</summary>
+    public string cellPrefab = "QVBaseTableViewCellPrefab", headerCellPrefab = "QVBaseTableViewHeaderCellPrefab";
+
+    /// <summary>Is told of the player's choices.</summary>
+    public QVTableViewDelegate? tableViewDelegate { get; set; }
+
+    public TableView tableView = null!;
+
+    public virtual void SetupTableView(float x, float y, float width, float height)
+    {
+        tableView = Make("TableView", new(x, y, width, height));
+        tableView.controller = this;
+        tableView.dataSource = this;
+    }
+
+    public virtual int GetNumberOfSectionsForTableView(TableView tableView) => 10;
+
+    public virtual int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => 3;
+
+    public virtual float GetHeightForRowInTableView(TableView tableView, int row) =>
+        GetHeightForIndexPathInTableView(tableView, GetIndexPathInTableViewForRow(tableView, row));
+
+    public virtual float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => 44;
+
+    public virtual TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (indexPath.row == 0) return HeaderCell(tableView, indexPath);
+        var cell = StandardCell(tableView, indexPath);
+        Listen(cell, () =>
+        {
+            didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+            CellTapped(cell);
+        });
+        return cell;
+    }
+
+    public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        AppDelegate.audioBlip(true);
+        tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+    }
+
+    public int GetNumberOfRowsForTableView(TableView tableView) =>
+        RowAt(tableView, new(GetNumberOfSectionsForTableView(tableView), 0));
+
+    public TableViewCell GetCellForRowInTableView(TableView tableView, int row) =>
+        GetCellForTableViewAtIndexPath(tableView, GetIndexPathInTableViewForRow(tableView, row));
+
+    public HXIndexPath GetIndexPathInTableViewForRow(TableView tableView, int row) => PathOf(tableView, row);
+
+    public int GetRowInTableViewForIndexPath(TableView tableView, HXIndexPath indexPath) => RowAt(tableView, indexPath);
+
+    /// <summary>Where the row is on the table's parent while the table isn't scrolled.</summary>
+    public Rect GetRectForRowAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var rows = Math.Min(GetRowInTableViewForIndexPath(tableView, indexPath), GetNumberOfRowsForTableView(tableView));
+        var above = 0f;
+        for (var row = 0; row < rows; row++) above += GetHeightForRowInTableView(tableView, row);
+        var view = tableView.Node;
+        return new(view.left(), view.top() - above, view.width(), GetHeightForIndexPathInTableView(tableView, indexPath));
+    }
+
+    public void CellTapped(TableViewCell cell) => Flash(cell, Color.Clear);
+
+    public void FadeTableIn(float duration, float delay) => StartRoutine(FadeTableInOut(duration, delay, true));
+    public void FadeTableOut(float duration, float delay) => StartRoutine(FadeTableInOut(duration, delay, false));
+    public IEnumerator FadeTableInOut(float duration, float delay, bool fadeIn) => Fade(tableView, duration, delay, fadeIn);
+
+    public void addOutline(TableViewCell cell, HXIndexPath indexPath, float borderWidth)
+    {
+        var height = GetHeightForRowInTableView(tableView, GetRowInTableViewForIndexPath(tableView, indexPath));
+        cell.Node.addOutline(tableView.Node.width(), height, borderWidth, QVConstants.QVColorBlueGlow);
+    }
+
+    public void resizeCell(QVBaseTableViewCell cell) => Stretch(tableView, cell.title, cell.subtitle);
+
+    /// <summary>A used or a new cell with room for a title, a subtitle and an icon. What it showed before is still in it.</summary>
+    protected QVBaseTableViewCell StandardCell(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = CellAt<QVBaseTableViewCell>(tableView, indexPath, cellPrefab, out var isNew);
+        if (isNew) resizeCell(cell);
+        return cell;
+    }
+
+    /// <summary>A used or a new cell for a header.</summary>
+    protected QVBaseTableViewHeaderCell HeaderCell(TableView tableView, HXIndexPath indexPath) =>
+        CellAt<QVBaseTableViewHeaderCell>(tableView, indexPath, headerCellPrefab, out _);
+
+    protected sealed override int SectionsOf(TableView view) => GetNumberOfSectionsForTableView(view);
+    protected sealed override int RowsOf(TableView view, int section) => GetNumberOfRowsForTableViewInSection(view, section);
+
+    T CellAt<T>(TableView view, HXIndexPath path, string template, out bool isNew) where T : TableViewCell =>
+        CellOf<T>(view, template, view.Node.width(), GetHeightForRowInTableView(view, RowAt(view, path)), out isNew);
+}

@@ -1,0 +1,74 @@
+namespace Verdanova.Game;
+
+/// <summary>Lets the scroll view on its object come to rest on one of its pages, which are evenly spaced.</summary>
+public sealed class ScrollRectSnap : Component, ITakesDrag
+{
+    /// <summary>Pages. With fewer than two there is nothing to come to rest on.</summary>
+    public int screens = 1;
+
+    /// <summary>The pages' places, from 0 to 1, and the distance between two.</summary>
+    public float[] points = [];
+    public float stepSize;
+
+    public bool snapInH = true, snapInV = true;
+    public bool LerpH, LerpV;
+    public float targetH, targetV;
+
+    ScrollView scroll = null!;
+
+    public void OnDrag() => LerpH = LerpV = false;
+
+    public void DragEnd()
+    {
+        if (points.Length == 0) return;
+        var position = scroll.NormalizedPosition;
+        if (scroll.Horizontal && snapInH) (targetH, LerpH) = (points[FindNearest(position.X, points)], true);
+        if (scroll.Vertical && snapInV) (targetV, LerpV) = (points[FindNearest(position.Y, points)], true);
+    }
+
+    /// <summary>Of two that are equally near, the first.</summary>
+    public static int FindNearest(float f, float[] points)
+    {
+        var nearest = 0;
+        for (var i = 1; i < points.Length; i++)
+            if (MathF.Abs(points[i] - f) < MathF.Abs(points[nearest] - f)) nearest = i;
+        return nearest;
+    }
+
+    void ITakesDrag.DragBegan(PointerEvent e) { }
+
+    void ITakesDrag.Dragged(PointerEvent e) => OnDrag();
+
+    void ITakesDrag.DragEnded(PointerEvent e)
+    {
+        DragEnd();
+        Log.Debug("event drag is fireing");
+    }
+
+    protected override void OnStart()
+    {
+        scroll = Node.Get<ScrollView>() ?? throw new InvalidOperationException($"'{Node.Name}' has no scroll view.");
+        scroll.Inertia = false;
+        if (screens < 2) return;
+        stepSize = 1f / (screens - 1);
+        points = [.. Enumerable.Range(0, screens).Select(i => i * stepSize)];
+    }
+
+    protected override void OnFrame()
+    {
+        if (!LerpH && !LerpV) return;
+        var position = scroll.NormalizedPosition;
+        if (LerpH) LerpH = !Approach(ref position.X, targetH);
+        if (LerpV) LerpV = !Approach(ref position.Y, targetV);
+        scroll.NormalizedPosition = position;
+    }
+
+    /// <summary>True on arrival.</summary>
+    bool Approach(ref float position, float target)
+    {
+        position += (target - position) * MathF.Min(scroll.Elasticity * 10 * Time.Step, 1);
+        if (MathF.Abs(target - position) > 0.00001f) return false; // less than that single precision may never cover
+        position = target;
+        return true;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Verdanova.Game;
+
+public interface TableViewDataSource
+{
+    int GetNumberOfRowsForTableView(TableView tableView);
+    float GetHeightForRowInTableView(TableView tableView, int row);
+
+    /// <summary>From <see cref="TableView.GetReusableCell"/>, or a new one.</summary>
+    TableViewCell GetCellForRowInTableView(TableView tableView, int row);
+}
+
+/// <summary>A list of rows, one below the other. Its controller goes with it.</summary>
+public sealed class TableView : RecyclingList, IListSource, ITakesDrag
+{
+    /// <summary>A drag that moves the list by less was meant as a tap.</summary>
+    const float TapSlack = 10;
+
+    public QVBaseTableViewController? controller;
+
+    float oldScrollY;
+    bool wasCaught;
+
+    public TableViewDataSource? dataSource
+    {
+        get;
+        set
+        {
+            field = value;
+            Source = value == null ? null : this;
+        }
+    }
+
+    /// <summary>A row has got its cell (true) or lost it.</summary>
+    public event Action<int, bool>? onCellVisibilityChanged
+    {
+        add => CellShown += value;
+        remove => CellShown -= value;
+    }
+
+    public bool isEmpty => IsEmpty;
+    public RowRange visibleRowRange => ShownRows;
+    public float scrollableHeight => ScrollableSize;
+    public float scrollY { get => Offset; set => Offset = value; }
+
+    int IListSource.Count => dataSource!.GetNumberOfRowsForTableView(this);
+    float IListSource.SizeOf(int row) => dataSource!.GetHeightForRowInTableView(this, row);
+    ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInTableView(this, row);
+
+    public TableViewCell? GetReusableCell(string reuseIdentifier) => (TableViewCell?)Reuse(reuseIdentifier);
+    public TableViewCell? GetCellAtRow(int row) => (TableViewCell?)CellAt(row);
+    public void ReloadData() => Reload();
+    public void NotifyCellDimensionsChanged(int row) => Resized(row);
+
+    /// <summary>Where the row begins (above) or ends.</summary>
+    public float GetScrollYForRow(int row, bool above) => above ? StartOf(row) : EndOf(row);
+
+    void ITakesDrag.DragBegan(PointerEvent e)
+    {
+        oldScrollY = scrollY;
+        wasCaught = e.Position == e.PressPosition;
+    }
+
+    void ITakesDrag.Dragged(PointerEvent e) { }
+
+    void ITakesDrag.DragEnded(PointerEvent e)
+    {
+        // Who stops a list in flight wants to read it.
+        if (wasCaught || IsEmpty || !IsWorking || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack) return;
+        var y = Node.Box.Height - e.PositionOn(Node).Y + scrollY;
+        if (y < StartOf(0) || y > EndOf(RowAt(float.PositiveInfinity))) return;
+        var indexPath = controller.GetIndexPathInTableViewForRow(this, RowAt(y - StartOf(0)));
+        controller.didSelectRowInTableViewAtIndexPath(this, indexPath);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (controller.Exists()) controller.Node.Destroy();
+    }
+}

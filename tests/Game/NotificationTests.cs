@@ -1,0 +1,69 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the screen in view makes of the model's notifications.</summary>
+public class NotificationTests : GameTest
+{
+    sealed class Counted : TableViewDataSource
+    {
+        public int Asked { get; private set; }
+
+        public int GetNumberOfRowsForTableView(TableView tableView) => Asked++ * 0 + 1;
+        public float GetHeightForRowInTableView(TableView tableView, int row) => 44;
+        public TableViewCell GetCellForRowInTableView(TableView tableView, int row) => Node.View("cell").Add<TableViewCell>();
+    }
+
+    static void Screen<T>() where T : Component, new() => Scenes.Add(typeof(T).Name, static () => new GameScreen<T>());
+
+    [Fact]
+    public void The_hub_reloads_its_research_list_while_that_is_open()
+    {
+        Host.Open(nameof(GameViewController));
+        var hub = NSNotificationCenter.GetCurrentSceneController<GameViewController>()!.Get<GameViewController>()!;
+        hub.mainCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+
+        var list = Assets.Copy("TableView", Scenes.Find("SafeArea"));
+        list.Name = "5225";
+        var rows = new Counted();
+        list.Get<TableView>()!.dataSource = rows;
+        Step();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+        Assert.Equal(2, rows.Asked);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
+        Assert.Equal(2, rows.Asked);
+    }
+
+    [Fact]
+    public void The_same_notification_means_something_else_to_another_screen()
+    {
+        Screen<BundleListViewController>();
+        Host.Open(nameof(BundleListViewController));
+        var screen = Scenes.First<BundleListViewController>()!;
+        var controller = new Node("bundles").Add<BundleListTableViewController>();
+        controller.SetupTableView(0, 0, 300, 300);
+        var rows = new Counted();
+        controller.tableView.dataSource = rows;
+        screen.bundleListTable = controller.Node;
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
+        Assert.Equal(1, rows.Asked);
+    }
+
+    [Fact]
+    public void The_model_goes_on_when_a_screen_lacks_what_should_answer()
+    {
+        var warnings = new List<string>();
+        void Listen(LogLevel level, string text) => warnings.AddRange(level == LogLevel.Warning ? [text] : []);
+        Screen<StatsPageViewController>();
+        Host.Open(nameof(StatsPageViewController));
+        Log.Written += Listen;
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
+        Scenes.First<StatsPageViewController>()!.Node.DestroyNow();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
+        Log.Written -= Listen;
+        Assert.Equal(2, warnings.Count);
+    }
+}
