@@ -155,6 +155,13 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(way == Way.Half ? ["An error occured when restoring your data."] : [], Notice.Open.Select(notice => notice.Text));
     }
 
+    [Fact]
+    public void The_game_logs_in_when_it_starts()
+    {
+        Scenes.Load(nameof(AppDelegate));
+        Until(() => PluginZephra.IsLoggedIn);
+    }
+
     [Theory]
     [InlineData(true, true, 2)]
     [InlineData(true, false, 1)]

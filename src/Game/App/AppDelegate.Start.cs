@@ -47,6 +47,7 @@ public sealed partial class AppDelegate
         Trace("ClearTexturesWithOverrideAndPopup", true);
         downloader = Instance.Node.Add<BRDownloader>();
         ResetLocalNotifications();
+        PluginZephra.CorvaneLogin(); // or nothing would ever come back from the cloud
         startFinished = true;
         LoadNextScene(false, true);
     }
