@@ -49,6 +49,14 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>A number that has run up to its value.</summary>
+    public static void PopupCounting(HeadlessHost host)
+    {
+        SafeArea();
+        AppDelegate.deliverCredits(1234, showPopup: true);
+        host.Step(2);
+    }
+
     static QVPermissionPopup Question(bool scrolls = false)
     {
         var popup = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
