@@ -32,6 +32,7 @@ public sealed partial class AppDelegate
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
         currentGame = game;
         QVFacility.facilities.Clear();
+        QVOrganism.genes.Clear();
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
         game.checkForCompletedConstruction();
         game.saveGame(false);
@@ -44,8 +45,14 @@ public sealed partial class AppDelegate
         Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
         setCurrentGame(world, softRefresh || savePreviousGame);
         if (softRefresh) return;
-        if (hasCompletedTutorial()) OpenHub(1);
-        else StartChildCoroutine(TutorialStepLoad());
+        if (hasCompletedTutorial())
+        {
+            OpenHub(1);
+            return;
+        }
+        Trace("TutorialStepLoad");
+        StartChildCoroutine(TutorialStepLoad());
+        Trace("TutorialStepLoad End");
     }
 
     /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>

@@ -68,6 +68,16 @@ public sealed partial class AppDelegate : BRAppDelegate
     /// <summary>How many units the interface is wide: the player may have everything larger or smaller.</summary>
     public static Vector2 ScreenResolution() => new(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720);
 
+    public static void GoToSupportSection()
+    {
+        if (NXUtils.GetValue(VNRemoteResources.Instance.Carrow, "carrow_enabled", false))
+        {
+            Carrow.UpdateSupport(showPopup: false, downloadImmediately: true);
+            Scenes.Load(nameof(CarrowViewController));
+        }
+        LogCustom("Accessed Support");
+    }
+
     protected override void OnCreate()
     {
         if (instance.Exists())

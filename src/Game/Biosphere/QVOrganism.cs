@@ -49,6 +49,9 @@ public sealed partial class QVOrganism : IRecordHooks
     public float watToleranceX;
     public float watToleranceY;
 
+    /// <summary>The texts of genes in the shown language, as far as they were asked for.</summary>
+    public static readonly Dictionary<QVOrganismGeneType, Dictionary<string, string>?> genes = [];
+
     public QVOrganism() { }
 
     public DateTime created { get; set; } = Time.Now;
