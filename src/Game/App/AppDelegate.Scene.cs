@@ -15,6 +15,7 @@ sealed class AppDelegateScene : GameScreen<AppDelegate>
         sky.Node.Box.Fill();
         sky.Node.MoveToBack();
         if (AppDelegate.audioSource.Exists()) return; // the scene was open before, and all of it is still there
+        new Node(nameof(PluginZephra)).Add<PluginZephra>();
         new Node(nameof(AppInfo)).Add<AppInfo>();
         new Node(nameof(DataStorage)).Add<DataStorage>();
         var app = AppDelegate.Instance.Node;

@@ -1,80 +1,63 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The bridge to the publisher's plugin: requests go out, and what comes of them is told later, in <see cref="onFunctionCallBack"/>.
+/// The bridge to the publisher's plugin, which this machine doesn't have: what it would do is done here, or only noted. There is
+/// one bridge, so its state is static; the object listens to the key that leads out of the game.
 /// </summary>
-public static class PluginZephra
+public sealed partial class PluginZephra : Component
 {
-    const string FirstCloudStorageKey = "FirstCloudStorage";
+    static PluginZephra? pInstance;
 
-    // Who waits for a download. Another request takes the place of the one before.
-    public static List<byte>? saveFile;
-    public static ReferenceValue<bool>? statusRef;
+    /// <summary>The player's account with the publisher.</summary>
+    public static string taptapID { get; private set; } = "未登录";
 
-    public static CloudFolder Plugin { get; set; } = new();
-
-    /// <summary>Whether the plugin has ever answered an upload: only then the copy that it keeps can be compared with the saves.</summary>
-    public static bool HasStored
+    protected override void OnCreate()
     {
-        get => Device.Settings.GetInt(FirstCloudStorageKey) != 0;
-        set => Device.Settings.Set(FirstCloudStorageKey, value ? 1 : 0);
-    }
-
-    /// <summary>With the publisher's account.</summary>
-    public static bool IsLoggedIn => Plugin.IsLoggedIn;
-
-    public static void CorvaneLogin()
-    {
-        Log.Info("[Android]->CorvaneLogin()");
-        Plugin.CorvaneLogin();
-    }
-
-    /// <param name="data">The zipped saves as Base64.</param>
-    public static void UploadGameData(string data)
-    {
-        Log.Info("[Android]->UploadGameData()");
-        Plugin.UploadGameData(data);
-    }
-
-    public static void DownloadGameData()
-    {
-        Log.Info("[Android]->DownloadGameData()");
-        Plugin.DownloadGameData();
-    }
-
-    /// <summary>What the plugin answers: a request's name, a colon and its result.</summary>
-    public static void onFunctionCallBack(string msg)
-    {
-        Log.Info($"[Android]->onFunctionCallBack:{msg[..Math.Min(msg.Length, 100)]}"); // it may hold all saves
-        if (msg.Contains(nameof(UploadGameData))) TakeVerdict(msg);
-        else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg[Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)..]);
-    }
-
-    static void TakeVerdict(string msg)
-    {
-        HasStored = true;
-        if (msg.Contains("upload data success")) CloudSaveManager.instance.UploadSuccess();
-        else CloudSaveManager.instance.UploadFail(msg.Split(':') is [_, var reason, ..] ? reason : msg);
-    }
-
-    /// <summary>Nobody may wait for it any more: then it is no news.</summary>
-    static void TakeCopy(string payload)
-    {
-        if (statusRef is not { completed: false, cancelRequested: false } status) return;
-        try
+        if (pInstance.Exists())
         {
-            var copy = Convert.FromBase64String(payload);
-            if (copy.Length > 0)
-            {
-                CloudSave.result = copy;
-                CloudSaveManager.instance.DownloadComplete(saveFile!, status);
-            }
-            else status.noSaveFiles = status.success = status.completed = true;
+            Node.Destroy();
+            return;
         }
-        catch (FormatException error)
-        {
-            Log.Error(error, "The cloud copy has arrived damaged");
-            status.completed = true;
-        }
+        pInstance = this;
+        Node.SurvivesSceneChanges = true;
     }
+
+    protected override void OnFrame()
+    {
+        if (Input.WasPressed(Key.Escape)) ExitGame();
+    }
+
+    /// <summary>Asks first. While another popup is open the key belongs to that.</summary>
+    public static void ExitGame()
+    {
+        Log.Info("[Android]->ExitGame()");
+        if (Scenes.Find("Canvas") == null || Scenes.First<RKPopupView>() != null) return;
+        var popup = new Node("ExitPopup").Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey("Verdanova"));
+        popup.setSummary(QVLocalization.stringForKey("Are you sure you want to exit Verdanova?"));
+        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+        popup.setImage(null);
+        popup.setYesTitle(QVLocalization.stringForKey("Yes"));
+        popup.setYesBlock(Device.Platform.Quit);
+        popup.setNoTitle(QVLocalization.stringForKey("No"));
+        popup.showNoButton(); // in the tutorial, too, nobody has to leave
+        popup.setDismissable(true);
+        popup.show();
+    }
+
+    // Of no use here.
+    public static void CorvaneLogout() => Note("CorvaneLogout()");
+    public static void ActiveInterstitial() => Note("ActiveInterstitial()");
+    public static void ActiveBanner() => Note("ActiveBanner()");
+    public static void ActiveNative() => Note("ActiveNative()");
+    public static void Data_UseItem(string quantity, string item) => Note($"Data_UseItem() {quantity}");
+    public static void Data_LevelBegin(string eventID) => Note($"Data_LevelBegin() {eventID}");
+    public static void Data_LevelCompleted(string eventID) => Note($"Data_LevelCompleted() {eventID}");
+    public static void Data_Event(string eventID) => Note($"Data_Event() {eventID}");
+    public static void RateGame() => Note("RateGame()");
+    public static void ShareGame() => Note("ShareGame()");
+    public static void OpenGameCommunity() => Note("OpenGameCommunity()");
+
+    static void Note(string call) => Log.Info($"[Android]->{call}");
 }

@@ -20,8 +20,8 @@ public sealed class Data : Component
 
     /// <summary>What is sped up, and where the hub shows it.</summary>
     public ResearchProject? project;
-    public Node? countdown;
-    public Node? progressBar;
+    public RKCountdownLabel? countdown;
+    public RKCountdownProgressBar? progressBar;
 
     public static Data? Instanc { get; private set; }
 
@@ -65,6 +65,17 @@ public sealed class Data : Component
     {
         project?.Shorten(reduceSeconds);
         reduceSeconds = 0;
+    }
+
+    /// <summary>The hub shows the project's new end.</summary>
+    public void RefreshDisplay()
+    {
+        if (project == null) return;
+        progressBar?.setStartDateAndTargetDate(project.StartDate(), project.EndDate());
+        if (!countdown.Exists()) return;
+        countdown.setBaseTextAndTargetDateWithStyle("@time", project.EndDate(), RKDurationStringStyle.Abbreviated);
+        UIKit.setLabelSize(countdown, 17);
+        countdown.Alignment = Alignment.MiddleLeft;
     }
 
     public long RemainingTime(string[] lines)

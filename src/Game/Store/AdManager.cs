@@ -15,7 +15,16 @@ public sealed class AdManager
 {
     public RKVariableCountdown rewardTimer = new();
 
+    // What the video that was begun last is for.
+    public AdReward m_rewardType;
+    public double m_rewardAmount;
+    public AdLocation m_location;
+
     public bool CanOfferReward() => false;
 
+    /// <summary>Begins a video.</summary>
     public void showRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location) => throw new NotImplementedException();
+
+    /// <summary>Delivers what it was for.</summary>
+    public void ShowRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location) => throw new NotImplementedException();
 }

@@ -1,0 +1,79 @@
+namespace Verdanova.Game;
+
+// The cloud copy: requests go out, and what comes of them is told later, in onFunctionCallBack.
+public sealed partial class PluginZephra
+{
+    const string FirstCloudStorageKey = "FirstCloudStorage";
+
+    // Who waits for a download. Another request takes the place of the one before.
+    public static List<byte>? saveFile;
+    public static ReferenceValue<bool>? statusRef;
+
+    public static CloudFolder Plugin { get; set; } = new();
+
+    /// <summary>Whether the plugin has ever answered an upload: only then the copy that it keeps can be compared with the saves.</summary>
+    public static bool HasStored
+    {
+        get => Device.Settings.GetInt(FirstCloudStorageKey) != 0;
+        set => Device.Settings.Set(FirstCloudStorageKey, value ? 1 : 0);
+    }
+
+    /// <summary>With the publisher's account.</summary>
+    public static bool IsLoggedIn => Plugin.IsLoggedIn;
+
+    public static void CorvaneLogin()
+    {
+        Log.Info("[Android]->CorvaneLogin()");
+        Plugin.CorvaneLogin();
+    }
+
+    /// <param name="data">The zipped saves as Base64.</param>
+    public static void UploadGameData(string data)
+    {
+        Log.Info("[Android]->UploadGameData()");
+        Plugin.UploadGameData(data);
+    }
+
+    public static void DownloadGameData()
+    {
+        Log.Info("[Android]->DownloadGameData()");
+        Plugin.DownloadGameData();
+    }
+
+    /// <summary>What the plugin answers: a request's name, a colon and its result.</summary>
+    public static void onFunctionCallBack(string msg)
+    {
+        Log.Info($"[Android]->onFunctionCallBack:{msg[..Math.Min(msg.Length, 100)]}"); // it may hold all saves
+        if (msg.Contains(nameof(UploadGameData))) TakeVerdict(msg);
+        else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg[Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)..]);
+        else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..]) taptapID = id;
+    }
+
+    static void TakeVerdict(string msg)
+    {
+        HasStored = true;
+        if (msg.Contains("upload data success")) CloudSaveManager.instance.UploadSuccess();
+        else CloudSaveManager.instance.UploadFail(msg.Split(':') is [_, var reason, ..] ? reason : msg);
+    }
+
+    /// <summary>Nobody may wait for it any more: then it is no news.</summary>
+    static void TakeCopy(string payload)
+    {
+        if (statusRef is not { completed: false, cancelRequested: false } status) return;
+        try
+        {
+            var copy = Convert.FromBase64String(payload);
+            if (copy.Length > 0)
+            {
+                CloudSave.result = copy;
+                CloudSaveManager.instance.DownloadComplete(saveFile!, status);
+            }
+            else status.noSaveFiles = status.success = status.completed = true;
+        }
+        catch (FormatException error)
+        {
+            Log.Error(error, "The cloud copy has arrived damaged");
+            status.completed = true;
+        }
+    }
+}

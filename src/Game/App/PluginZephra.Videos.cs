@@ -1,0 +1,74 @@
+using Pending = Verdanova.Game.DailyCheck.signInAndDailyReward;
+
+namespace Verdanova.Game;
+
+// Videos that are rewarded. Who begins one has said in DailyCheck.signInReward what it is for.
+public sealed partial class PluginZephra
+{
+    /// <summary>What it brings to have watched a video, and what to have missed its end.</summary>
+    static readonly Dictionary<Pending, (Action Watched, Action? Missed)> rewards = new()
+    {
+        [Pending.signIn] = (static () => With(DailyCheck.Instanc, static days => days.DoubleDailyReward(days.m_mayDay)),
+            static () => With(DailyCheck.Instanc, static days => days.DailyReward(days.m_mayDay))),
+        [Pending.dailyReward] = (static () => With(Store, static store => store.DoubleDailyReward()), static () => With(Store, static store => store.DailyReward())),
+        [Pending.transmittingInformation] = (static () => DeliverTransmission(AppDelegate.adManager), null),
+        [Pending.SpecialAdvertisement] = (static () => With(SpecialAdvertisement.Instanc, DeliverTreasure), null),
+        [Pending.research] = (static () => With(Data.Instanc, ShortenResearch), null),
+        [Pending.monthlySingIn] = (
+            static () => With(MonthlySignIn.Instanc, static days => days.SignInReward(days.ContentsGiftBag, 2 * days.number)), null),
+        [Pending.monthlySingInSignature] = (
+            static () => With(MonthlySignIn.Instanc, static days => days.SignInReward(days.signContentsGiftBag, days.signNumber)), null),
+    };
+
+    static StorePageCollectionViewController? Store => Scenes.First<StorePageCollectionViewController>();
+
+    public static void ActiveRewardVideo()
+    {
+        Note("ActiveRewardVideo()");
+        RewardVideo.Play();
+    }
+
+    public static void AdShowSuccessCallBack(string msg)
+    {
+        Log.Error("观看视频成功");
+        if (TakeReward() is { } reward) reward.Watched();
+        Log.Error("观看视频成功奖励处理完成");
+    }
+
+    public static void AdShowFailedCallBack(string msg)
+    {
+        Log.Error("观看视频失败");
+        TakeReward()?.Missed?.Invoke();
+        Log.Error("观看视频失败奖励处理完成");
+        Note($"AdShowFailedCallBack:{msg}");
+    }
+
+    /// <summary>Once: whatever comes of it, the next video has a reward of its own.</summary>
+    static (Action Watched, Action? Missed)? TakeReward()
+    {
+        var pending = DailyCheck.signInReward;
+        DailyCheck.signInReward = Pending.none;
+        return rewards.TryGetValue(pending, out var reward) ? reward : null;
+    }
+
+    /// <summary>The player may have left the screen where the video was offered.</summary>
+    static void With<T>(T? offer, Action<T> deliver) where T : Component
+    {
+        if (offer.Exists()) deliver(offer);
+    }
+
+    static void DeliverTransmission(AdManager ads) => ads.ShowRewardedVideo(ads.m_rewardType, ads.m_rewardAmount, ads.m_location);
+
+    static void DeliverTreasure(SpecialAdvertisement treasure)
+    {
+        var times = SpecialAdvertisement.RandomMultiple();
+        if (treasure.rewardType != 0) AppDelegate.deliverCredits(500 * times, true);
+        else AppDelegate.deliverOrvexPointsWasPurchase(treasure.rewardAmountNumber * times, false, false, true, true);
+    }
+
+    static void ShortenResearch(Data videos)
+    {
+        videos.ShortenProject();
+        videos.RefreshDisplay();
+    }
+}

@@ -1,0 +1,59 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using Pending = Verdanova.Game.DailyCheck.signInAndDailyReward;
+
+namespace Verdanova.Tests;
+
+/// <summary>What stands in for the publisher's plugin.</summary>
+public sealed class PluginTests : GameTest
+{
+    public PluginTests() => new Node("Canvas").Add<Canvas>();
+
+    [Theory]
+    [InlineData(true, 600)]
+    [InlineData(false, 0)]
+    public void Only_a_video_that_was_watched_to_its_end_shortens_research(bool isWatched, int seconds)
+    {
+        var world = World();
+        world.beginResearchOfType((QVFacilityType)1);
+        var videos = new Node("videos").Add<Data>();
+        Step();
+        (videos.project, videos.reduceSeconds) = (world.research.projects[0], 600);
+        var before = videos.project.SecondsRemaining();
+        DailyCheck.signInReward = Pending.research;
+        PluginZephra.ActiveRewardVideo();
+        Step(5);
+        if (!isWatched) Host.Tap("RewardVideo/popupView/yesButton");
+        Step(3);
+        Assert.Equal(before - seconds, videos.project.SecondsRemaining());
+        Assert.Equal(Pending.none, DailyCheck.signInReward);
+        Assert.Null(Scenes.Find("RewardVideo"));
+    }
+
+    [Theory]
+    [InlineData(Pending.signIn)] // there is nobody to give it
+    [InlineData(Pending.transmittingInformation)] // this fails
+    public void A_reward_is_tried_once(Pending reward)
+    {
+        DailyCheck.signInReward = reward;
+        _ = Record.Exception(() => PluginZephra.AdShowSuccessCallBack(""));
+        Assert.Equal(Pending.none, DailyCheck.signInReward);
+    }
+
+    [Fact]
+    public void The_key_that_leads_out_asks_first_also_in_the_tutorial()
+    {
+        World().activateTutorial();
+        new Node("plugin").Add<PluginZephra>();
+        new Node("another").Add<PluginZephra>();
+        Step();
+        Assert.Single(Scenes.All<PluginZephra>());
+        Host.Push(Key.Escape);
+        Host.Push(Key.Escape);
+        Assert.Single(Scenes.All<QVPermissionPopup>());
+        Step(1);
+        Host.Tap("ExitPopup/popupView/noButton");
+        Step(1);
+        Assert.Empty(Scenes.All<QVPermissionPopup>());
+    }
+}
