@@ -52,8 +52,10 @@ public sealed partial class PluginZephra
     static void TakeVerdict(string msg)
     {
         HasStored = true;
-        if (msg.Contains("upload data success")) CloudSaveManager.instance.UploadSuccess();
+        var isStored = msg.Contains("upload data success");
+        if (isStored) CloudSaveManager.instance.UploadSuccess();
         else CloudSaveManager.instance.UploadFail(msg.Split(':') is [_, var reason, ..] ? reason : msg);
+        Log.Info($"{(isStored ? "云存成功" : "云存失败")}:{msg} FirstCloudStorage:1");
     }
 
     /// <summary>Nobody may wait for it any more: then it is no news.</summary>

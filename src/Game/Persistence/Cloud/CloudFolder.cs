@@ -21,7 +21,12 @@ public sealed class CloudFolder
     static string File =>
         Path.Combine(Device.Settings.GetString("CloudFolder", Path.Combine(Device.DataFolder, "Cloud")), "Saves.txt");
 
-    public void CorvaneLogin() => IsLoggedIn = true;
+    public void CorvaneLogin()
+    {
+        IsLoggedIn = true;
+        var account = Archiver.DeviceID() ?? "";
+        Answer("TapTapID", () => account);
+    }
 
     public void UploadGameData(string data) => Answer(nameof(UploadGameData), () => Write(data));
 
