@@ -23,8 +23,3 @@ public sealed class StorePageViewController : Component
         QVArchiver.Save(sale, QVStoreCurrentSale);
     }
 }
-
-public sealed class StorePageCollectionViewController : QVBaseCollectionViewController
-{
-    public IReadOnlyList<string> contentArray = [];
-}
