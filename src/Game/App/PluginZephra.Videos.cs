@@ -30,16 +30,16 @@ public sealed partial class PluginZephra
 
     public static void AdShowSuccessCallBack(string msg)
     {
-        Log.Error("观看视频成功");
+        Log.Info("观看视频成功");
         if (TakeReward() is { } reward) reward.Watched();
-        Log.Error("观看视频成功奖励处理完成");
+        Log.Info("观看视频成功奖励处理完成");
     }
 
     public static void AdShowFailedCallBack(string msg)
     {
-        Log.Error("观看视频失败");
+        Log.Info("观看视频失败");
         TakeReward()?.Missed?.Invoke();
-        Log.Error("观看视频失败奖励处理完成");
+        Log.Info("观看视频失败奖励处理完成");
         Note($"AdShowFailedCallBack:{msg}");
     }
 
