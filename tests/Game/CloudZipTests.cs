@@ -65,6 +65,7 @@ public class CloudZipTests : CloudTest
     [InlineData("no record")]
     [InlineData("no worlds")]
     [InlineData("only ids that lead elsewhere")]
+    [InlineData("another world inside")]
     public void A_bad_copy_changes_nothing(string damage)
     {
         var zip = Elsewhere(() => Save("a", 9, money: 2));
@@ -73,7 +74,7 @@ public class CloudZipTests : CloudTest
         List<byte> copy = [.. Damaged()];
         Assert.False(DownloadedCopy.Restore(copy));
         Assert.Equal(before, Saves());
-        if (damage is "no worlds" or "only ids that lead elsewhere") return; // there is nothing wrong with a record alone
+        if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside") return; // there is nothing wrong with a record alone
 
         CloudMerger.CacheLocalSaveGameIncrements();
         if (DownloadedCopy.Unpack(copy)) Assert.Throws<InvalidDataException>(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements));
@@ -93,14 +94,15 @@ public class CloudZipTests : CloudTest
                 case "another key": return Zip(("data.dat", Encryption.Encrypt("""{"gameIDEntries":["a"]}""", "another")!));
                 case "no record": return Zip(("data.dat", "This is something else."u8.ToArray()));
                 case "no worlds": return Zip(("data.dat", Record()));
-                default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "b")), ("data_backup.dat", World()), ("data_a_backup_1.dat", World()));
+                case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
+                default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "b")), ("data_backup.dat", World("backup")), ("data_a_backup_1.dat", World("a_backup_1")));
             }
         }
 
         static byte[] Record(params string[] ids) =>
             Encryption.Encrypt($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""", Key)!;
 
-        static byte[] World() => Encryption.Encrypt("""{"planetName":"Mars"}""", Key)!;
+        static byte[] World(string id) => Encryption.Encrypt($$"""{"planetName":"Mars","game":{"gameID":"{{id}}" } }""", Key)!;
     }
 
     [Fact]
@@ -119,7 +121,10 @@ public class CloudZipTests : CloudTest
         });
         foreach (var id in (string[])["a", "own", "damaged"]) Save(id, 5, money: 1);
         var device = Archiver.DeviceID();
+        var before = Saves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);
         Assert.True(DownloadedCopy.Restore([.. zip]));
+        var aside = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
+        Assert.Equal(before, Directory.GetFiles(aside).ToDictionary(file => Path.GetFileName(file), file => Convert.ToBase64String(File.ReadAllBytes(file))));
         Assert.Equal([("own", 1), ("a", 2), ("damaged", 1), ("from a backup", 2)],
             QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));
         Assert.Equal(("there", "there"), (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "note.txt")));

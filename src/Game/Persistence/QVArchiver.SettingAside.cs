@@ -10,6 +10,25 @@ public sealed partial class QVArchiver
         MarkDataCacheDirty();
     }
 
+    /// <summary>The same with a copy: for when others are to take the place of the saves, and may turn out to be older.</summary>
+    /// <exception cref="IOException">There is no room for it, and nothing is left of it.</exception>
+    internal static void SetAsideCopy()
+    {
+        FinishWriting();
+        var files = Directory.CreateDirectory(ArchivePath()).GetFiles();
+        if (files.Length == 0) return;
+        var folder = FolderAside();
+        try
+        {
+            foreach (var file in files) file.CopyTo(Path.Combine(folder, file.Name));
+        }
+        catch
+        {
+            Directory.Delete(folder, recursive: true);
+            throw;
+        }
+    }
+
     /// <summary>
     /// For when no world can be played: whether there once were any. Files that hold something, but nothing that can be read,
     /// are set aside.
@@ -32,9 +51,7 @@ public sealed partial class QVArchiver
         FinishWriting();
         var files = new DirectoryInfo(ArchivePath()).GetFiles("data*").Where(file => isMeant(file.Name)).ToList();
         if (files.Count == 0) return false;
-        var folder = $"{RootPath()}/SavedData {Time.Now:yyyy-MM-dd HH.mm.ss}";
-        for (var name = folder; Directory.Exists(folder); folder = $"{name} {GraphicExtensions.RandomStringOfLength(4)}") { }
-        Directory.CreateDirectory(folder);
+        var folder = FolderAside();
         foreach (var file in files)
             try
             {
@@ -45,5 +62,12 @@ public sealed partial class QVArchiver
                 Log.Error(error, $"'{file.Name}' could not be set aside");
             }
         return true;
+    }
+
+    static string FolderAside()
+    {
+        var folder = $"{RootPath()}/SavedData {Time.Now:yyyy-MM-dd HH.mm.ss}";
+        for (var name = folder; Directory.Exists(folder); folder = $"{name} {GraphicExtensions.RandomStringOfLength(4)}") { }
+        return Directory.CreateDirectory(folder).FullName;
     }
 }

@@ -35,12 +35,13 @@ static partial class DownloadedCopy
     public static (QVSavedGame World, string File)? Find(string id)
     {
         foreach (var file in FilesOf(id).Where(File.Exists))
-            if (QVArchiver.Read<QVSavedGame>(file) is { planetName: not "" } world) return (world, file);
+            // One that is another world inside would be saved over that.
+            if (QVArchiver.Read<QVSavedGame>(file) is { planetName: not "" } world && world.game.gameID == id) return (world, file);
         return null;
     }
 
     /// <summary>
-    /// Puts the copy in the place of the saves, which become backups. Worlds that only this device has stay. A copy without a world
+    /// Puts the copy in the place of the saves, which are set aside: it may be much older than they are. Worlds that only this device has stay. A copy without a world
     /// that can be played changes nothing.
     /// </summary>
     public static bool Restore(List<byte> zip)
@@ -50,6 +51,7 @@ static partial class DownloadedCopy
         {
             var worlds = record.gameIDEntries.Distinct().Select(id => (Id: id, Find(id)?.File)).Where(world => world.File != null).ToList();
             if (worlds.Count == 0) return false;
+            QVArchiver.SetAsideCopy();
             foreach (var (id, file) in worlds) QVArchiver.Take(id, File.ReadAllBytes(file!));
             foreach (var note in Directory.EnumerateFiles(Folder).Where(IsNote))
                 SafeFile.Write(QVArchiver.ArchivePath() + Path.GetFileName(note), File.ReadAllBytes(note));
