@@ -164,18 +164,12 @@ public class CloudMergeTests : CloudTest
             };
             CloudMerger.CacheLocalSaveGameIncrements();
             DownloadedCopy.Unpack([.. zip]);
-            try
-            {
-                CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
-            }
-            catch (IOException)
-            {
-                Assert.True(steps > cut);
-            }
+            var (isReplaced, _) = CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
             Disk.Next = null;
             isCut = steps > cut;
             Restart();
-            Assert.Contains(QVArchiver.LoadGame("a")!.game.money, (double[])[1, 2]);
+            var money = QVArchiver.LoadGame("a")!.game.money;
+            Assert.True(money == 1 || (money == 2 && isReplaced), "The world in play would be saved over its better copy.");
             Assert.Equal("b", QVArchiver.Load("a"));
             Assert.Equal(QVArchiver.CountGames(), QVArchiver.AllGames().Count);
         }

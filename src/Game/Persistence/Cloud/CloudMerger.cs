@@ -13,10 +13,13 @@ public static partial class CloudMerger
     public static void CacheLocalSaveGameIncrements() =>
         AppDelegate.cachedSaveGameIncrements = QVArchiver.AllGames().ConvertAll(world => Info(world, world.gameID, isLocal: true));
 
-    /// <summary>The saves change at the very end, when nothing can go wrong any more but the disk.</summary>
+    /// <summary>
+    /// The saves change at the very end, when nothing can go wrong any more but the disk. Then the world in play may have been
+    /// replaced all the same, and must not be saved over its better copy.
+    /// </summary>
     /// <param name="worlds">Those of this device. The deleted ones leave the list, those of the cloud join it.</param>
     /// <returns>Whether the world in play has been replaced, and whether it has been deleted.</returns>
-    /// <exception cref="Exception">The copy is damaged, and nothing has changed, or the disk takes no more.</exception>
+    /// <exception cref="Exception">The copy is damaged, and nothing has changed.</exception>
     public static (bool refreshNeeded, bool currentGameDeleted) MergeData(List<GameInfo> worlds)
     {
         Ashgrove.Log("=============================");
@@ -40,12 +43,20 @@ public static partial class CloudMerger
         // Those that cannot be read now stay, too.
         local.gameIDEntries = [.. local.gameIDEntries.Union(chosen.Select(world => world.gameId))];
 
-        foreach (var world in chosen.Where(world => !world.isLocal)) QVArchiver.Take(world.gameId, File.ReadAllBytes(files[world.gameId]));
         Ashgrove.Log("All game id's after merge: ");
         foreach (var id in local.gameIDEntries) Ashgrove.Log(id);
         local.lastSaved = BRDateTime.UtcNow;
-        Ashgrove.Log("Saving merged data.dat");
-        QVArchiver.Take(local);
+        try
+        {
+            foreach (var world in chosen.Where(world => !world.isLocal))
+                QVArchiver.Take(world.gameId, File.ReadAllBytes(files[world.gameId]));
+            Ashgrove.Log("Saving merged data.dat");
+            QVArchiver.Take(local);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(error, "Not all of the cloud copy could be saved");
+        }
 
         var current = AppDelegate.currentGame.gameID;
         return (chosen.Exists(world => !world.isLocal && world.gameId == current), local.deletedGames.Contains(current));
