@@ -156,6 +156,26 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
+    public void A_new_device_cannot_wipe_out_what_others_have_sent()
+    {
+        var folder = Path.Combine(Device.DataFolder, "Cloud");
+        for (byte day = 0; day < 12; day++, Clock.Advance(TimeSpan.FromDays(1)))
+            foreach (var time in (byte[])[0, 100]) Put([(byte)(day + time)]);
+        var kept = Directory.GetFiles(folder).Order().Select(file => Convert.FromBase64String(File.ReadAllText(file)).Single());
+        Assert.Equal([101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111], kept);
+    }
+
+    [Fact]
+    public void A_cloud_folder_out_of_reach_is_not_an_empty_one()
+    {
+        Device.Settings.Set("CloudFolder", Path.Combine(Device.DataFolder, "unplugged"));
+        PluginZephra.CorvaneLogin();
+        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Until(() => !Cloud.loginInProcess);
+        Assert.Equal(0, Device.Settings.GetInt("HasPlayed"));
+    }
+
+    [Fact]
     public void The_game_logs_in_when_it_starts()
     {
         Scenes.Load(nameof(AppDelegate));

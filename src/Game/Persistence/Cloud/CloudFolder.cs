@@ -18,8 +18,12 @@ public sealed class CloudFolder
     public string? Refusal { get; set; }
     public Func<string, string> Transmit { get; set; } = payload => payload;
 
-    static string File =>
-        Path.Combine(Device.Settings.GetString("CloudFolder", Path.Combine(Device.DataFolder, "Cloud")), "Saves.txt");
+    /// <summary>One that the player has named is out of reach when it is not there. That must not look like an empty one.</summary>
+    static string Folder => Device.Settings.GetString("CloudFolder") is not { Length: > 0 } named ? Path.Combine(Device.DataFolder, "Cloud")
+        : Directory.Exists(named) ? named
+        : throw new DirectoryNotFoundException($"There is no folder '{named}'.");
+
+    static string File => Path.Combine(Folder, "Saves.txt");
 
     public void CorvaneLogin()
     {
@@ -34,8 +38,21 @@ public sealed class CloudFolder
 
     string Write(string data)
     {
+        KeepFormer();
         SafeFile.Write(File, Encoding.ASCII.GetBytes(Transmit(data)));
         return "upload data success";
+    }
+
+    /// <summary>
+    /// A new device may send its first hour over the worlds of years. So what was there when a day's first copy came is kept, of
+    /// the last ten such days.
+    /// </summary>
+    static void KeepFormer()
+    {
+        var kept = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
+        if (!System.IO.File.Exists(File) || System.IO.File.Exists(kept)) return;
+        SafeFile.Write(kept, System.IO.File.ReadAllBytes(File));
+        foreach (var old in Directory.GetFiles(Folder, "Saves.????-??-??.txt").Order().SkipLast(10)) System.IO.File.Delete(old);
     }
 
     /// <summary>Nothing when there is no copy.</summary>
