@@ -72,6 +72,7 @@ public sealed partial class CloudSaveManager : Component
     {
         if (!EnabledInLeanplum()) return;
         Ashgrove.Log("Downloading save games from cloud");
+        (PluginZephra.saveFile, PluginZephra.statusRef) = (saveFile, statusRef); // the answer may come at once
         try
         {
             PluginZephra.DownloadGameData();
@@ -81,7 +82,6 @@ public sealed partial class CloudSaveManager : Component
             Log.Error(error, "Failed to download saved games");
             statusRef.completed = true;
         }
-        (PluginZephra.saveFile, PluginZephra.statusRef) = (saveFile, statusRef);
         if (updateResyncTimestamp) KeepResyncDate(Time.UtcNow);
     }
 
