@@ -51,6 +51,26 @@ public static partial class Situations
         host.Step(2);
     }
 
+    /// <summary>The languages, one of them under the mouse.</summary>
+    public static void LanguageList(HeadlessHost host)
+    {
+        SafeArea();
+        AppDelegate.SelectLanguageTapped();
+        host.Step(0.3);
+        host.MoveTo(HeadlessHost.CenterOf(Language(2)));
+        host.Step(0.2);
+    }
+
+    /// <summary>Whether it shall be German.</summary>
+    public static void LanguageQuestion(HeadlessHost host)
+    {
+        LanguageList(host);
+        host.Tap(HeadlessHost.CenterOf(Language(4)));
+        host.Step(0.3);
+    }
+
+    static Node Language(int row) => Scenes.First<PaletteTable>()!.GetCell(new(0, row), false)!.Node;
+
     static void ShowFigures(Node parent, StartingWorld world, float x, float y, float step)
     {
         double[] figures = [world.Heat / 1000, world.Pressure, world.Oxygen, world.SeaLevel, world.Biomass];

@@ -5,9 +5,6 @@ public sealed partial class Palette : Component
 {
     static Palette? _instance;
 
-    public Color cellDividerColor = new(0.9f, 0.9f, 0.9f);
-    public float cellDividerThickness = 1;
-
     public static Palette instance => _instance.Exists()
         ? _instance
         : _instance = new Node(nameof(Palette)) { SurvivesSceneChanges = true }.Add<Palette>();

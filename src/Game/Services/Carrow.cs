@@ -10,9 +10,18 @@ public sealed class CarrowThread
     public string nickname = "";
 }
 
+public sealed class CarrowFAQ
+{
+    /// <summary>When the server last changed it.</summary>
+    public double timestamp;
+}
+
 /// <summary>The support desk. There is no server for it yet, so it knows no answers and takes no questions.</summary>
 public static class Carrow
 {
+    /// <summary>What is often asked, if it has been fetched.</summary>
+    public static CarrowFAQ? faq;
+
     /// <summary>Fetches what is often asked, if there is something new.</summary>
     public static void UpdateFAQ() { }
 

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>A cell's place in a table. A header has that of its section's first cell.</summary>
+public readonly record struct IndexPath(int section, int id)
+{
+    public override string ToString() => $"{section}:{id}";
+}
+
+/// <summary>Says what a table holds, and fills its cells.</summary>
+public interface IPaletteTableDataController
+{
+    int NumberOfSections(PaletteTable table);
+    int NumberOfCellsInSection(PaletteTable table, int section);
+    Vector2 CellWidthHeight(PaletteTable table, int section);
+
+    /// <summary>Without a width or a height there is no header.</summary>
+    Vector2 HeaderWidthHeight(PaletteTable table, int section);
+
+    /// <summary>In a row or a column. The last section's counts for all.</summary>
+    float CellSpacing(PaletteTable table, int section);
+    Vector2 GridCellSpacing(PaletteTable table, int section);
+    Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath);
+
+    /// <summary>Null for no header.</summary>
+    PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell);
+
+    /// <summary>Null leaves the place out.</summary>
+    PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell);
+
+    /// <summary>Left, right, top, bottom.</summary>
+    Vector4 TablePadding();
+}
+
+public interface IPaletteTableResponder
+{
+    void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath);
+}
+
+/// <summary>A row, a column or grids of cells, all made at once: for lists of some dozens.</summary>
+public sealed partial class PaletteTable : Component
+{
+    public IPaletteTableDataController dataSource = null!;
+    public IPaletteTableResponder responder = null!;
+
+    /// <summary>Headers too, each before its section's cells. Some may be destroyed.</summary>
+    public readonly List<PaletteTableCell> cells = [];
+
+    public StackLayout layoutGroup = null!;
+    public TableType tableType;
+    public Node content = null!;
+    public bool addOutlines;
+    public Color gridBackgroundColor = Color.White;
+
+    public float CurrentScrollRectX => Scroll.NormalizedPosition.X;
+    public float CurrentScrollRectY => Scroll.NormalizedPosition.Y;
+
+    ScrollView Scroll => Node.Get<ScrollView>()!;
+
+    public int NumberOfSections() => dataSource.NumberOfSections(this);
+    public int NumberOfCellsInSection(int section) => dataSource.NumberOfCellsInSection(this, section);
+    public Vector2 CellWidthHeight(int section) => dataSource.CellWidthHeight(this, section);
+    public Vector2 HeaderWidthHeight(int section) => dataSource.HeaderWidthHeight(this, section);
+    public Vector4 TablePadding() => dataSource.TablePadding();
+    public Vector4 MarginForRowAtIndexPath(PaletteTable table, IndexPath indexPath) => dataSource.MarginForCellAtIndexPath(table, indexPath);
+    public void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath) => responder.DidSelectCellAtIndexPath(table, indexPath);
+
+    /// <summary>There is more than can be seen at once.</summary>
+    public bool ShouldScroll()
+    {
+        Layouts.Rebuild(Node);
+        return Scroll.ScrollableSize[tableType == TableType.Horizontal ? 0 : 1] > 0;
+    }
+
+    public void SetBackground(Sprite? sprite) => Node.Get<Image>()!.Sprite = sprite;
+    public void SetBackground(Color color) => Node.Get<Image>()!.Color = color;
+    public void SetGridBackgroundColor(Color color) => gridBackgroundColor = color;
+
+    /// <summary>The first cell of that place; its section's header if that is asked for and there is one.</summary>
+    public PaletteTableCell? GetCell(IndexPath indexPath, bool isHeader) => cells.Find(cell => cell.Exists()
+        && (isHeader && cell.isHeader && cell.indexPath.section == indexPath.section || cell.indexPath == indexPath));
+
+    public int IndexPathToListIndex(IndexPath indexPath) => cells.FindIndex(cell => cell.indexPath == indexPath);
+
+    /// <summary>From now on the cell belongs to somebody else.</summary>
+    public void SetCellsParent(PaletteTableCell cell, Node parent)
+    {
+        cell.Node.SetParent(parent);
+        cells.Remove(cell);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Verdanova.Game;
+
+/// <summary>A cell or a header. Whoever fills it adds a title, a subtitle, a picture; they make room for each other.</summary>
+public sealed partial class PaletteTableCell : Component
+{
+    public PaletteTable table = null!;
+    public IndexPath indexPath;
+    public bool isHeader, isGridCell;
+    public Image background = null!;
+    public Button button = null!;
+    public float width, height;
+
+    public Label? title, subtitle, disclosureIcon;
+    public Image? image;
+
+    /// <summary>An empty cell, as large as the data source wants it.</summary>
+    internal static PaletteTableCell Make(PaletteTable table, IndexPath indexPath, bool isGridCell, bool isHeader)
+    {
+        var theme = Palette.instance;
+        var view = Node.View(isHeader ? $"Header {indexPath.section}" : $"Cell {indexPath}");
+        view.Add<LayoutElement>();
+        var cell = view.Add<PaletteTableCell>();
+        (cell.table, cell.indexPath, cell.isHeader, cell.isGridCell) = (table, indexPath, isHeader, isGridCell);
+        cell.background = view.Add<Image>();
+        cell.background.Color = theme.cellBackgroundColor;
+        cell.button = view.Add<Button>();
+        cell.button.Tints = new()
+        {
+            Normal = theme.cellBackgroundColor,
+            Highlighted = Color.Lerp(theme.cellBackgroundColor, theme.cellPressedColor, 0.4f), // a mouse sees what it is on
+            Pressed = theme.cellPressedColor,
+            Disabled = theme.cellBackgroundColor,
+        };
+        cell.button.Interactable = !isHeader;
+        cell.button.Tapped += () => table.DidSelectCellAtIndexPath(table, cell.indexPath);
+        cell.SetSize(isHeader);
+        return cell;
+    }
+
+    public void SetSize(bool isHeader)
+    {
+        var size = isHeader ? table.HeaderWidthHeight(indexPath.section) : table.CellWidthHeight(indexPath.section);
+        (width, height) = (size.X, size.Y);
+        SetWidth(width);
+        SetHeight(height);
+    }
+
+    public void SetWidth(float width)
+    {
+        Node.setWidth(width);
+        Node.Get<LayoutElement>()!.PreferredWidth = width;
+    }
+
+    public void SetHeight(float height)
+    {
+        Node.setHeight(height);
+        Node.Get<LayoutElement>()!.PreferredHeight = height;
+    }
+
+    public void SetBackground(Color color) => background.Color = color;
+    public void SetBackground(Sprite? sprite) => background.Sprite = sprite;
+    public void SetButtonEnabled(bool enabled) => button.Interactable = enabled;
+    public void SetTitleTextAlignment(Alignment alignment) => title!.Alignment = alignment;
+    public void SetSubtitleTextAlignment(Alignment alignment) => subtitle!.Alignment = alignment;
+    public Label? GetTitle() => title;
+    public Label? GetSubtitle() => subtitle;
+    public Image? GetImage() => image;
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>Tables of the second kit, and the list of languages, which is one.</summary>
+public class PaletteTableTests : GameTest, IPaletteTableDataController, IPaletteTableResponder
+{
+    readonly List<IndexPath> chosen = [];
+    readonly Node area;
+    int[] sections = [];
+    Vector2 cell = new(320, 60), header = new(320, 30);
+    IndexPath? declined;
+
+    public PaletteTableTests()
+    {
+        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        area = Node.View("SafeArea", canvas);
+        UIKit.setToRect(new(0, 0, 720, 405), area);
+        area.Add<Canvas>();
+        var theme = Palette.instance;
+        (theme.cellMargin, theme.titleFontSize, theme.subtitleFontSize) = (10, 20, 14);
+    }
+
+    public int NumberOfSections(PaletteTable table) => sections.Length;
+    public int NumberOfCellsInSection(PaletteTable table, int section) => sections[section];
+    public Vector2 CellWidthHeight(PaletteTable table, int section) => cell;
+    public Vector2 HeaderWidthHeight(PaletteTable table, int section) => header;
+    public float CellSpacing(PaletteTable table, int section) => 2 << section;
+    public Vector2 GridCellSpacing(PaletteTable table, int section) => new(6);
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
+    public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => cell;
+    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell) =>
+        indexPath == declined ? null : cell;
+    public Vector4 TablePadding() => new(10.9f, 5.5f, -3.7f, 0);
+    void IPaletteTableResponder.DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath) => chosen.Add(indexPath);
+
+    static Rect Frame(Component part) => new(part.Node.Box.Position.X, part.Node.Box.Position.Y, part.Node.width(), part.Node.height());
+
+    PaletteTableCell Cell(bool isGridCell = false)
+    {
+        var table = Palette.AddVerticalTable(0, 0, 320, 200, this, this);
+        return table.AddCell(new(0, 0), isGridCell, isHeader: false)!;
+    }
+
+    [Fact]
+    public void A_column_has_one_spacing_whole_paddings_and_tells_taps()
+    {
+        sections = [2, 3, 1];
+        declined = new(1, 1);
+        var table = Palette.AddVerticalTable(20, 20, 400, 300, this, this);
+        table.Populate();
+        Assert.Equal(new Edges(10, 5, -3, 0), table.layoutGroup.Padding);
+        // Three headers and five cells, 8 apart: what was declined takes no room.
+        Assert.Equal(3 * 30 + 5 * 60 + 7 * 8 - 3, table.content.Box.Height);
+        Assert.Equal((9, 5), (table.cells.Count, table.IndexPathToListIndex(new(1, 1))));
+        Assert.Equal((true, 1), (table.ShouldScroll(), table.CurrentScrollRectY));
+        Step();
+        Host.Tap(HeadlessHost.CenterOf(table.GetCell(new(0, 1), false)!.Node));
+        Host.Tap(HeadlessHost.CenterOf(table.GetCell(new(1, 0), true)!.Node));
+        Assert.Equal([new(0, 1)], chosen);
+
+        table.ReloadTable(-1, 0.25f);
+        Step();
+        Assert.Equal((9, 0.25f), (table.cells.Count, table.CurrentScrollRectY));
+        header = new(300, 0);
+        table.ReloadTable();
+        Step();
+        Assert.False(table.GetCell(new(2, 0), true)!.isHeader);
+    }
+
+    [Fact]
+    public void A_grid_is_as_high_as_its_rows_and_a_cell_is_renewed_in_its_place()
+    {
+        (sections, cell) = ([10], new(100));
+        var table = Palette.AddGridTable(0, 0, 420, 300, this, this);
+        table.Populate();
+        Step();
+        var holder = table.content.Find("GridSection0")!;
+        Assert.Equal((3 * 100 + 4 * 6, 10), (holder.Box.Height, holder.Children.Count));
+        var old = table.GetCell(new(0, 3), false)!;
+        table.ReloadCell(new(0, 3));
+        Assert.False(old.Exists());
+        Assert.Same(holder.Children[3], table.GetCell(new(0, 3), false)!.Node);
+    }
+
+    [Fact]
+    public void Title_subtitle_and_picture_make_room_for_each_other()
+    {
+        var first = Cell();
+        first.AddTitle("a", true);
+        Assert.Equal(Alignment.MiddleLeft, first.title!.Alignment);
+        first.AddSubtitle("b", true);
+        Assert.Equal((new Rect(10, 30, 300, 23), new Rect(10, 10, 300, 17)), (Frame(first.title!), Frame(first.subtitle!)));
+        first.AddImage("Zone_0");
+        Assert.Equal((new Rect(10, 10, 40, 40), new Rect(60, 30, 260, 23)), (Frame(first.image!), Frame(first.title!)));
+        first.AddDisclosureIcon(">");
+        Assert.Equal(new Rect(260, 0, 60, 60), Frame(first.disclosureIcon!));
+
+        var second = Cell();
+        second.AddImage("Zone_0");
+        second.AddSubtitle("b", true);
+        second.AddTitle("a", true);
+        Assert.Equal((new Rect(60, 10, 260, 23), new Rect(60, 10, 260, 37)), (Frame(second.title!), Frame(second.subtitle!)));
+
+        cell = new(100);
+        var third = Cell(isGridCell: true);
+        third.AddTitle("a", true);
+        third.AddImage("Zone_0");
+        Assert.Equal(new Rect(0, 0, 100, 100 / 3f), Frame(third.title!));
+        third.AddSubtitle("b", true);
+        Assert.Equal((new Rect(50, 75, 100, 50), new Rect(0, 37.5f, 100, 12.5f), new Rect(0, 0, 100, 37.5f)),
+            (Frame(third.image!), Frame(third.title!), Frame(third.subtitle!)));
+    }
+
+    [Fact]
+    public void A_language_is_confirmed_in_itself_before_it_is_spoken()
+    {
+        Host.Open(nameof(GameViewController));
+        World();
+        AppDelegate.SelectLanguageTapped();
+        Step(0.3);
+        var table = Scenes.First<PaletteTable>()!;
+        var list = LanguageSelectionTable.Instanc;
+        Assert.Equal(12, table.cells.Count(cell => cell.Exists()));
+        Assert.Equal(("Deutsch", "German"), (table.GetCell(new(0, 4), false)!.title!.Text, table.GetCell(new(0, 4), false)!.subtitle!.Text));
+
+        Answer(popup => popup.noButton);
+        Assert.Equal(("English", "English"), (list.language, QVLocalization.CurrentLanguage()));
+        QVFacility.facilities[QVFacilityType.Empty] = [];
+        Answer(popup => popup.yesButton);
+        Assert.Equal(("German", "German"), (list.language, QVArchiver.Load(QVConstants.QVLanguageSelectionUDKey)));
+        Assert.False(table.Exists());
+        Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, QVFacility.facilities.Count));
+
+        void Answer(Func<QVPermissionPopup, RKButton> choose)
+        {
+            list.DidSelectCellAtIndexPath(table, new(0, 4));
+            Assert.Equal("German", list.language);
+            Step(0.7);
+            var popup = Scenes.First<QVPermissionPopup>()!;
+            Assert.Equal(("German", "Abbrechen"), (popup.titleLabel.Text, popup.noButton.Node.GetBelow<Label>()!.Text));
+            Host.Tap(HeadlessHost.CenterOf(choose(popup).Node));
+            Step(0.3);
+        }
+    }
+}
