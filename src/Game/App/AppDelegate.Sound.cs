@@ -14,9 +14,6 @@ public sealed partial class AppDelegate
 
     static SoundPlayer? blipPlayer;
 
-    /// <summary>What marks a control that the tutorial is about.</summary>
-    public static Node? tutorialHighlightFrame;
-
     /// <summary>Begins the next piece at once, or falls silent if the player wants no music.</summary>
     public static void playNextSong()
     {
@@ -35,10 +32,10 @@ public sealed partial class AppDelegate
         QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
     }
 
-    /// <summary>The player touched something: the tutorial's mark on it has served.</summary>
+    /// <summary>The player touched something.</summary>
     public static void audioBlip(bool shouldDismissHighlightFrame)
     {
-        if (shouldDismissHighlightFrame && tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
+        if (shouldDismissHighlightFrame) EndTutorialStep();
         if (!QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey)) return;
         if (!blipPlayer.Exists()) blipPlayer = Instance.Node.Add<SoundPlayer>();
         blipPlayer.Sound = Assets.Get<Sound>("Audio/blip");

@@ -1,0 +1,62 @@
+namespace Verdanova.Game;
+
+// The tutorial of a world is a counter that only goes forward. Screens offer what they have to say at their step.
+public sealed partial class AppDelegate
+{
+    const string TutorialVersion = "7";
+
+    /// <summary>What the tutorial says now.</summary>
+    public static Node? tutorialPopup;
+
+    public static TutorialStep tutorialCurrentStep() => currentGame.tutorialStep;
+
+    /// <inheritdoc cref="showTutorialStep(TutorialStep, string?, string[]?, Rect, Action?, FramePosition)"/>
+    public static QVMultipleMessagePopup? showTutorialStep(
+        TutorialStep step, string? title, string[]? messages, Action? completionBlock, FramePosition framePosition) =>
+        showTutorialStep(step, title, messages, default, completionBlock, framePosition);
+
+    /// <summary>Says what belongs to a step, if the world is there, and goes on to the next one. A step may have nothing to say.</summary>
+    /// <param name="frame">The control to use next, on the safe area. An empty one marks none.</param>
+    /// <param name="completionBlock">When all has been said.</param>
+    public static QVMultipleMessagePopup? showTutorialStep(
+        TutorialStep step, string? title, string[]? messages, Rect frame, Action? completionBlock, FramePosition framePosition)
+    {
+        if (step != tutorialCurrentStep()) return null;
+        Ashgrove.Log($"Show tutorial step {title} {step}");
+        QVMultipleMessagePopup? popup = null;
+        if (!string.IsNullOrEmpty(title) && messages is { Length: > 0 })
+        {
+            popup = new Node("TutorialPopup").Add<QVMultipleMessagePopup>();
+            popup.tutorialMultiStepWithTitleAndMessageAndHighlightFrame(title, messages, frame, framePosition);
+            popup.completionBlock = completionBlock;
+        }
+        logTutorialStep(null, step);
+        return popup;
+    }
+
+    /// <summary>The world has got through a step.</summary>
+    public static void logTutorialStep(string? title, TutorialStep step)
+    {
+        var world = currentGame;
+        if (step != world.tutorialStep) return;
+        Ashgrove.Log($"Reached Tutorial Step '{step}' ({(int)step})");
+        world.tutorialStep++;
+        LogCustom("Tutorial Step", new()
+        {
+            ["Tutorial Step"] = world.tutorialStep.ToString(),
+            ["Prior Games"] = Numbers.Stored(QVArchiver.CountGames() - 1),
+            ["Faction"] = world.factionID.ToString(),
+            ["Difficulty"] = world.difficulty.ToString(),
+            ["Tutorial Version"] = TutorialVersion,
+        });
+        // The rest is about the life that such a world doesn't have.
+        if (step == TutorialStep.GovernorUse && !world.isUsingBiospheres) world.tutorialStep = TutorialStep.Infinity;
+    }
+
+    /// <summary>The player touched something: what the tutorial said about it has served.</summary>
+    static void EndTutorialStep()
+    {
+        if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
+        if (tutorialPopup.Exists() && tutorialPopup.Get<QVMultipleMessagePopup>() is { HasSaidAll: true } popup) popup.dismissPopup();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Verdanova.Game;
+
+// For those who try the game out: a finger rests in the upper left corner while another one taps five times in the upper right.
+public sealed partial class QVMultipleMessagePopup
+{
+    public int tappCount;
+
+    /// <summary>The finger on the left is there.</summary>
+    public bool firstTouch;
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (Input.Touches.IsEmpty) tappCount = 0;
+        else if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "tutorial_killswitch_enabled", false)) FollowFingers();
+    }
+
+    void FollowFingers()
+    {
+        var touches = Input.Touches;
+        var (right, top) = (Screen.Width - Screen.Width / 4, Screen.Height - Screen.Height / 4);
+        var first = touches[0];
+        if (first.Phase == TouchPhase.Began && first.Position.X < Screen.Width / 4 && first.Position.Y > top) firstTouch = true;
+        else if (first.Phase == TouchPhase.Ended) firstTouch = false;
+        if (!firstTouch || touches.Length < 2) return;
+        if (touches[1].Phase != TouchPhase.Began || touches[1].Position.X <= right || touches[1].Position.Y <= top) return;
+        if (++tappCount < 5) return;
+        var world = AppDelegate.currentGame;
+        world.tutorialStep = TutorialStep.Infinity;
+        dismissPopup();
+        tappCount = 0;
+        Input.MultiTouch = false;
+        world.money = Math.Max(world.money, 10000);
+    }
+}

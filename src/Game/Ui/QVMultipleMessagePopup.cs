@@ -1,0 +1,129 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+public enum FramePosition { BottomRight, BottomLeft }
+
+/// <summary>
+/// Somebody in a lower corner of the screen who says one thing after another. A tap completes what is being said, the next one
+/// goes on. In the end it lets the player use the screen, and stays until the tutorial takes it away.
+/// </summary>
+public sealed partial class QVMultipleMessagePopup : QVPopup
+{
+    const float Width = 325, Height = 100, TextSize = 14;
+
+    /// <summary>From the panel's top to a text of none, one, two lines and so on. Longer ones begin as high as the last.</summary>
+    static readonly float[] tops = [0, 38, 24, 24, 16, 10];
+
+    public string[] messages = [];
+
+    /// <summary>The one that comes next.</summary>
+    public int currentMessage;
+    public int lettersPerFrame = 3;
+
+    /// <summary>What has been typed of the message.</summary>
+    public string txt = "";
+
+    /// <summary>The control to use after the last message, on the safe area; an empty frame for none.</summary>
+    public Rect highlightFrame;
+    public bool hasFinishedTyping = true;
+
+    /// <summary>After the last message.</summary>
+    public Action? completionBlock;
+    public FramePosition framePosition;
+
+    public bool HasSaidAll => hasFinishedTyping && currentMessage >= messages.Length;
+
+    protected override bool WantsBlur => false;
+
+    /// <summary>Takes the place of what the tutorial said before.</summary>
+    public void tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
+        string title, IEnumerable<string> entries, Rect highlightFrame, FramePosition framePosition)
+    {
+        Input.MultiTouch = true;
+        (currentMessage, this.highlightFrame, this.framePosition) = (0, highlightFrame, framePosition);
+        messages = [.. entries.Select(static entry => QVLocalization.stringForKey(entry))];
+        var x = framePosition == FramePosition.BottomLeft ? 1 : QVConstants.ScreenWidth("SafeArea") - Width - 1;
+        initWithFrame(new(x, QVConstants.ScreenHeight("SafeArea") - Height - 1, Width, Height), false, "Canvas");
+        setTitle(QVLocalization.stringForKey(title).ToUpperInvariant());
+        setImage(Assets.Get<Sprite>(AppDelegate.currentGame.factionCharacter(true)));
+        UIKit.setLabelSize(summaryLabel, TextSize);
+
+        setDismissable(false);
+        backgroundView!.Get<Image>()!.Color = Color.Clear;
+        var beside = backgroundView.Add<Button>();
+        beside.Transition = Transition.None;
+        beside.Tapped += messageTapped;
+        showAnimated(true, 0.5f);
+        if (AppDelegate.tutorialPopup.Exists()) AppDelegate.tutorialPopup.DestroyNow();
+        AppDelegate.tutorialPopup = Node;
+
+        titleBar.Destroy(); // the face says who speaks
+        UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
+        var left = imageView.Node.right() + 5;
+        UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
+        messageTapped();
+        var hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
+        (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
+        UIKit.setLabelSize(hint, TextSize);
+        var panel = popupView.Get<RKButton>()!;
+        panel.RemoveListeners();
+        panel.Tapped += messageTapped;
+    }
+
+    /// <summary>Slides in from the side of its corner.</summary>
+    public override void showAnimated(bool animated, float duration)
+    {
+        shown = Time.Now;
+        if (!animated) return;
+        UIKit.setOpacity(Node, 1);
+        foreach (var view in new[] { popupView, glowView })
+            StartRoutine(framePosition == FramePosition.BottomLeft
+                ? UIKit.animateInFromLeft(duration, view, hasDelay: false)
+                : UIKit.animateInFromRight(duration, view, hasDelay: false));
+    }
+
+    /// <summary>The player has read this far.</summary>
+    public void messageTapped()
+    {
+        if (!hasFinishedTyping) FinishTyping();
+        else if (currentMessage++ < messages.Length) StartRoutine(PlayText(messages[currentMessage - 1]));
+    }
+
+    IEnumerator PlayText(string message)
+    {
+        (hasFinishedTyping, txt) = (false, "");
+        MakeRoomFor(message);
+        do
+        {
+            summaryLabel.Text = txt = message[..Math.Min(txt.Length + lettersPerFrame, message.Length)];
+            yield return null;
+        } while (!hasFinishedTyping && txt.Length < message.Length);
+        if (!hasFinishedTyping) FinishTyping();
+    }
+
+    /// <summary>Neither size nor place of the text change while it is typed.</summary>
+    void MakeRoomFor(string message)
+    {
+        const float Room = 80;
+        Body.setHeight(Room);
+        (summaryLabel.Text, summaryLabel.Alignment) = (message, Alignment.UpperLeft);
+        UIKit.setLabelSize(summaryLabel, TextSize);
+        if (summaryLabel.BestFit) summaryLabel.BestFitMax = summaryLabel.FittedSize;
+        else while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > Room) summaryLabel.Size--; // better small than scrolled
+        var top = tops[Math.Min(summaryLabel.LineCount, tops.Length - 1)];
+        Body.setTop(-top);
+        Body.setHeight(Room + 10 - top);
+    }
+
+    void FinishTyping()
+    {
+        hasFinishedTyping = true;
+        summaryLabel.Text = messages[currentMessage - 1];
+        if (!HasSaidAll) return;
+        backgroundView!.Destroy();
+        completionBlock?.Invoke(); // it may put the next popup in the place of this one
+        StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
+        if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy();
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class TutorialTests : GameTest
+{
+    static readonly Vector2 beside = new(5, 300);
+
+    readonly Node area;
+    int completed;
+
+    public TutorialTests()
+    {
+        area = Node.View("SafeArea", new Node("Canvas").Add<Canvas>().Node);
+        area.Add<Canvas>();
+        AppDelegate.setSafeArea(area);
+        World().tutorialStep = TutorialStep.CitiesSection;
+    }
+
+    [Fact]
+    public void Messages_are_typed_one_after_another()
+    {
+        var popup = Say("0123456789", "second", "third")!;
+        List<string> typed = [popup.summaryLabel.Text];
+        for (var i = 0; i < 4; i++)
+        {
+            Step();
+            typed.Add(popup.summaryLabel.Text);
+        }
+        Assert.Equal(["012", "012345", "012345678", "0123456789", "0123456789"], typed);
+        Assert.True(popup.hasFinishedTyping);
+
+        Host.Step(0.6);
+        Host.Tap(beside);
+        Assert.StartsWith("sec", popup.summaryLabel.Text);
+        Host.Tap(HeadlessHost.CenterOf(popup.popupView));
+        Assert.Equal("second", popup.summaryLabel.Text);
+        Host.Tap(beside);
+        Assert.Equal((0, true), (completed, popup.backgroundView.Exists()));
+        Step(0.2);
+        Assert.Equal(("third", 1, false), (popup.summaryLabel.Text, completed, popup.backgroundView.Exists()));
+        Host.Tap(HeadlessHost.CenterOf(popup.popupView));
+        Step(0.2);
+        Assert.Equal(("third", 1, true), (popup.summaryLabel.Text, completed, popup.Exists()));
+        AppDelegate.audioBlip(true);
+        Step(0.2);
+        Assert.False(popup.Exists());
+    }
+
+    [Theory]
+    [InlineData(FramePosition.BottomLeft, 1)]
+    [InlineData(FramePosition.BottomRight, 394)]
+    public void The_panel_comes_into_its_corner(FramePosition corner, float left)
+    {
+        var popup = Say(corner, default, "One line.")!;
+        Assert.True(popup.popupView.right() <= 0 || popup.popupView.left() >= 720);
+        Step(0.6);
+        Assert.Equal(new(left, -304, 325, 100), popup.popupView.frame());
+        Assert.Equal(new(left - 1, -303, 327, 102), popup.glowView!.frame());
+    }
+
+    [Theory]
+    [InlineData(1, -38)]
+    [InlineData(2, -24)]
+    [InlineData(4, -16)]
+    [InlineData(5, -10)]
+    public void Few_lines_stand_lower(int lines, float top)
+    {
+        var popup = Say(string.Join('\n', Enumerable.Repeat("Line", lines)))!;
+        Assert.Equal(top, popup.Body.top());
+        Step(1);
+        Assert.Equal(lines, popup.summaryLabel.LineCount);
+    }
+
+    [Fact]
+    public void Whoever_speaks_next_takes_the_place_of_the_last()
+    {
+        QVMultipleMessagePopup? second = null;
+        var first = Say("a")!;
+        first.completionBlock = () => second = Say("b");
+        first.highlightFrame = new(0, 0, 50, 50);
+        Step(0.2);
+        Assert.Equal((false, true), (first.Exists(), second.Exists()));
+        Assert.Null(Scenes.Find("TutorialPopupHighLight")); // it went with the first
+        Assert.Same(second!.Node, AppDelegate.tutorialPopup);
+    }
+
+    [Fact]
+    public void Each_step_is_shown_once_and_in_its_turn()
+    {
+        List<IReadOnlyDictionary<string, object>> events = [];
+        void Listen(string title, IReadOnlyDictionary<string, object> attributes)
+        {
+            if (title == "Tutorial Step") events.Add(attributes);
+        }
+
+        AppDelegate.Tracked += Listen;
+        AppDelegate.currentGame.setFaction(QVFaction.Horizon);
+        Assert.Null(Say(TutorialStep.CityScreen, "too early"));
+        Assert.NotNull(Say(TutorialStep.CitiesSection, "now"));
+        Assert.Null(Say(TutorialStep.CitiesSection, "again"));
+        Assert.Null(AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "", ["no title"], null, FramePosition.BottomLeft));
+        AppDelegate.Tracked -= Listen;
+        Assert.Equal(TutorialStep.CityScreen, AppDelegate.tutorialCurrentStep());
+        Assert.Equal(["NewCityPlacement", "CityScreen"], events.Select(e => e["Tutorial Step"]));
+        Assert.Equal(("-1", "Horizon", "Normal", "7"),
+            (events[0]["Prior Games"], events[0]["Faction"], events[0]["Difficulty"], events[0]["Tutorial Version"]));
+    }
+
+    [Theory]
+    [InlineData(true, TutorialStep.WelcomeToBiosphere)]
+    [InlineData(false, TutorialStep.Infinity)]
+    public void Worlds_without_life_hear_nothing_about_it(bool hasBiosphere, TutorialStep next)
+    {
+        (AppDelegate.currentGame.tutorialStep, AppDelegate.currentGame.isUsingBiospheres) = (TutorialStep.GovernorUse, hasBiosphere);
+        AppDelegate.logTutorialStep(null, TutorialStep.GovernorUse);
+        Assert.Equal(next, AppDelegate.tutorialCurrentStep());
+    }
+
+    [Fact]
+    public void Only_the_marked_control_can_be_used()
+    {
+        var (marked, other) = (Button(100), Button(300));
+        var taps = "";
+        marked.Tapped += () => taps += "marked";
+        other.Tapped += () => taps += "other";
+        var popup = Say(FramePosition.BottomRight, marked.Node.frame(), "Here.")!;
+        Step(0.7);
+        Host.Tap(HeadlessHost.CenterOf(other.Node));
+        Host.Tap(HeadlessHost.CenterOf(popup.popupView));
+        Assert.Equal(("", true), (taps, AppDelegate.tutorialHighlightFrame.Exists()));
+        Host.Tap(HeadlessHost.CenterOf(marked.Node));
+        Step(0.2);
+        Host.Tap(HeadlessHost.CenterOf(other.Node));
+        Assert.Equal("markedother", taps);
+        Assert.Empty(Scenes.All<RKPopupView>());
+    }
+
+    [Fact]
+    public void A_new_mark_takes_the_place_of_the_last()
+    {
+        foreach (var frame in new Rect[] { new(10, 10, 100, 30), new(200, 10, 100, 60), new(0, 0, 0, 60) })
+        {
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(frame));
+            Step(0.1);
+        }
+        var popup = Assert.Single(Scenes.All<RKPopupView>());
+        Assert.Equal(new(200, -10, 100, 60), popup.popupView.frame());
+        Assert.Equal(new(0, -40, 4, 16), popup.Node.Find("bracket31")!.frame());
+    }
+
+    [Theory]
+    [InlineData(30, 11)]
+    [InlineData(100, 16)]
+    public void Brackets_are_whole(float height, float length)
+    {
+        AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(new(10, 10, 100, height)));
+        Step(0.1);
+        var (upper, lower) = (Scenes.Find("bracket21")!, Scenes.Find("bracket41")!);
+        Assert.Equal(new(96, -4, 4, length), upper.frame());
+        Assert.Equal(Scenes.Find("bracket42")!.top(), lower.bottom());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Testers_can_leave_the_tutorial(bool isAllowed)
+    {
+        VNRemoteResources.Instance.TesterMode!["tutorial_killswitch_enabled"] = isAllowed;
+        AppDelegate.currentGame.money = 5;
+        var popup = Say("a", "b")!;
+        Step(0.7);
+        Host.Touch(1, TouchPhase.Began, new(10, 710));
+        for (var i = 0; i < 5; i++)
+        {
+            Host.Touch(2, TouchPhase.Began, new(1270, 710));
+            Host.Touch(2, TouchPhase.Ended, new(1270, 710));
+        }
+        Step(0.2);
+        Assert.Equal(isAllowed ? (TutorialStep.Infinity, 10000, false) : (TutorialStep.NewCityPlacement, 5, true),
+            (AppDelegate.tutorialCurrentStep(), AppDelegate.currentGame.money, popup.Exists()));
+    }
+
+    QVMultipleMessagePopup? Say(params string[] messages) => Say(FramePosition.BottomRight, default, messages);
+
+    QVMultipleMessagePopup? Say(TutorialStep step, string message) =>
+        AppDelegate.showTutorialStep(step, "Title", [message], null, FramePosition.BottomRight);
+
+    QVMultipleMessagePopup? Say(FramePosition corner, Rect frame, params string[] messages) =>
+        AppDelegate.showTutorialStep(AppDelegate.tutorialCurrentStep(), "Title", messages, frame, () => completed++, corner);
+
+    RKButton Button(float x) => UIKit.addQVButton(x, 20, 100, 30, area).Get<RKButton>()!;
+}

@@ -1,0 +1,46 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>In the middle of what there is to say.</summary>
+    public static void TutorialMessage(HeadlessHost host)
+    {
+        ShowStep(host, default);
+        host.Step(1.5);
+    }
+
+    /// <summary>All has been said: only one button can be used.</summary>
+    public static void TutorialHighlight(HeadlessHost host)
+    {
+        ShowStep(host, new(130, 20, 100, 30));
+        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
+        host.Step(0.6);
+    }
+
+    /// <summary>Who speaks for the factions.</summary>
+    public static void Portraits(HeadlessHost host)
+    {
+        var area = SafeArea();
+        for (var i = 0; i < (int)QVFaction.Count; i++)
+        {
+            UIKit.addImage(10 + i * 142, 10, 130, 130, area).Sprite = Assets.Get<Sprite>($"FactionCharacter_{i}_cropped");
+            UIKit.addImage(10 + i * 142, 160, 130, 206, area).Sprite = Assets.Get<Sprite>($"FactionCharacter_{i}");
+        }
+    }
+
+    static void ShowStep(HeadlessHost host, Rect frame)
+    {
+        ControlsKit(host);
+        host.Release();
+        AppDelegate.currentGame = new QVGame("Mars") { tutorialStep = TutorialStep.GoodLuck };
+        AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "Tutorial",
+        [
+            "In order to settle down and geochemically transform the whole planet, we need to develop new industries, and this process "
+                + "needs to start with the research of science and technology. Please go to the list of studies.",
+            "Please click on population to build your first city on this planet.",
+        ], frame, null, FramePosition.BottomRight);
+    }
+}
