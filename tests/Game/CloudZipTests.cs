@@ -114,6 +114,7 @@ public class CloudZipTests : CloudTest
             Save("damaged", 1, money: 2);
             Save("from a backup", 1, money: 2);
             QVArchiver.Save("there", "setting");
+            QVArchiver.LoadAll().gameIDEntries.AddRange(["a", "backup", "../own"]);
             Archiver.SyncSaveFile(QVArchiver.ArchivePath() + "note.txt", "there");
             Restart();
             File.Copy(QVArchiver.DataPath("from a backup"), QVArchiver.ArchivePath() + "data_from a backup_backup.dat", overwrite: true);
@@ -127,6 +128,7 @@ public class CloudZipTests : CloudTest
         Assert.Equal(before, Directory.GetFiles(aside).ToDictionary(file => Path.GetFileName(file), file => Convert.ToBase64String(File.ReadAllBytes(file))));
         Assert.Equal([("own", 1), ("a", 2), ("damaged", 1), ("from a backup", 2)],
             QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));
+        Assert.Equal(["own", "a", "damaged", "from a backup"], QVArchiver.LoadAll().gameIDEntries);
         Assert.Equal(("there", "there"), (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "note.txt")));
         Assert.Equal(device, Archiver.DeviceID());
     }

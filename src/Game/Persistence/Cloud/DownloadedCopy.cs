@@ -49,7 +49,8 @@ static partial class DownloadedCopy
         if (!Unpack(zip) || Record() is not { } record) return false;
         try
         {
-            var worlds = record.gameIDEntries.Distinct().Select(id => (Id: id, Find(id)?.File)).Where(world => world.File != null).ToList();
+            record.gameIDEntries = [.. record.gameIDEntries.Distinct().Where(id => FilesOf(id).Length > 0)];
+            var worlds = record.gameIDEntries.Select(id => (Id: id, Find(id)?.File)).Where(world => world.File != null).ToList();
             if (worlds.Count == 0) return false;
             QVArchiver.SetAsideCopy();
             foreach (var (id, file) in worlds) QVArchiver.Take(id, File.ReadAllBytes(file!));
@@ -68,7 +69,8 @@ static partial class DownloadedCopy
     }
 
     /// <summary>A small file beside the saves. This device remains another one than that.</summary>
-    static bool IsNote(string file) => Path.GetFileName(file) is var name && !name.StartsWith("data") && name != "deviceID.txt";
+    static bool IsNote(string file) =>
+        Path.GetFileName(file).ToLowerInvariant() is var name && !name.StartsWith("data") && name != "deviceid.txt";
 
     /// <summary>None for what is no world's id: its files would be other ones, here or in the save folder.</summary>
     static string[] FilesOf(string id)
@@ -86,6 +88,6 @@ static partial class DownloadedCopy
 
     static string Here(string file) => Path.Combine(Folder, Path.GetFileName(file));
 
-    [GeneratedRegex(@"(^|_)backup(_\d)?$")]
+    [GeneratedRegex(@"(^|_)backup(_\d)?$", RegexOptions.IgnoreCase)]
     private static partial Regex Backup();
 }
