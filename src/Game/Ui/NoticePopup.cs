@@ -52,6 +52,8 @@ sealed class NoticePopup : Component
         popup.setTitle(notice.Title);
         popup.setSummary(notice.Text);
         popup.setImage(notice.Icon == "" ? null : Assets.Get<Sprite>(notice.Icon));
+        if (notice.Icon == "") popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+        if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // what goes on is said in the title, too
         if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
         if (notice.CountTo > 0) Count(notice, popup);
         if (notice.Id != "") AddId(notice.Id, popup);
