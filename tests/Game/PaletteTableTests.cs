@@ -118,7 +118,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     public void A_language_is_confirmed_in_itself_before_it_is_spoken()
     {
         Host.Open(nameof(GameViewController));
-        World();
+        World().tutorialStep = TutorialStep.CityScreen;
         AppDelegate.SelectLanguageTapped();
         Step(0.3);
         var table = Scenes.First<PaletteTable>()!;

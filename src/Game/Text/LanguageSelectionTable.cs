@@ -60,6 +60,7 @@ public sealed class LanguageSelectionTable : Component, IPaletteTableDataControl
         question.setTapToDismiss(false);
         question.setYesTitle(InChosen("Confirm"));
         question.setYesBlock(() => SetSelectedLanguage(chosen));
+        question.showNoButton(); // in the tutorial too: nobody must be left with a language they can't read
         question.setNoTitle(InChosen("Cancel"));
         question.show();
 
