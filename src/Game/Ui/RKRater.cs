@@ -1,7 +1,110 @@
 namespace Verdanova.Game;
 
-public static class RKRater
+/// <summary>
+/// Asks whether the player enjoys the game, and leads a happy one to the store's page and an unhappy one to the support. A screen
+/// may put it up where it has room, when <see cref="shouldShowRater"/> says so.
+/// </summary>
+public sealed partial class RKRater : Component
 {
-    /// <summary>The page of the game's store. A setting: "" when there is none.</summary>
-    public static string appStoreURL() => Device.Settings.GetString("Store page");
+    public Image background = null!;
+    public Label questionLabel = null!;
+    public RKButton yesButton = null!, noButton = null!;
+    public Color primaryColor, detailColor;
+
+    /// <summary>The player has rated another version, but not this one.</summary>
+    static bool AsksAgain => hasRatedApp() && !hasRatedCurrentVersion();
+
+    public void initWithRect(Rect frame)
+    {
+        Node.AddBox();
+        UIKit.setToRect(frame, Node);
+        background = UIKit.addImage(0, 0, frame.Width, frame.Height, Node);
+        questionLabel = UIKit.addLabel(10, 10, frame.Width - 20, 20, Node);
+        questionLabel.Text = QVLocalization.stringForKey(
+            AsksAgain ? "Are you enjoying the new version of %@?" : "Are you enjoying %@?", appName());
+        var width = frame.Width / 2 - 20;
+        yesButton = UIKit.addIconButton(frame.Width / 2 + 10, 42, width, 40, Node).Get<RKButton>()!;
+        UIKit.addLabel(0, 0, width, 40, yesButton.Node);
+        noButton = UIKit.addButton(10, 42, width, 40, Node).Get<RKButton>()!;
+        noButton.Node.addOutline();
+        foreach (var label in new[] { questionLabel, Caption(yesButton), Caption(noButton) })
+        {
+            UIKit.setLabelSize(label, 18);
+            label.LetterSpacing = 0;
+        }
+        SetAnswer(yesButton, "Yeah!", doEnjoy);
+        SetAnswer(noButton, "Not Really", dontEnjoy);
+        styleWithColors(Color.Black, QVConstants.QVColorBlueGlow);
+    }
+
+    public void styleWithColors(Color main, Color secondary)
+    {
+        (primaryColor, detailColor) = (main, secondary);
+        background.Color = Caption(yesButton).Color = main;
+        questionLabel.Color = Caption(noButton).Color = yesButton.Node.Get<Image>()!.Color = secondary;
+    }
+
+    public void doEnjoy() => Ask(
+        AsksAgain ? "Great! Could you refresh your review? It really helps." : "Great! Could you leave us a nice review? It really helps.",
+        "Leave a Review", writeReview, declinedVersionHappy);
+
+    public void dontEnjoy() =>
+        Ask("Could you tell us how we can improve?", "Send Feedback", sendFeedback, declinedVersionUnhappy);
+
+    /// <summary>The last word: there is nothing to tap any more.</summary>
+    public void thanks() => Change(() => questionLabel.Text = QVLocalization.stringForKey("Thank you!"), questionLabel.Node);
+
+    public void writeReview()
+    {
+        Answer(RKRaterResponse.HappyAccepted);
+        Device.OpenUrl(appStoreURL());
+    }
+
+    public void sendFeedback()
+    {
+        Answer(RKRaterResponse.UnhappyAccepted);
+        AppDelegate.GoToSupportSection();
+    }
+
+    public void declinedVersionHappy() => Answer(RKRaterResponse.HappyDeclined);
+    public void declinedVersionUnhappy() => Answer(RKRaterResponse.UnhappyDeclined);
+
+    void Answer(RKRaterResponse response)
+    {
+        thanks();
+        ratedCurrentVersion(response);
+    }
+
+    void Ask(string question, string yes, Action yesTapped, Action noTapped) => Change(
+        () =>
+        {
+            questionLabel.Text = QVLocalization.stringForKey(question);
+            SetAnswer(yesButton, yes, yesTapped);
+            SetAnswer(noButton, "No Thanks", noTapped);
+        },
+        questionLabel.Node, yesButton.Node, noButton.Node);
+
+    /// <summary>All fades away; then it changes, and some of it comes back.</summary>
+    void Change(Action change, params Node[] shown)
+    {
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(0.5f,
+            () =>
+            {
+                foreach (var view in new[] { questionLabel.Node, yesButton.Node, noButton.Node }) StartRoutine(UIKit.FadeOut(view));
+            },
+            () =>
+            {
+                change();
+                foreach (var view in shown) StartRoutine(UIKit.FadeIn(view));
+            }));
+    }
+
+    static Label Caption(RKButton button) => button.Node.GetBelow<Label>()!;
+
+    static void SetAnswer(RKButton button, string title, Action tapped)
+    {
+        Caption(button).Text = QVLocalization.stringForKey(title);
+        button.RemoveListeners();
+        button.Tapped += tapped;
+    }
 }

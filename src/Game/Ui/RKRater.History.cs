@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>What came of the question. Only the first says nothing.</summary>
+public enum RKRaterResponse { Unrated, UnhappyDeclined, UnhappyAccepted, HappyDeclined, HappyAccepted }
+
+// Each version is asked about once, some days after the player has first seen it. The settings remember what he said.
+public sealed partial class RKRater
+{
+    const string History = "RKRater", RatedAnyVersion = "hasRatedAnyVersion", Reviewed = "HasReviewed";
+
+    static string InstalledKey => Device.Version + "_Installed";
+
+    public static string appName() => "Verdanova";
+
+    /// <summary>The page of the game's store. A setting: "" when there is none.</summary>
+    public static string appStoreURL() => Device.Settings.GetString("Store page");
+
+    public static QVDictionary RKRaterInfo()
+    {
+        if (QVArchiver.LoadDict(History) is { } history) return history;
+        history = new("firstVersion", Device.Version);
+        history.Add(RatedAnyVersion, bool.FalseString);
+        saveRKRaterInfo(history);
+        return history;
+    }
+
+    public static void saveRKRaterInfo(QVDictionary dictionary) => QVArchiver.Save(dictionary, History);
+
+    /// <summary>From now on the days of this version count.</summary>
+    public static void addCurrentVersionToHistory()
+    {
+        var history = RKRaterInfo();
+        if (history.ContainsKey(Device.Version)) return;
+        history.Add(Device.Version, Numbers.Stored((int)RKRaterResponse.Unrated));
+        history.Add(InstalledKey, Numbers.Stored(FileTime.Of(Time.UtcNow)));
+        saveRKRaterInfo(history);
+    }
+
+    public static int DaysRequired() => Quillon.GetValue("RKRater_days_required", 3);
+
+    public static bool hasRatedApp() => RKRaterInfo().ValueForKey(RatedAnyVersion).boolValue();
+
+    public static bool hasRatedCurrentVersion()
+    {
+        addCurrentVersionToHistory();
+        return RKRaterInfo().ValueForKey(Device.Version).intValue() > 0;
+    }
+
+    /// <summary>In UTC.</summary>
+    public static DateTime currentVersionStartDate()
+    {
+        addCurrentVersionToHistory();
+        return FileTime.ToUtc(RKRaterInfo().ValueForKey(InstalledKey).longValue());
+    }
+
+    public static bool shouldShowRater()
+    {
+        if (!Quillon.GetValue("RKRater_enabled", true) || appStoreURL() == "" || RKRaterInfo().ValueForKey(Reviewed) == "1") return false;
+        return !hasRatedCurrentVersion() && AppDelegate.HasInternetConnection()
+            && DaysSince(currentVersionStartDate()) >= DaysRequired();
+    }
+
+    public static void ratedCurrentVersion(RKRaterResponse response)
+    {
+        addCurrentVersionToHistory();
+        var history = RKRaterInfo();
+        history.Add(Device.Version, Numbers.Stored((int)response));
+        if (response == RKRaterResponse.HappyAccepted) history.Add(Reviewed, "1");
+        saveRKRaterInfo(history);
+        AppDelegate.LogCustom("RKRater", new()
+        {
+            ["Response"] = response.ToString(),
+            ["Call to Action"] = response switch
+            {
+                RKRaterResponse.HappyAccepted or RKRaterResponse.UnhappyAccepted => "Accepted",
+                RKRaterResponse.HappyDeclined or RKRaterResponse.UnhappyDeclined => "Declined",
+                _ => "Unknown",
+            },
+            ["Satisfaction"] = response switch
+            {
+                RKRaterResponse.HappyAccepted or RKRaterResponse.HappyDeclined => "Happy",
+                RKRaterResponse.UnhappyAccepted or RKRaterResponse.UnhappyDeclined => "Unhappy",
+                _ => "Unknown",
+            },
+            ["Days Since Install"] = Days(QVArchiver.firstInstalled()),
+            ["Days Since Update"] = Days(currentVersionStartDate()),
+        });
+    }
+
+    static string Days(DateTime date) => DaysSince(date).ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>To the nearest one. A clock that was put back counts the same.</summary>
+    static double DaysSince(DateTime date) => Math.Round(Math.Abs(date.TimeIntervalSinceNow()) / 86400);
+}
