@@ -10,6 +10,9 @@ static class LanguageTables
     static readonly Dictionary<string, string> wordings =
         Tables.Read("English").ToDictionary(row => row[0], row => row[Math.Min(1, row.Length - 1)]);
 
+    /// <summary>The English text behind an id.</summary>
+    public static string Wording(string id) => wordings[id];
+
     public static IReadOnlyDictionary<string, string> Get(string language)
     {
         if (!tables.TryGetValue(language, out var table)) tables[language] = table = Read(language);

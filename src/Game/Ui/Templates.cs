@@ -25,7 +25,8 @@ static partial class Templates
         });
         Assets.AddTemplate("HexButtonPrefab", static view =>
         {
-            var (button, _) = Furnish(view, "HexButton", "Montserrat-Light");
+            var (button, label) = Furnish(view, "HexButton", "Montserrat-Light");
+            label.TakesTouches = false; // it covers the corners, too
             button.Tints = new() { Highlighted = bright, Pressed = bright * bright, Disabled = dim };
         });
         Assets.AddTemplate("ScrollTextViewPrefab", static view =>

@@ -1,0 +1,103 @@
+namespace Verdanova.Game;
+
+// The archives: a list of articles at the left, the one that is read at the right.
+public sealed partial class MainMenu : QVTableViewDelegate
+{
+    const float HeadHeight = 50, ListPart = 0.4f;
+
+    /// <summary>Carries the list's controller.</summary>
+    public Node? archiveTable;
+
+    public Label? archiveTitle;
+    public Node? scrollViewObject;
+
+    Node? archiveView;
+
+    void OpenArchives()
+    {
+        StartRoutine(AppDelegate.CheckForPatrons());
+        archiveView = OpenView("ArchiveView", "THE ARCHIVES", CloseArchives);
+        archiveTable = new Node(nameof(MainMenuArchiveTableViewController));
+        var list = archiveTable.Add<MainMenuArchiveTableViewController>();
+        list.SetupTableView(0, HeadHeight, SafeWidth * ListPart, SafeHeight - HeadHeight);
+        list.tableViewDelegate = this;
+        list.FadeTableIn(0.25f, 0.25f);
+    }
+
+    void CloseArchives()
+    {
+        Leave(archiveView);
+        archiveView = null;
+        if (archiveTable.Exists()) archiveTable.Get<MainMenuArchiveTableViewController>()!.FadeTableOut(0.25f, 0);
+        AddButtons();
+    }
+
+    public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (!archiveView.Exists()) return; // it is being closed
+        if (archiveTitle.Exists()) archiveTitle.Node.Destroy();
+        if (scrollViewObject.Exists()) scrollViewObject.Destroy();
+
+        var (title, article) = archiveTable!.Get<MainMenuArchiveTableViewController>()!.archiveData.GetAt(indexPath.row);
+        var (left, width) = (SafeWidth * ListPart, SafeWidth * (1 - ListPart));
+        archiveTitle = UIKit.addLabel(left, HeadHeight, width, 20, archiveView);
+        archiveTitle.Text = WithoutNumber(QVLocalization.stringForKey(title)).ToUpper(QVLocalization.Culture);
+        Style(archiveTitle, 15);
+
+        scrollViewObject = Assets.Copy("ScrollTextViewPrefab", archiveView);
+        scrollViewObject.Name = "ScrollTextView";
+        UIKit.setToRect(new(left + 10, 80, width - 20, SafeHeight - 80), scrollViewObject);
+        var text = scrollViewObject.GetBelow<Label>()!;
+        text.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
+        (text.Text, text.Size, text.LineSpacing) = (QVLocalization.stringForKey(article), 13, 1.1f);
+        UIKit.setLabelFont(text, "Montserrat-Regular");
+
+        AppDelegate.LogCustom("Accessed Archive", new()
+        {
+            ["Article"] = WithoutNumber(title),
+            ["Prior Games"] = QVArchiver.CountGames(),
+            ["Language"] = QVLocalization.SystemLanguage(),
+        });
+
+        static string WithoutNumber(string title) => title[3..];
+    }
+}
+
+/// <summary>The articles about how worlds are made habitable.</summary>
+public sealed class MainMenuArchiveTableViewController : QVBaseTableViewController
+{
+    /// <summary>By title, in the order of their numbers.</summary>
+    public readonly OrderedDictionary<string, string> archiveData = [];
+
+    protected override void OnCreate()
+    {
+        string[] titles =
+        [
+            "1. Introduction", "2. What is Terraforming?", "3. Ethics of Terraforming", "4. In-Game Science",
+            "5. Portrayals in Fiction", "6. Resources",
+        ];
+        foreach (var title in titles) archiveData.Add(title, LanguageTables.Wording($"Article {title[0]}"));
+    }
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => archiveData.Count;
+
+    public override float GetHeightForRowInTableView(TableView tableView, int row) => tableView.Node.height() / archiveData.Count;
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = StandardCell(tableView, indexPath);
+        addOutline(cell, indexPath, 1);
+        cell.SetBackgroundColor(Color.Black.WithAlpha(0.3f));
+        cell.title.Text = QVLocalization.stringForKey(archiveData.GetAt(indexPath.row).Key);
+        UIKit.setToRect(new(10, 0, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row)), cell.title.Node);
+        if (cell.subtitle.Exists()) cell.subtitle.Node.Destroy();
+        Listen(cell, () =>
+        {
+            didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+            CellTapped(cell);
+        });
+        return cell;
+    }
+}

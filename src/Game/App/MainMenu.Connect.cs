@@ -1,0 +1,16 @@
+namespace Verdanova.Game;
+
+// Where people talk about the game.
+public sealed partial class MainMenu
+{
+    Node? connectView;
+
+    void OpenConnect() => connectView = OpenView("ConnectView", "STAY CONNECTED", CloseConnect);
+
+    void CloseConnect()
+    {
+        Leave(connectView);
+        connectView = null;
+        AddButtons();
+    }
+}

@@ -1,0 +1,57 @@
+using System.Text.RegularExpressions;
+
+namespace Verdanova.Game;
+
+// The game's name over the worlds.
+public sealed partial class MainMenu
+{
+    const float FinalSpacing = 25;
+
+    /// <summary>Without a look of its own, and as large as the screen.</summary>
+    public Node? titleButton;
+
+    public Label? titleLabel, subtitleLabel;
+
+    void ShowTitle()
+    {
+        var canvas = screenCanvas!.Node;
+        var (width, height) = (canvas.width(), canvas.height());
+        titleLabel = UIKit.addLabel(0, height / 2 - 40, width, 100, canvas);
+        (titleLabel.Text, titleLabel.Color) = (Title(), Color.White);
+        (titleLabel.Size, titleLabel.BestFit, titleLabel.LetterSpacing) = (60, false, 0);
+        UIKit.setLabelFont(titleLabel, "Montserrat-ExtraLight");
+
+        subtitleLabel = UIKit.addLabel(0, height / 2 + 70, width, 16, canvas);
+        (subtitleLabel.Text, subtitleLabel.Color) = (QVLocalization.stringForKey("Tap to Start"), new(0.6f, 0.6f, 0.6f));
+        subtitleLabel.LetterSpacing = 1;
+
+        titleButton = UIKit.addButton(0, 0, width, height, canvas);
+        titleButton.Get<Label>()!.Text = "";
+        titleButton.Get<RKButton>()!.Tapped += Start;
+
+        StartRoutine(UIKit.FadeIn(titleLabel.Node, 3));
+        StartRoutine(UIKit.FadeIn(subtitleLabel.Node, 1, 4));
+    }
+
+    /// <summary>Every other character is smaller, unless they are letters.</summary>
+    static string Title() =>
+        EvenCharacter().Replace(QVLocalization.stringForKey("Verdanova").Trim('《', '》'), "<size=45>$0</size>");
+
+    /// <summary>Its letters drift apart, ever more slowly.</summary>
+    void LetTitleDrift()
+    {
+        if (titleLabel.Exists() && titleLabel.LetterSpacing < FinalSpacing)
+            titleLabel.LetterSpacing += (FinalSpacing - titleLabel.LetterSpacing) * Time.Step;
+    }
+
+    void Start()
+    {
+        Leave(titleLabel?.Node, 0.5f);
+        Leave(subtitleLabel?.Node, 0.5f);
+        titleButton!.Destroy();
+        AddButtons();
+    }
+
+    [GeneratedRegex(@"(?<=^.(..)*)\p{IsCJKUnifiedIdeographs}")]
+    private static partial Regex EvenCharacter();
+}

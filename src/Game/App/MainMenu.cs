@@ -1,0 +1,110 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// What the player comes home to: two worlds and the game's name. A tap brings the ways on, of which the archives and the links
+/// open in place of the buttons.
+/// </summary>
+public sealed partial class MainMenu : Component
+{
+    /// <summary>The title's canvas, and the one within the safe area for everything else.</summary>
+    public Canvas? screenCanvas, mainCanvas;
+
+    public Node? playButton, archiveButton, connectButton;
+
+    float SafeWidth => mainCanvas!.Node.width();
+    float SafeHeight => mainCanvas!.Node.height();
+
+    protected override void OnStart() => StartRoutine(Begin());
+
+    protected override void OnFrame()
+    {
+        LetTitleDrift();
+        DimPlanets();
+        if (Input.WasReleased(Key.Escape)) GoBack();
+    }
+
+    IEnumerator Begin()
+    {
+        yield return Wait.Until(() => (screenCanvas = Scenes.Find("Canvas")?.Get<Canvas>()).Exists());
+        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
+        Input.MultiTouch = false;
+        AddPlanets();
+        StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
+        if (QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) ShowTitle();
+        else AppDelegate.ShowGDPRPopup(ShowTitle);
+    }
+
+    void AddButtons()
+    {
+        playButton = AddButton(0, 0, "PLAY", Play);
+        archiveButton = AddButton(-52, -90.5f, "ARCHIVES", OpenArchives, 14);
+        connectButton = AddButton(52, -90.5f, "CONNECT", OpenConnect, 14);
+    }
+
+    Node AddButton(float x, float y, string title, Action tapped, float size = 0)
+    {
+        var button = UIKit.addHexMenuButton(x, y, mainCanvas!.Node);
+        var label = button.GetBelow<Label>()!;
+        label.Text = QVLocalization.stringForKey(title);
+        if (size > 0) UIKit.setLabelSize(label, size);
+        var hexagon = button.Get<RKButton>()!;
+        hexagon.shouldSetAlphaThreshold = true; // their corners overlap
+        hexagon.Tapped += tapped;
+        StartRoutine(UIKit.FadeIn(button, 0.5f, 0.5f));
+        return button;
+    }
+
+    void Play()
+    {
+        PluginZephra.Data_Event("SelectObjects");
+        AppDelegate.audioBlip(true);
+        Scenes.Load(nameof(BundleListViewController));
+    }
+
+    /// <summary>Makes room for a list under a headline, with an X at its end.</summary>
+    Node OpenView(string name, string headline, Action close)
+    {
+        AppDelegate.audioBlip(true);
+        foreach (var button in new[] { playButton, archiveButton, connectButton }) Leave(button);
+
+        var veil = UIKit.addImage(0, 0, SafeWidth, SafeHeight, mainCanvas!.Node);
+        (veil.Node.Name, veil.Color) = (name, Color.Black.WithAlpha(0.3f));
+        var title = UIKit.addLabel(0, 0, SafeWidth, 50, veil.Node);
+        title.Text = QVLocalization.stringForKey(headline);
+        Style(title, 32);
+        var x = UIKit.addButton(SafeWidth - 44, 0, 44, 44, veil.Node);
+        x.Name = "X" + name.Replace("View", "").ToLowerInvariant(); // "Xarchive", "Xconnect"
+        x.Get<Label>()!.Text = "X";
+        UIKit.setLabelSize(x.Get<Label>()!, 20);
+        x.Get<RKButton>()!.Tapped += close;
+        StartRoutine(UIKit.FadeIn(veil.Node, 0.25f, 0.25f));
+        return veil.Node;
+    }
+
+    /// <summary>Fades out at once, and can't be used any more.</summary>
+    void Leave(Node? view, float duration = 0.25f) => StartRoutine(UIKit.FadeOut(view, duration, shouldDestroy: true));
+
+    static void Style(Label headline, float letterSpacing)
+    {
+        UIKit.setLabelFont(headline, "Montserrat-Light");
+        UIKit.setLabelSize(headline, 17);
+        headline.LetterSpacing = letterSpacing;
+    }
+
+    /// <summary>Closes the one thing that is open.</summary>
+    void GoBack()
+    {
+        if (connectView.Exists()) CloseConnect();
+        else if (archiveView.Exists()) CloseArchives();
+        else if (Popup(nameof(QVPermissionPopup)) is { } question)
+        {
+            // Nothing but consent leads past the question for it.
+            if (question.Node != AppDelegate.gdprPopup) question.dismissPopup();
+        }
+        else Popup("ExitPopup")?.dismissPopup();
+
+        RKPopupView? Popup(string name) => screenCanvas?.Node.Find(name)?.Get<RKPopupView>();
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    public static void MainMenu(HeadlessHost host)
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        host.Open(nameof(MainMenu));
+        host.Step(6);
+    }
+
+    /// <summary>After a tap.</summary>
+    public static void MainMenuOpen(HeadlessHost host)
+    {
+        MainMenu(host);
+        host.Tap(new Vector2(1, 1));
+        host.Step(1.5);
+    }
+
+    /// <summary>With an article open.</summary>
+    public static void Archives(HeadlessHost host)
+    {
+        MainMenuOpen(host);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<MainMenu>()!.archiveButton!));
+        host.Step(1);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<TableView>()!.GetCellAtRow(1)!.Node));
+        host.Step(0.5);
+    }
+}
