@@ -27,16 +27,4 @@ public sealed partial class AppDelegate
     public static void showSaveFailedPopup() => ErrorManager.ShowErrorPopup(
         "Your game could not be saved. Please make sure that there is free space on your device. It will be saved as soon as that is possible.",
         125, null);
-
-    /// <summary>Why the world cannot be changed now.</summary>
-    public static void showPausedPopup()
-    {
-        var isOver = currentGame.isLTE && currentGame.limitedTimeEvent?.IsActive(false) != true;
-        var (title, text) = isOver
-            ? ("Limited Time Event Over",
-                "This is a limited time event game but the event has officially ended, so no more changes can be made.\n\nYou still have rewards to collect, though, so go grab them now!")
-            : ("Game Paused",
-                "This is not possible while the game is paused. To unpause the game, tap the top bar to open the Control Panel, and then toggle the 'Paused Mode' button.");
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = currentGame.factionIcon(), IsMessage = true }.Show();
-    }
 }

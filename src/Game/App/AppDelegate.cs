@@ -33,6 +33,10 @@ public sealed partial class AppDelegate : BRAppDelegate
     /// <summary>The hub's button whose panel is open, or opens again when the player returns to the hub.</summary>
     public static string? hexButtonLastTapped;
 
+    /// <summary>The globe of the world in view, which outlives its screen, and what turns and lights it.</summary>
+    public static Node? currentPlanetSphere;
+    public static Component? currentWorldSphere;
+
     /// <summary>The page on which the store opens; -1 for its first one.</summary>
     public static int presetButtonTag = -1;
     public static bool fromRandomPlanet;
@@ -87,6 +91,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         }
         instance = this;
         base.OnCreate();
+        Carrow.OnNewSupportMessageReceived = ShowMessages;
         StartRoutine(StarScreenDetectionCoroutine());
     }
 

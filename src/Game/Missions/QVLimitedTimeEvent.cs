@@ -22,6 +22,10 @@ public sealed partial class QVLimitedTimeEvent
 
     /// <summary>While its time lasts.</summary>
     public bool IsActive(bool logFailureReasons) => throw new NotImplementedException();
+
+    /// <summary>The name of the picture of who presents it.</summary>
+    public string Host() => hostID == -1 ? $"FactionCharacter_{factionID}_cropped" : $"Governor_{hostID}";
+
     public void Increment() => throw new NotImplementedException();
 }
 

@@ -22,6 +22,9 @@ public static class Carrow
     /// <summary>What is often asked, if it has been fetched.</summary>
     public static CarrowFAQ? faq;
 
+    /// <summary>The support has written something that the player has not read.</summary>
+    public static Action? OnNewSupportMessageReceived { get; set; }
+
     /// <summary>Fetches what is often asked, if there is something new.</summary>
     public static void UpdateFAQ() { }
 
@@ -37,4 +40,7 @@ public static class Carrow
         failAction?.Invoke();
         yield break;
     }
+
+    /// <summary>Whether a code is worth something.</summary>
+    public static void ValidatePromoCode(string code) => Log.Warning("A promo code was not checked: there is no support server.");
 }

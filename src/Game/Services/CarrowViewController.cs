@@ -2,6 +2,11 @@ namespace Verdanova.Game;
 
 public static class CarrowViewController
 {
+    public enum PageState { Start, SupportThreads }
+
+    /// <summary>The page on which the support desk opens.</summary>
+    public static PageState tableState;
+
     /// <summary>All worlds wait while the support desk is open.</summary>
     public static bool carrowPauseOverride;
 }

@@ -11,6 +11,8 @@ public static partial class Pictures
     static readonly (string Name, MaterialIconKind Kind)[] icons =
     [
         ("Icon_Outpost", MaterialIconKind.Pickaxe),
+        ("Icon_Pause_Off", MaterialIconKind.PauseCircleOutline),
+        ("Icon_Pause_On", MaterialIconKind.PauseCircle),
         ("Icon_Satellites", MaterialIconKind.SatelliteVariant),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
         ("Icon_Zorazovod", MaterialIconKind.SpaceStation),

@@ -37,6 +37,11 @@ static partial class Templates
             var label = content.Add<Label>();
             (label.Font, label.Color) = ("Montserrat-Light", Color.White);
         });
+        Assets.AddTemplate("InputField", static view =>
+        {
+            view.AddBox();
+            Glass.InputField(view).Node.Box.Fill();
+        });
         Assets.AddTemplate("TranslucentImage", static view =>
         {
             view.AddBox();

@@ -1,0 +1,47 @@
+namespace Verdanova.Game;
+
+// What the support asks the player for.
+public sealed partial class AppDelegate
+{
+    /// <summary>Who plays what on which device, and a field for codes that the support has sent.</summary>
+    public static void showDiagnosticPopup()
+    {
+        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey("Diagnostics"));
+        popup.setYesTitle(QVLocalization.stringForKey("Submit"));
+        popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
+        popup.Body.Destroy();
+        popup.imageView.Node.Destroy();
+        var view = popup.popupView;
+        var (width, height) = (view.width(), view.height());
+
+        var caption = AddLine(10, 41, width - 20, 30, QVLocalization.stringForKey("Input Promo Code:"), 17, Alignment.MiddleCenter);
+        var field = Assets.Copy("InputField", view);
+        UIKit.setToRect(new(width / 2 - 139, caption.Node.bottom() - 10, 278, 45), field);
+        var input = field.GetBelow<InputField>()!;
+        input.SetAlignment(Alignment.MiddleCenter);
+        ((Label)input.Placeholder!).Text = QVLocalization.stringForKey("Enter Text...");
+        AddLine(width / 2 + 5, field.bottom() - 10, width / 2 - 20, 40, QVLocalization.stringForKey("Verdanova %@ (%@)\n%@, %@",
+            Device.Version, NXDeviceInfo.GameBuildNumber, NXDeviceInfo.Model, NXDeviceInfo.System), 14, Alignment.UpperRight);
+
+        var id = AddLine(10, height - 70, width / 2 - 20, 17, Archiver.PlayerID(null) ?? "", 14, Alignment.MiddleLeft);
+        id.Font = "FiraCode-Light";
+        id.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id.Text;
+        var title = AddLine(10, id.Node.top(), id.Node.width(), 17, QVLocalization.stringForKey("Player ID"), 14, Alignment.MiddleLeft);
+        title.Node.setBottom(id.Node.top());
+        title.SetToBestFit(true, 0);
+
+        popup.setYesBlock(() => Carrow.ValidatePromoCode(input.Text));
+        popup.setNoBlock(null);
+        popup.showAnimated(true, 0.1f);
+
+        Label AddLine(float x, float y, float w, float h, string text, float size, Alignment alignment)
+        {
+            var label = UIKit.addLabel(x, y, w, h, view);
+            (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (text, Color.White, alignment, 0);
+            UIKit.setLabelSize(label, size);
+            return label;
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// The control panel: what concerns the game as a whole, in two tabs.
+public sealed partial class AppDelegate
+{
+    /// <summary>The control panel that was opened last.</summary>
+    public static QVPopup? menuPopup;
+
+    /// <summary>The tabs "Main" and "Settings". Each bears its place.</summary>
+    public static List<QVToggleButton> segmentedControl = [];
+
+    /// <summary>The controls of the tab in view.</summary>
+    public static List<Node> currentMenuObjects = [];
+
+    /// <summary>The hub's header and its gear open the panel.</summary>
+    public static void headerTapped()
+    {
+        menuPopup = MakePanel("Control Panel", 560, 300);
+        menuPopup.Node.Name = "73451";
+        var view = menuPopup.popupView;
+        var (width, height) = (view.width(), view.height());
+        var settings = AddTab(1, "Settings", 285);
+        var main = AddTab(0, "Main", 130);
+        main.setIsToggled(true);
+        segmentedControl = [main, settings];
+
+        var account = UIKit.addLabel(width / 2, height - 20, width / 2 - 5, 15, view);
+        (account.Text, account.Alignment, account.LetterSpacing) = (PluginZephra.taptapID, Alignment.MiddleRight, 0);
+        var cancel = AddPanelButton(view, width / 4 - 10, 207, width / 2 + 20, "Cancel", menuPopup.dismissPopup);
+        AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
+        SetupMenu();
+        menuPopup.showAnimated(menuPopup.animated, 0.1f);
+
+        QVToggleButton AddTab(int tag, string title, float x)
+        {
+            var tab = UIKit.addToggleButton(x, 35, 145, 30, view).Get<QVToggleButton>()!;
+            (tab.intTag, tab.textLabel.Text, tab.textLabel.LetterSpacing) = (tag, QVLocalization.stringForKey(title), 5);
+            UIKit.setLabelSize(tab.textLabel, 13);
+            tab.Node.addOutline();
+            tab.Tapped += () => controlChanged(tab);
+            return tab;
+        }
+    }
+
+    public static void SetupMenu()
+    {
+        var view = menuPopup!.popupView;
+        var store = AddRowButton(view.width() / 2 - 150, "Verdanova Store", 19, () => showStore(StorePage.Featured));
+        var save = AddRowButton(store.right() + 10.5f, "Cloud Saving", 18, () => UseCloud(cloud => cloud.UploadSaveGames()));
+        var restore = AddRowButton(save.right() + 10.5f, "Restore Cloud Data", 18, () => UseCloud(cloud => cloud.RestoreArchive()));
+        var pause = AddPanelButton(view, 130, 119, 145, PauseTitle(currentGame.paused), togglePausedMode);
+        var games = AddPanelButton(view, 285, 119, 145, "Switch Games", SwitchGameTapped);
+        var menu = AddPanelButton(view, 130, 163, 300, "Main Menu", returnToMainMenu);
+        currentMenuObjects = [store, save, restore, menu, games, pause];
+
+        Node AddRowButton(float x, string title, float size, Action tapped)
+        {
+            var button = UIKit.addQVButton(x, 75, 93, 34, view);
+            var label = button.GetBelow<Label>()!;
+            label.Text = QVLocalization.stringForKey(title);
+            UIKit.setLabelSize(label, size);
+            button.Get<RKButton>()!.Tapped += tapped;
+            return button;
+        }
+    }
+
+    public static void controlChanged(QVToggleButton sender)
+    {
+        setIndexForSegmentControl(sender.intTag, segmentedControl);
+        foreach (var control in currentMenuObjects) control.Destroy();
+        if (sender.intTag == 0) SetupMenu();
+        else SetupSettings();
+    }
+
+    public static void setIndexForSegmentControl(int index, List<QVToggleButton> segmentControl)
+    {
+        for (var i = 0; i < segmentControl.Count; i++) segmentControl[i].setIsToggled(i == index);
+    }
+
+    /// <summary>The world is put aside as it is at this moment.</summary>
+    public static void returnToMainMenu()
+    {
+        currentGame.saveGame(false);
+        currentGame = new();
+        hexButtonLastTapped = null;
+        if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();
+        if (currentWorldSphere.Exists()) currentWorldSphere.Node.Destroy();
+        Scenes.Load("MainMenu");
+    }
+
+    /// <summary>
+    /// Four places without a sign, left and right of the tabs and of the button below. Whoever taps one after the other, as the
+    /// support tells him to, sees what the support needs to know.
+    /// </summary>
+    static void AddSecretButtons(Node view, float left, float right, Node cancel)
+    {
+        var (width, top, low) = (view.width(), cancel.top(), view.height() + cancel.top());
+        Rect[] places =
+        [
+            new(0, 30, left, 50), new(right, 30, width - right, 50),
+            new(0, top, cancel.left(), low), new(cancel.right(), top, width - cancel.right(), low),
+        ];
+        var next = showDiagnosticPopup;
+        for (var i = places.Length; i > 0; i--)
+        {
+            var place = places[i - 1];
+            var button = UIKit.addButton(place.X, place.Y, place.Width, place.Height, view).Get<RKButton>()!;
+            button.Node.Name = $"SecretButton{i}";
+            button.setEnabled(i == 1);
+            button.Tapped += next;
+            next = () => button.setEnabled(true);
+        }
+    }
+
+    static void UseCloud(Func<CloudSaveManager, IEnumerator> action)
+    {
+        if (PluginZephra.IsLoggedIn) CloudSaveManager.instance.StartRoutine(action(CloudSaveManager.instance));
+        else ErrorManager.ShowErrorPopup("You are not signed into the cloud.", 124, null);
+    }
+}

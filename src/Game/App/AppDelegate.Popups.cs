@@ -1,0 +1,71 @@
+namespace Verdanova.Game;
+
+// Popups with controls in place of a text.
+public sealed partial class AppDelegate
+{
+    /// <summary>Another saved world, at once.</summary>
+    public static void SwitchGameTapped()
+    {
+        var popup = MakePanel("Switch Game", 675, 170);
+        var view = popup.popupView;
+        var (width, height) = (view.width(), view.height());
+        var games = popup.Node.Add<QuickGameSelectViewController>();
+        games.SetupCollectionView(20, 40, width - 20, 40);
+        games.collectionViewDelegate = games;
+        games.collectionView.Node.SetParent(view, keepPlace: false);
+        UIKit.setToRect(new(0, 50, width, 45), games.collectionView.Node);
+        if (savedGamesList().Count <= 1)
+        {
+            var label = UIKit.addLabel(0, 50, width, 45, view);
+            label.Text = QVLocalization.stringForKey("No Other Saved Games");
+            UIKit.setLabelSize(label, 14);
+        }
+        AddDoneButton(popup);
+        popup.showAnimated(true, 0.1f);
+    }
+
+    public static void NoInternetPopup() => new Notice(QVLocalization.stringForKey("No Internet Connection"),
+        QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."))
+    {
+        IsMessage = true,
+    }.Show();
+
+    /// <summary>A popup that stays until one of its buttons closes it.</summary>
+    static QVPopup MakePanel(string title, float width, float height)
+    {
+        var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
+        popup.initWithSize(new(width, height));
+        popup.setTitle(QVLocalization.stringForKey(title));
+        popup.setTapToDismiss(false);
+        popup.imageView.Node.Destroy();
+        popup.Body.Destroy();
+        return popup;
+    }
+
+    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped) =>
+        AddPanelButton(view, x, y, width, title, _ => tapped());
+
+    /// <param name="tapped">Gets the button, whose text it may change.</param>
+    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action<RKButton> tapped)
+    {
+        var button = UIKit.addQVButton(x, y, width, 34, view).Get<RKButton>()!;
+        var label = SetButtonTitle(button, title);
+        UIKit.setLabelSize(label, 19);
+        UIKit.setLabelFont(label, "Montserrat-Light");
+        button.Tapped += () => tapped(button);
+        return button.Node;
+    }
+
+    static Label SetButtonTitle(RKButton button, string title)
+    {
+        var label = button.Node.GetBelow<Label>()!;
+        label.Text = QVLocalization.stringForKey(title);
+        return label;
+    }
+
+    static void AddDoneButton(QVPopup popup)
+    {
+        var view = popup.popupView;
+        AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup);
+    }
+}

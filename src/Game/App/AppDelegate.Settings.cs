@@ -1,0 +1,101 @@
+namespace Verdanova.Game;
+
+// What the player may have otherwise: the size of the interface, sounds, the language.
+public sealed partial class AppDelegate
+{
+    const int SmallestInterface = 1500, ResolutionStep = 100;
+
+    /// <summary>"true" or "false": whether a reward for a video is announced. Only who has the signal tower can choose.</summary>
+    const string CloseAdsKey = "Close ads";
+
+    const string SignalTower = "SignalTower";
+
+    static string MusicTitle => QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey) ? "Music: ON" : "Music: OFF";
+    static string BeepsTitle => QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey) ? "Beeps: ON" : "Beeps: OFF";
+
+    static string AdvertisingTitle => Device.Settings.GetString(CloseAdsKey) switch
+    {
+        "true" => "Advertising reward tips: on",
+        "false" => "Advertising reward tips: off",
+        _ => "",
+    };
+
+    /// <summary>On a larger screen everything may be larger.</summary>
+    static float LargestInterface => DeviceDiagonalSizeInInches() > 7 ? 500 : 600;
+
+    public static void SetupSettings()
+    {
+        var view = menuPopup!.popupView;
+        currentMenuObjects =
+        [
+            AddPanelButton(view, 130, 75, 145, "Resolution", SelectResolutionTapped),
+            AddPanelButton(view, 130, 119, 145, MusicTitle, toggleMusicPlayback),
+            AddPanelButton(view, 285, 119, 145, BeepsTitle, toggleBeeps),
+            AddPanelButton(view, 285, 75, 145, "Clear Cache", clearCacheTapped),
+            AddPanelButton(view, 440, 119, 110, "Language", SelectLanguageTapped),
+        ];
+        if (QVArchiver.LoadList("QVAvailablePlanets")?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true")
+            currentMenuObjects.Add(AddPanelButton(view, 130, 163, 300, AdvertisingTitle, ToggleAdvertisingTips));
+    }
+
+    public static void toggleMusicPlayback(RKButton sender)
+    {
+        Toggle(QVConstants.QVMusicPreferenceUDKey);
+        SetButtonTitle(sender, MusicTitle);
+        playNextSong();
+    }
+
+    public static void toggleBeeps(RKButton sender)
+    {
+        Toggle(QVConstants.QVBeepsPreferenceUDKey);
+        SetButtonTitle(sender, BeepsTitle);
+    }
+
+    public static void clearCacheTapped() => new Notice(QVLocalization.stringForKey("Clear Cache"),
+        QVLocalization.stringForKey("Verdanova saves planet textures for faster performance, but these textures can build up over time, especially after you've stopped playing on a given world. Deleting these textures can free up storage space on your device, at the cost of temporarily slowing Verdanova's performance.\n\nAre you sure you want to clear the cache?"))
+    {
+        Icon = currentGame.factionIcon(),
+        Yes = new(QVLocalization.stringForKey("Confirm"), clearTexturesAndSaveFiles),
+        No = new(QVLocalization.stringForKey("Cancel")),
+    }.Show();
+
+    /// <summary>The hub opens it again after each step, so that the player sees what he is choosing.</summary>
+    public static void SelectResolutionTapped()
+    {
+        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey("Resolution"));
+        popup.setSummary(QVLocalization.stringForKey("How would you like to change the size of the User Interface?"));
+        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+        popup.setTapToDismiss(false);
+        popup.setImage(null);
+        popup.setCancelTitle(QVLocalization.stringForKey("Done"));
+        popup.setYesTitle(QVLocalization.stringForKey("Larger"));
+        popup.setYesBlock(() => Resize(MathF.Max(ScreenResolution().X - ResolutionStep, LargestInterface)));
+        popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
+        popup.setNoBlock(() => Resize(MathF.Min(ScreenResolution().X + ResolutionStep, SmallestInterface)));
+        // The others keep their places: the player may tap several times.
+        var resolution = QVArchiver.LoadInt(QVConstants.QVScreenResolution);
+        if (resolution >= SmallestInterface) popup.noButton.Node.Destroy();
+        else if (resolution <= LargestInterface) popup.yesButton.Node.Destroy();
+        popup.showAnimated(true, 0.1f);
+
+        static void Resize(float resolution)
+        {
+            GameViewController.ResolutionPopup = true;
+            QVArchiver.Save((int)resolution, QVConstants.QVScreenResolution);
+            Scenes.Load(nameof(GameViewController));
+        }
+    }
+
+    public static float DeviceDiagonalSizeInInches() => (Screen.Size / Screen.Dpi).Length();
+
+    static void ToggleAdvertisingTips(RKButton sender)
+    {
+        if (AdvertisingTitle == "") return;
+        Device.Settings.Set(CloseAdsKey, Device.Settings.GetString(CloseAdsKey) == "true" ? "false" : "true");
+        SetButtonTitle(sender, AdvertisingTitle);
+    }
+
+    static void Toggle(string key) => QVArchiver.Save(!QVArchiver.LoadBool(key), key);
+}

@@ -1,0 +1,33 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// The support has answered.
+public sealed partial class AppDelegate
+{
+    static Notice? supportAlert;
+
+    /// <summary>One alert stands for all messages that come while it is there.</summary>
+    public static bool supportNotificationOpen => supportAlert is { IsOpen: true };
+
+    public static void ShowMessages() => StartChildCoroutine(ShowNewCarrowAlert());
+
+    public static IEnumerator ShowNewCarrowAlert()
+    {
+        yield return Wait.Until(() => Scenes.Active != nameof(AppDelegate));
+        if (supportNotificationOpen) yield break;
+        supportAlert = new Notice(QVLocalization.stringForKey("New Support Message Received"),
+            QVLocalization.stringForKey("You received a new support message. Would you like to view it?"))
+        {
+            Icon = currentGame.planetName == "" ? "" : currentGame.factionCharacter(true),
+            Yes = new(QVLocalization.stringForKey("Yes"), OpenSupportThreads),
+            No = new(QVLocalization.stringForKey("No")),
+        }.Show();
+    }
+
+    static void OpenSupportThreads()
+    {
+        CarrowViewController.tableState = CarrowViewController.PageState.SupportThreads;
+        Scenes.Load(nameof(CarrowViewController));
+    }
+}

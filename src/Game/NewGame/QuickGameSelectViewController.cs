@@ -1,0 +1,28 @@
+namespace Verdanova.Game;
+
+/// <summary>The other saved worlds in a row. A tap on one goes on with it.</summary>
+public sealed class QuickGameSelectViewController : QVBaseCollectionViewController, QVCollectionViewDelegate
+{
+    readonly List<QVSavedGame> worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
+
+    public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
+    public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => worlds.Count;
+    public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => 168;
+
+    public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
+    {
+        var world = worlds[indexPath.row];
+        var cell = StandardCell(collectionView, indexPath);
+        cell.SetIcon(Assets.Get<Sprite>($"Faction_{(int)world.factionID}"));
+        cell.title.Text = world.game.localizedPlanetName();
+        cell.subtitle.Text = QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString());
+        Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
+        return cell;
+    }
+
+    void QVCollectionViewDelegate.didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
+    {
+        AppDelegate.setCurrentGame(worlds[indexPath.row].game, true);
+        Scenes.Load(nameof(GameViewController));
+    }
+}

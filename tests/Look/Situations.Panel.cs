@@ -1,0 +1,52 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    public static void ControlPanel(HeadlessHost host)
+    {
+        SafeArea();
+        AppDelegate.currentGame = new("Mars") { tutorialStep = TutorialStep.GoodLuck + 1, hasStarted = true };
+        AppDelegate.headerTapped();
+        host.Step(0.6);
+    }
+
+    /// <summary>With the switch that only owners of a signal tower have.</summary>
+    public static void Settings(HeadlessHost host)
+    {
+        Device.Settings.Set("SignalTower", "true");
+        Device.Settings.Set("Close ads", "true");
+        ControlPanel(host);
+        host.Tap("Toggle Button");
+        host.Step(0.2);
+    }
+
+    public static void SettingsResolution(HeadlessHost host) => Over(host, AppDelegate.SelectResolutionTapped);
+
+    public static void SettingsCache(HeadlessHost host) => Over(host, AppDelegate.clearCacheTapped);
+
+    public static void Pause(HeadlessHost host) => Over(host, () => AppDelegate.togglePausedMode(null!));
+
+    /// <summary>Three worlds, one of them in play and one paused.</summary>
+    public static void SwitchGame(HeadlessHost host)
+    {
+        foreach (var name in new[] { "Europa", "Venus" })
+            new QVGame(name) { hasStarted = true, paused = name == "Venus" }.saveGame(false);
+        Over(host, AppDelegate.SwitchGameTapped);
+    }
+
+    public static void SwitchGameNone(HeadlessHost host) => Over(host, AppDelegate.SwitchGameTapped);
+
+    public static void Diagnostics(HeadlessHost host) => Over(host, AppDelegate.showDiagnosticPopup);
+
+    /// <summary>What a button of the panel opens.</summary>
+    static void Over(HeadlessHost host, Action open)
+    {
+        ControlPanel(host);
+        AppDelegate.currentGame.saveGame(false);
+        open();
+        host.Step(0.3);
+    }
+}
