@@ -8,6 +8,7 @@ public static partial class Situations
     public static void ControlPanel(HeadlessHost host)
     {
         SafeArea();
+        AppDelegate.SaveDefaultValues();
         AppDelegate.currentGame = new("Mars") { tutorialStep = TutorialStep.GoodLuck + 1, hasStarted = true };
         AppDelegate.headerTapped();
         host.Step(0.6);
@@ -27,7 +28,7 @@ public static partial class Situations
 
     public static void SettingsCache(HeadlessHost host) => Over(host, AppDelegate.clearCacheTapped);
 
-    public static void Pause(HeadlessHost host) => Over(host, () => AppDelegate.togglePausedMode(null!));
+    public static void Pause(HeadlessHost host) => Over(host, () => AppDelegate.togglePausedMode(AppDelegate.currentMenuObjects[^1].Get<RKButton>()!));
 
     /// <summary>Three worlds, one of them in play and one paused.</summary>
     public static void SwitchGame(HeadlessHost host)

@@ -50,7 +50,7 @@ public sealed partial class AppDelegate
         var store = AddRowButton(view.width() / 2 - 150, "Verdanova Store", 19, () => showStore(StorePage.Featured));
         var save = AddRowButton(store.right() + 10.5f, "Cloud Saving", 18, () => UseCloud(cloud => cloud.UploadSaveGames()));
         var restore = AddRowButton(save.right() + 10.5f, "Restore Cloud Data", 18, () => UseCloud(cloud => cloud.RestoreArchive()));
-        var pause = AddPanelButton(view, 130, 119, 145, PauseTitle(currentGame.paused), togglePausedMode);
+        var pause = AddPanelSwitch(view, 130, 119, 145, PauseTitle(currentGame.paused), togglePausedMode);
         var games = AddPanelButton(view, 285, 119, 145, "Switch Games", SwitchGameTapped);
         var menu = AddPanelButton(view, 130, 163, 300, "Main Menu", returnToMainMenu);
         currentMenuObjects = [store, save, restore, menu, games, pause];

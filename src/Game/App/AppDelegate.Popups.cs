@@ -42,26 +42,26 @@ public sealed partial class AppDelegate
         return popup;
     }
 
-    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped) =>
-        AddPanelButton(view, x, y, width, title, _ => tapped());
-
-    /// <param name="tapped">Gets the button, whose text it may change.</param>
-    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action<RKButton> tapped)
+    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped)
     {
-        var button = UIKit.addQVButton(x, y, width, 34, view).Get<RKButton>()!;
-        var label = SetButtonTitle(button, title);
+        var button = UIKit.addQVButton(x, y, width, 34, view);
+        var label = button.GetBelow<Label>()!;
+        label.Text = QVLocalization.stringForKey(title);
         UIKit.setLabelSize(label, 19);
         UIKit.setLabelFont(label, "Montserrat-Light");
-        button.Tapped += () => tapped(button);
-        return button.Node;
+        button.Get<RKButton>()!.Tapped += tapped;
+        return button;
     }
 
-    static Label SetButtonTitle(RKButton button, string title)
+    /// <summary>A button whose text changes when it is tapped.</summary>
+    static Node AddPanelSwitch(Node view, float x, float y, float width, string title, Action<RKButton> tapped)
     {
-        var label = button.Node.GetBelow<Label>()!;
-        label.Text = QVLocalization.stringForKey(title);
-        return label;
+        Node button = null!;
+        return button = AddPanelButton(view, x, y, width, title, () => tapped(button.Get<RKButton>()!));
     }
+
+    static void SetButtonTitle(RKButton button, string title) =>
+        button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(title);
 
     static void AddDoneButton(QVPopup popup)
     {

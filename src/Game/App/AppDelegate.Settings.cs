@@ -29,13 +29,13 @@ public sealed partial class AppDelegate
         currentMenuObjects =
         [
             AddPanelButton(view, 130, 75, 145, "Resolution", SelectResolutionTapped),
-            AddPanelButton(view, 130, 119, 145, MusicTitle, toggleMusicPlayback),
-            AddPanelButton(view, 285, 119, 145, BeepsTitle, toggleBeeps),
+            AddPanelSwitch(view, 130, 119, 145, MusicTitle, toggleMusicPlayback),
+            AddPanelSwitch(view, 285, 119, 145, BeepsTitle, toggleBeeps),
             AddPanelButton(view, 285, 75, 145, "Clear Cache", clearCacheTapped),
             AddPanelButton(view, 440, 119, 110, "Language", SelectLanguageTapped),
         ];
         if (QVArchiver.LoadList("QVAvailablePlanets")?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true")
-            currentMenuObjects.Add(AddPanelButton(view, 130, 163, 300, AdvertisingTitle, ToggleAdvertisingTips));
+            currentMenuObjects.Add(AddPanelSwitch(view, 130, 163, 300, AdvertisingTitle, ToggleAdvertisingTips));
     }
 
     public static void toggleMusicPlayback(RKButton sender)
@@ -75,7 +75,7 @@ public sealed partial class AppDelegate
         popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
         popup.setNoBlock(() => Resize(MathF.Min(ScreenResolution().X + ResolutionStep, SmallestInterface)));
         // The others keep their places: the player may tap several times.
-        var resolution = QVArchiver.LoadInt(QVConstants.QVScreenResolution);
+        var resolution = ScreenResolution().X;
         if (resolution >= SmallestInterface) popup.noButton.Node.Destroy();
         else if (resolution <= LargestInterface) popup.yesButton.Node.Destroy();
         popup.showAnimated(true, 0.1f);

@@ -5,6 +5,13 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
 {
     readonly List<QVSavedGame> worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
 
+    public override void SetupCollectionView(float x, float y, float width, float height)
+    {
+        base.SetupCollectionView(x, y, width, height);
+        var row = collectionView.Node.GetBelow<StackLayout>()!;
+        (row.Padding, row.Spacing) = (new(10, 10, 0, 0), 8);
+    }
+
     public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => worlds.Count;
     public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => 168;

@@ -1,0 +1,164 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The control panel and what its buttons do.</summary>
+public sealed class PanelTests : GameTest
+{
+    readonly QVGame world;
+
+    public PanelTests()
+    {
+        AppDelegate.SaveDefaultValues();
+        world = World();
+        (world.tutorialStep, world.hasStarted) = (TutorialStep.GoodLuck + 1, true);
+        world.saveGame(false);
+        Scenes.Load(nameof(GameViewController));
+        Step(0.1);
+    }
+
+    static List<string> Titles => AppDelegate.currentMenuObjects.ConvertAll(control => control.GetBelow<Label>()!.Text);
+
+    [Fact]
+    public void Each_tab_takes_the_place_of_the_other()
+    {
+        OpenPanel();
+        string[] main = ["Verdanova Store", "Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
+        string[] settings = ["Resolution", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
+        Assert.Equal(main, Titles);
+        var all = Scenes.All<RKButton>().Count;
+        Tap(AppDelegate.segmentedControl[1].Node);
+        Assert.Equal(settings, Titles);
+        Tap(AppDelegate.segmentedControl[1].Node);
+        Assert.Equal((settings.Length, false, true),
+            (Titles.Count, AppDelegate.segmentedControl[0].isToggled, AppDelegate.segmentedControl[1].isToggled));
+        Tap(AppDelegate.segmentedControl[0].Node);
+        Assert.Equal(main, Titles);
+        Assert.Equal(all, Scenes.All<RKButton>().Count);
+    }
+
+    [Fact]
+    public void Four_hidden_places_open_the_diagnostics_in_their_order_only()
+    {
+        OpenPanel();
+        foreach (var place in new[] { 4, 3, 2, 1, 1, 2, 3 }) Tap($"SecretButton{place}");
+        Assert.Empty(Scenes.All<QVPermissionPopup>());
+        Tap("SecretButton4");
+        Assert.Equal("Diagnostics", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text);
+        Assert.True(AppDelegate.menuPopup.Exists());
+    }
+
+    [Fact]
+    public void Settings_stay_as_they_were_tapped()
+    {
+        Device.Settings.Set("SignalTower", "true");
+        Device.Settings.Set("Close ads", "true");
+        OpenPanel();
+        Tap(AppDelegate.segmentedControl[1].Node);
+        foreach (var control in AppDelegate.currentMenuObjects.Where((_, i) => i is 1 or 2 or 5).ToList()) Tap(control);
+        string[] expected = ["Resolution", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Advertising reward tips: off"];
+        Assert.Equal(expected, Titles);
+        Assert.Equal("false", Device.Settings.GetString("Close ads"));
+        Tap(AppDelegate.segmentedControl[1].Node);
+        Assert.Equal(expected, Titles);
+    }
+
+    /// <param name="dpi">96 is a screen of 15 inches, 300 one of 5.</param>
+    [Theory]
+    [InlineData(720, 96, "yesButton", 620)]
+    [InlineData(560, 96, "yesButton", 500)]
+    [InlineData(650, 300, "yesButton", 600)]
+    [InlineData(1450, 96, "noButton", 1500)]
+    [InlineData(500, 96, "yesButton", null)]
+    [InlineData(600, 300, "yesButton", null)]
+    [InlineData(1500, 96, "noButton", null)]
+    public void The_interface_grows_and_shrinks_within_bounds(int resolution, float dpi, string button, int? expected)
+    {
+        var usual = Screen.Dpi;
+        try
+        {
+            Screen.Dpi = dpi;
+            QVArchiver.Save(resolution, QVConstants.QVScreenResolution);
+            AppDelegate.SelectResolutionTapped();
+            Step(0.6);
+            Assert.Equal(expected != null, Scenes.Find(button) != null);
+            if (expected == null) return;
+            Tap(button);
+            Assert.Equal(expected, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
+            Assert.Equal("Resolution", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text); // in the new size
+        }
+        finally
+        {
+            Screen.Dpi = usual;
+        }
+    }
+
+    [Fact]
+    public void A_world_is_paused_when_the_player_confirms_it()
+    {
+        OpenPanel();
+        var pause = AppDelegate.currentMenuObjects[^1];
+        Tap(pause);
+        Assert.False(world.paused);
+        Tap("yesButton");
+        Assert.Equal((true, "Paused: ON"), (world.paused, pause.GetBelow<Label>()!.Text));
+        Tap(pause);
+        Assert.Equal((false, false), (world.paused, AppDelegate.menuPopup.Exists())); // the hub has been opened anew
+    }
+
+    [Fact]
+    public void The_picture_of_a_button_can_show_the_pause()
+    {
+        var icon = UIKit.addIconButton(0, 0, 38, 38, Scenes.Find("SafeArea")!);
+        icon.Get<Image>()!.Sprite = Assets.Get<Sprite>("Icon_Pause_Off");
+        AppDelegate.togglePauseView(icon.Get<RKButton>()!, true);
+        Assert.Equal("Icon_Pause_On", icon.Get<Image>()!.Sprite!.Name);
+        AppDelegate.togglePauseView(icon.Get<RKButton>()!, false);
+        Assert.Equal("Icon_Pause_Off", icon.Get<Image>()!.Sprite!.Name);
+    }
+
+    [Fact]
+    public void Another_world_is_one_tap_away()
+    {
+        var other = new QVGame("Venus") { hasStarted = true };
+        other.saveGame(false);
+        world.money = 4321;
+        AppDelegate.SwitchGameTapped();
+        Step(0.6);
+        var row = Scenes.All<QVBaseCollectionViewCell>().Single();
+        Assert.Equal("Venus", row.title.Text);
+        Tap(row.Node);
+        Assert.Equal((other.gameID, nameof(GameViewController)), (AppDelegate.currentGame.gameID, Scenes.Active));
+        Assert.Equal(4321, QVArchiver.LoadGame(world.gameID)!.game.money);
+    }
+
+    [Fact]
+    public void Only_one_alert_tells_of_new_messages()
+    {
+        for (var i = 0; i < 2; i++) AppDelegate.ShowMessages();
+        Step(0.6);
+        Assert.Single(Notice.Open);
+        Host.Tap(new System.Numerics.Vector2(5, 5)); // beside it
+        Step(0.3);
+        Assert.False(AppDelegate.supportNotificationOpen);
+        AppDelegate.ShowMessages();
+        Step(0.1);
+        Assert.Single(Notice.Open);
+    }
+
+    void OpenPanel()
+    {
+        AppDelegate.headerTapped();
+        Step(0.6);
+    }
+
+    void Tap(string view) => Tap(Scenes.Find(view)!);
+
+    /// <summary>And waits until a popup that has come with it takes taps.</summary>
+    void Tap(Node view)
+    {
+        Host.Tap(HeadlessHost.CenterOf(view));
+        Step(0.6);
+    }
+}
