@@ -18,9 +18,9 @@ static partial class TextsInCode
     // Their words are shown as they are, or not at all.
     static readonly string[] untranslated = ["Gallery", nameof(RKConstants), nameof(Localization), nameof(CloudFolder)];
 
-    // These only name a text, or are English for everybody.
+    // These only name a text or a picture, or are English for everybody.
     static readonly string[] names =
-        ["Qelsetk, oxygen", "Qelsetk, pressure", "Sea Level", "Stored Water", "Simplified Chinese", "Traditional Chinese"];
+        ["Cutegirl", "Qelsetk, oxygen", "Qelsetk, pressure", "Sea Level", "Stored Water", "Simplified Chinese", "Traditional Chinese"];
 
     static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => (int)(ushort)code.Value);

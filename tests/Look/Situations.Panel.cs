@@ -42,6 +42,13 @@ public static partial class Situations
 
     public static void Diagnostics(HeadlessHost host) => Over(host, AppDelegate.showDiagnosticPopup);
 
+    public static void Connect(HeadlessHost host)
+    {
+        foreach (var page in new[] { "Publisher page", "Game page", "Community page", "Encyclopedia page", "Wiki page" })
+            Device.Settings.Set(page, "https://example.org/" + page.Split(' ')[0].ToLowerInvariant());
+        Over(host, AppDelegate.ConnectTapped);
+    }
+
     /// <summary>What a button of the panel opens.</summary>
     static void Over(HeadlessHost host, Action open)
     {

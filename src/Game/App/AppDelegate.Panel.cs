@@ -55,15 +55,8 @@ public sealed partial class AppDelegate
         var menu = AddPanelButton(view, 130, 163, 300, "Main Menu", returnToMainMenu);
         currentMenuObjects = [store, save, restore, menu, games, pause];
 
-        Node AddRowButton(float x, string title, float size, Action tapped)
-        {
-            var button = UIKit.addQVButton(x, 75, 93, 34, view);
-            var label = button.GetBelow<Label>()!;
-            label.Text = QVLocalization.stringForKey(title);
-            UIKit.setLabelSize(label, size);
-            button.Get<RKButton>()!.Tapped += tapped;
-            return button;
-        }
+        Node AddRowButton(float x, string title, float size, Action tapped) =>
+            AddPanelButton(view, x, 75, 93, title, tapped, size, "Montserrat-Regular");
     }
 
     public static void controlChanged(QVToggleButton sender)

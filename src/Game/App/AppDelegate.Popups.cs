@@ -24,6 +24,15 @@ public sealed partial class AppDelegate
         popup.showAnimated(true, 0.1f);
     }
 
+    /// <summary>The game's own pages, and where people talk about it.</summary>
+    public static void ConnectTapped()
+    {
+        var popup = MakePanel("Connect", 450, QVConstants.ScreenHeight() * 0.95f);
+        AddPanelTable<ConnectPaletteTable>(popup.popupView);
+        AddDoneButton(popup);
+        popup.showAnimated(true, 0.1f);
+    }
+
     public static void NoInternetPopup() => new Notice(QVLocalization.stringForKey("No Internet Connection"),
         QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."))
     {
@@ -42,13 +51,24 @@ public sealed partial class AppDelegate
         return popup;
     }
 
-    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped)
+    /// <summary>Fills the panel between its title and its button.</summary>
+    static void AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new()
+    {
+        var content = view.Add<T>();
+        var table = Palette.AddVerticalTable(-1, 54, view.width() + 2, view.height() - 84, content, content, view);
+        table.SetGridBackgroundColor(Color.Clear);
+        table.SetBackground(Color.Clear);
+        table.Populate();
+    }
+
+    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped,
+        float size = 19, string font = "Montserrat-Light")
     {
         var button = UIKit.addQVButton(x, y, width, 34, view);
         var label = button.GetBelow<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
-        UIKit.setLabelSize(label, 19);
-        UIKit.setLabelFont(label, "Montserrat-Light");
+        UIKit.setLabelSize(label, size);
+        UIKit.setLabelFont(label, font);
         button.Get<RKButton>()!.Tapped += tapped;
         return button;
     }
@@ -66,6 +86,6 @@ public sealed partial class AppDelegate
     static void AddDoneButton(QVPopup popup)
     {
         var view = popup.popupView;
-        AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup);
+        AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup, 20, "Montserrat-Regular");
     }
 }

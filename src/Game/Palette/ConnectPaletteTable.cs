@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>The game's pages and where people talk about it. The settings know their addresses; a page without one isn't listed.</summary>
+public sealed class ConnectPaletteTable : Component, IPaletteTableDataController, IPaletteTableResponder
+{
+    public sealed record Page(string title, string link, string icon);
+
+    /// <summary>The others are empty.</summary>
+    const int Featured = 1;
+
+    public readonly List<Page> socialArray =
+    [
+        .. new Page[]
+        {
+            new(QVLocalization.stringForKey("Corvane game official website"), "Publisher page", "corvane"),
+            new(QVLocalization.stringForKey("Verdanova official website"), "Game page", "verdanova"),
+            new(QVLocalization.stringForKey("Taptap community"), "Community page", "taptap"),
+            new(QVLocalization.stringForKey("Baidu Encyclopedia"), "Encyclopedia page", "baidu"),
+            new(QVLocalization.stringForKey("Meng Niang Encyclopedia"), "Wiki page", "Cutegirl"),
+        }.Select(page => page with { link = Device.Settings.GetString(page.link) }).Where(page => page.link != ""),
+    ];
+
+    public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell)
+    {
+        if (section != Featured) return null;
+        cell.AddTitle(QVLocalization.stringForKey("Featured"), bestFit: true);
+        cell.AddSubtitle(QVLocalization.stringForKey("Official social media pages for Verdanova."), bestFit: true);
+        cell.AddImage("Zone_5");
+        cell.image!.Color = cell.title!.Color = cell.subtitle!.Color = QVConstants.QVColorBlueGlow;
+        return cell;
+    }
+
+    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell)
+    {
+        var page = socialArray[indexPath.id];
+        cell.AddImage(page.icon);
+        cell.AddTitle(page.title, bestFit: true);
+        cell.AddSubtitle(page.link, bestFit: true);
+        foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node }) view.setLeft(view.left() + 40);
+        cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
+        return cell;
+    }
+
+    public void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath)
+    {
+        var page = socialArray[indexPath.id];
+        AppDelegate.LogCustom("PROMOTION: Connect Tapped", new()
+        {
+            ["Link Tapped"] = page.title,
+            ["Days Installed"] = (Time.Now - QVArchiver.firstInstalled()).TotalDays,
+            ["Language"] = QVLocalization.SystemLanguage(),
+        });
+        Device.OpenUrl(page.link);
+    }
+
+    public int NumberOfSections(PaletteTable table) => 5;
+    public int NumberOfCellsInSection(PaletteTable table, int section) => section == Featured ? socialArray.Count : 0;
+    public Vector2 CellWidthHeight(PaletteTable table, int section) => new(table.Node.width(), 44);
+    public Vector2 HeaderWidthHeight(PaletteTable table, int section) => CellWidthHeight(table, section);
+    public float CellSpacing(PaletteTable table, int section) => 0;
+    public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
+    public Vector4 TablePadding() => default;
+}
