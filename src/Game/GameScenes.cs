@@ -17,6 +17,8 @@ public static class GameScenes
         NoticePopup.Begin();
         Scenes.Add("Gallery", () => new Gallery());
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());
+        Scenes.Add("Opening", () => new OpeningScene());
+        Scenes.Add("SplashScreen", () => new GameScreen<SplashScreenManager>());
         Scenes.Add(nameof(MainMenu), () => new MainMenuScene());
         Scenes.Add(nameof(BundleListViewController), () => new GameScreen<BundleListViewController>());
         Scenes.Add(nameof(GameViewController), () => new GameScreen<GameViewController>());

@@ -6,6 +6,26 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
+    /// <summary>The world lives, and the game's name is on its way.</summary>
+    public static void Opening(HeadlessHost host)
+    {
+        host.Open(nameof(Opening));
+        host.Step(4.2);
+    }
+
+    /// <summary>While there is no life yet.</summary>
+    public static void OpeningBegin(HeadlessHost host)
+    {
+        host.Open(nameof(Opening));
+        host.Step(0.3);
+    }
+
+    public static void Splash(HeadlessHost host)
+    {
+        host.Open("SplashScreen");
+        host.Step(1.1);
+    }
+
     public static void MainMenu(HeadlessHost host)
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);

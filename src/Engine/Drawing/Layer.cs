@@ -9,7 +9,8 @@ namespace Verdanova.Engine;
 /// </summary>
 /// <param name="Name">The name of the texture in the shader that reads it.</param>
 /// <param name="Width">The most pixels it takes; from afar it is painted with less.</param>
-public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024);
+/// <param name="IsKept">False for what changes all the time: it is worked out anew for every picture.</param>
+public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024, bool IsKept = true);
 
 /// <summary>Paints a layer of a material: at once when there is none yet, then a band in every frame while values change.</summary>
 sealed class LayerPainter(Layer layer, Material material)
@@ -28,7 +29,7 @@ sealed class LayerPainter(Layer layer, Material material)
     {
         if (Shaders.ForRectangle(layer.Shader) is not { } program) return null;
         // Without a graphics processor it costs less to work out only the points that are seen.
-        if (canvas?.Context is not { IsAbandoned: false } here) return material.Fill(program, width, null).Make(SKMatrix.Identity);
+        if (!layer.IsKept || canvas?.Context is not { IsAbandoned: false } here) return material.Fill(program, width, null).Make(SKMatrix.Identity);
         if (here != context) Forget(here);
 
         var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, layer.Width), layer.Width);

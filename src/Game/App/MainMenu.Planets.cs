@@ -50,9 +50,11 @@ public sealed partial class MainMenu
 /// <summary>With an eye for each world, which sees it where there is room for it, and the stars behind both.</summary>
 sealed class MainMenuScene : GameScreen<MainMenu>
 {
+    internal const int Sky = 11;
+
     Texture stars = null!;
 
-    public override void Prepare() => Parallel.Invoke(() => stars = Stars.Paint(1280, 720, seed: 11), () => Engine.Planet.Make(MainMenu.World));
+    public override void Prepare() => Parallel.Invoke(() => stars = Stars.Paint(1280, 720, Sky), () => Engine.Planet.Make(MainMenu.World));
 
     public override void Build()
     {

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // The game's name over the worlds.
 public sealed partial class MainMenu
 {
-    const float FinalSpacing = 25;
+    internal const float FinalSpacing = 25;
 
     /// <summary>Without a look of its own, and as large as the screen.</summary>
     public Node? titleButton;
@@ -17,9 +17,7 @@ public sealed partial class MainMenu
         var canvas = screenCanvas!.Node;
         var (width, height) = (canvas.width(), canvas.height());
         titleLabel = UIKit.addLabel(0, height / 2 - 40, width, 100, canvas);
-        (titleLabel.Text, titleLabel.Color) = (Title(), Color.White);
-        (titleLabel.Size, titleLabel.BestFit, titleLabel.LetterSpacing) = (60, false, 0);
-        UIKit.setLabelFont(titleLabel, "Montserrat-ExtraLight");
+        FurnishTitle(titleLabel);
 
         subtitleLabel = UIKit.addLabel(0, height / 2 + 70, width, 16, canvas);
         (subtitleLabel.Text, subtitleLabel.Color) = (QVLocalization.stringForKey("Tap to Start"), new(0.6f, 0.6f, 0.6f));
@@ -34,8 +32,12 @@ public sealed partial class MainMenu
     }
 
     /// <summary>Every other character is smaller, unless they are letters.</summary>
-    static string Title() =>
-        EvenCharacter().Replace(QVLocalization.stringForKey("Verdanova").Trim('《', '》'), "<size=45>$0</size>");
+    internal static void FurnishTitle(Label label)
+    {
+        label.Text = EvenCharacter().Replace(QVLocalization.stringForKey("Verdanova").Trim('《', '》'), "<size=45>$0</size>");
+        (label.Color, label.Size, label.BestFit, label.LetterSpacing) = (Color.White, 60, false, 0);
+        UIKit.setLabelFont(label, "Montserrat-ExtraLight");
+    }
 
     /// <summary>Its letters drift apart, ever more slowly.</summary>
     void LetTitleDrift()

@@ -8,7 +8,7 @@ public static partial class Pictures
 {
     public static void AddAll()
     {
-        foreach (var sprite in (Sprite[])[.. Controls(), .. Icons(), .. Emblems(), .. People()]) Assets.Add(sprite.Name, () => sprite);
+        foreach (var sprite in (Sprite[])[.. Controls(), .. Icons(), .. Emblems(), .. Splashes(), .. People()]) Assets.Add(sprite.Name, () => sprite);
         Assets.Add("Blur_Material", () => new Engine.Material("Blur"));
     }
 }

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The way from the first picture to the main menu, and about in it.</summary>
+public class OpeningTests : GameTest
+{
+    static readonly Sprite picture = new(400, 200, static canvas => { });
+
+    [Fact]
+    public void A_world_comes_to_life_before_the_game_begins()
+    {
+        Host.Open("Opening");
+        Step(2);
+        var opening = Scenes.First<WaitTimePullLogin>()!;
+        Assert.Equal(0, opening.logoA.Color.A);
+        Assert.InRange(opening.Light.Strength, 0.5f, 0.6f);
+        Step(3);
+        Assert.Equal(("none", 1), (opening.checkLogin, opening.logoA.Color.A));
+        Step(0.5);
+        Assert.Equal("SplashScreen", Scenes.Active);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0.1)]
+    [InlineData(1, 1.2, 1.4)]
+    [InlineData(2, 10.2, 10.4)]
+    public void The_next_scene_starts_when_the_last_picture_is_seen(int pictures, double before, double after)
+    {
+        Scenes.Add("Next", () => new EmptyScene());
+        Scenes.Add("Splash", () => new EmptyScene());
+        Host.Open("Splash");
+        new Node("Canvas").Add<Canvas>();
+        var manager = new SplashScreenManager { splashes = [.. Enumerable.Repeat(picture, pictures)], nextSceneName = "Next" };
+        new Node("Manager").Add(manager);
+        if (before > 0) Step(before);
+        Assert.Equal("Splash", Scenes.Active);
+        SpinWait.SpinUntil(() => manager.async is null or { IsReady: true }, 10_000);
+        Step(after - before);
+        Assert.Equal("Next", Scenes.Active);
+    }
+
+    [Fact]
+    public void A_shop_shows_its_pictures_first()
+    {
+        Sprite[] first = [new(1, 1, static canvas => { })], second = [new(1, 1, static canvas => { })];
+        var manager = new SplashScreenManager { splashes = [picture], channelSplashs = [new("a", first), new("b", second)] };
+        new Node("Manager").Add(manager);
+        Assert.Equal([first[0], picture], manager.splashes);
+    }
+
+    [Theory]
+    [InlineData(1000, 2000, 250, 875, 500, 250)]
+    [InlineData(2000, 1000, 500, 250, 1000, 500)]
+    public void A_picture_is_centred(float width, float height, float x, float y, float w, float h) =>
+        Assert.Equal(new Rect(x, y, w, h), SplashScreenManager.Place(new(400, 200), new(width, height)));
+
+    [Fact]
+    public void The_title_waits_for_consent()
+    {
+        Host.Open(nameof(MainMenu));
+        Step(1);
+        var menu = Scenes.First<MainMenu>()!;
+        Host.Push(Key.Escape);
+        Step(1);
+        Assert.Null(menu.titleLabel);
+        Host.Tap(HeadlessHost.CenterOf(AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!.yesButton.Node));
+        Step(1);
+        Assert.True(menu.titleLabel.Exists());
+    }
+
+    [Fact]
+    public void Escape_leads_back_to_the_buttons()
+    {
+        var menu = OpenMenu();
+        Host.Tap(HeadlessHost.CenterOf(menu.archiveButton!));
+        Step(1);
+        Assert.False(menu.archiveButton.Exists());
+        Host.Push(Key.Escape);
+        Host.Push(Key.Escape); // the second one finds nothing to close
+        Step(1);
+        Assert.Null(Scenes.Find("ArchiveView"));
+        Assert.Null(Scenes.First<TableView>());
+        Assert.Equal(3, Scenes.Find("SafeArea")!.Children.Count(child => child.Name == "HexButton"));
+    }
+
+    [Fact]
+    public void Another_article_takes_the_place_of_the_first()
+    {
+        QVLocalization.currentLanguage = "German";
+        var menu = OpenMenu();
+        Host.Tap(HeadlessHost.CenterOf(menu.archiveButton!));
+        Step(1);
+        foreach (var row in new[] { 0, 2 })
+        {
+            Host.Tap(HeadlessHost.CenterOf(Scenes.First<TableView>()!.GetCellAtRow(row)!.Node));
+            Step(0.5);
+        }
+        Assert.Equal("DIE ETHIK DES TERRAFORMINGS", menu.archiveTitle!.Text);
+        Assert.Single(Scenes.Find("ArchiveView")!.Children, child => child.Name == "ScrollTextView");
+    }
+
+    MainMenu OpenMenu()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        Host.Open(nameof(MainMenu));
+        Step(0.2);
+        Host.Tap(new Vector2(1, 1));
+        Step(1.5);
+        return Scenes.First<MainMenu>()!;
+    }
+
+    sealed class EmptyScene : Scene
+    {
+        public override void Build() { }
+    }
+}
