@@ -75,4 +75,42 @@ public class RaterTests : GameTest
         RKRater.RKRaterInfo().Remove(Device.Version); // as it is in the next version
         Assert.Equal(!hasReviewed, RKRater.shouldShowRater());
     }
+
+    [Theory]
+    [InlineData(2.4, false)]
+    [InlineData(2.6, true)]
+    public void The_other_question_waits_from_the_first_version_on(double days, bool isAsked)
+    {
+        BRRater.info = null;
+        new Node("").Add<AppInfo>();
+        Assert.False(BRRater.shouldShowRater());
+        Clock.SetDate(Clock.UtcNow.AddDays(days));
+        BRRater.info = null; // the game was closed meanwhile
+        Assert.Equal(isAsked, BRRater.shouldShowRater());
+        BRRater.RateCurrentVersion(RKRaterResponse.UnhappyDeclined);
+        BRRater.info = null;
+        Assert.False(BRRater.shouldShowRater());
+    }
+
+    [Theory]
+    [InlineData(true, "Thank you!", "mailto:play@example.org")]
+    [InlineData(false, "Thank you! Please send your thoughts to help@example.org", null)]
+    public void Feedback_goes_by_mail(bool isOnline, string lastWords, string? mail)
+    {
+        BRRater.info = null;
+        Device.Platform.IsOnline = isOnline;
+        Device.Settings.Set("Feedback address", "play@example.org");
+        Device.Settings.Set("Support address", "help@example.org");
+        var ground = Node.View("Ground", Scenes.Find("Canvas")).Add<Image>();
+        UIKit.setToRect(new(100, 100, 400, 92), ground.Node);
+        BRRater.init(ground, Color.Black, Color.White);
+        Step();
+        Host.Tap(HeadlessHost.CenterOf(BRRater.noButton.Node));
+        Step(1);
+        Host.Tap(HeadlessHost.CenterOf(BRRater.yesButton.Node));
+        Step(1);
+        Assert.Equal((lastWords, false), (BRRater.questionLabel.Text, BRRater.yesButton.Exists()));
+        Assert.Equal(RKRaterResponse.UnhappyAccepted, Assert.Single(BRRater.Info().entries).response);
+        Assert.Equal(mail, Device.Platform.OpenedUrl?.ToString().Split('?')[0]);
+    }
 }

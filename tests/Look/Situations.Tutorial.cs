@@ -36,7 +36,7 @@ public static partial class Situations
         ControlsKit(host);
         host.Release();
         AppDelegate.currentGame = new QVGame("Mars") { tutorialStep = TutorialStep.GoodLuck };
-        AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "Tutorial",
+        AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "TUTORIAL",
         [
             "In order to settle down and geochemically transform the whole planet, we need to develop new industries, and this process "
                 + "needs to start with the research of science and technology. Please go to the list of studies.",

@@ -69,25 +69,28 @@ public sealed partial class RKRater
         history.Add(Device.Version, Numbers.Stored((int)response));
         if (response == RKRaterResponse.HappyAccepted) history.Add(Reviewed, "1");
         saveRKRaterInfo(history);
-        AppDelegate.LogCustom("RKRater", new()
-        {
-            ["Response"] = response.ToString(),
-            ["Call to Action"] = response switch
-            {
-                RKRaterResponse.HappyAccepted or RKRaterResponse.UnhappyAccepted => "Accepted",
-                RKRaterResponse.HappyDeclined or RKRaterResponse.UnhappyDeclined => "Declined",
-                _ => "Unknown",
-            },
-            ["Satisfaction"] = response switch
-            {
-                RKRaterResponse.HappyAccepted or RKRaterResponse.HappyDeclined => "Happy",
-                RKRaterResponse.UnhappyAccepted or RKRaterResponse.UnhappyDeclined => "Unhappy",
-                _ => "Unknown",
-            },
-            ["Days Since Install"] = Days(QVArchiver.firstInstalled()),
-            ["Days Since Update"] = Days(currentVersionStartDate()),
-        });
+        var attributes = Attributes(response);
+        attributes["Days Since Install"] = Days(QVArchiver.firstInstalled());
+        attributes["Days Since Update"] = Days(currentVersionStartDate());
+        AppDelegate.LogCustom("RKRater", attributes);
     }
+
+    internal static Dictionary<string, object> Attributes(RKRaterResponse response) => new()
+    {
+        ["Response"] = response.ToString(),
+        ["Call to Action"] = response switch
+        {
+            RKRaterResponse.HappyAccepted or RKRaterResponse.UnhappyAccepted => "Accepted",
+            RKRaterResponse.HappyDeclined or RKRaterResponse.UnhappyDeclined => "Declined",
+            _ => "Unknown",
+        },
+        ["Satisfaction"] = response switch
+        {
+            RKRaterResponse.HappyAccepted or RKRaterResponse.HappyDeclined => "Happy",
+            RKRaterResponse.UnhappyAccepted or RKRaterResponse.UnhappyDeclined => "Unhappy",
+            _ => "Unknown",
+        },
+    };
 
     static string Days(DateTime date) => DaysSince(date).ToString("N0", CultureInfo.InvariantCulture);
 

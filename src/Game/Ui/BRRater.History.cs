@@ -1,0 +1,108 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Verdanova.Game;
+
+/// <summary>A version that the player has seen, and what he said to it.</summary>
+public sealed class BRRaterEntry : BRObject
+{
+    public string version = "";
+
+    /// <summary>In seconds since 1970.</summary>
+    public long firstInstalled;
+    public RKRaterResponse response;
+}
+
+public sealed class BRRaterInfo : BRObject
+{
+    public List<BRRaterEntry> entries = [];
+
+    public bool HasEntry(string version, bool mustHaveResponded) =>
+        entries.Exists(entry => entry.version == version && (!mustHaveResponded || entry.response != RKRaterResponse.Unrated));
+
+    public BRRaterEntry AddEntry()
+    {
+        var entry = new BRRaterEntry { version = Device.Version, firstInstalled = Epoch.Timestamp(true, false) };
+        entries.Add(entry);
+        return entry;
+    }
+
+    public BRRaterEntry GetEntry(string version) => entries.Find(entry => entry.version == version) ?? AddEntry();
+}
+
+// The days count from the first version that was ever asked about. A file of its own remembers.
+public static partial class BRRater
+{
+    public const string fileName = "BRRater.json";
+
+    /// <summary>None until somebody asks.</summary>
+    public static BRRaterInfo? info;
+
+    public static BRRaterInfo Info()
+    {
+        if (info != null || (info = Read()) != null) return info;
+        info = new();
+        Save();
+        return info;
+    }
+
+    public static void Save() => Info().Save(fileName);
+
+    public static string appStoreURL() => AppInfo.Instance?.androidURL ?? "";
+
+    public static int DaysRequired() => Quillon.GetValue("BRRater_days_required", 3);
+
+    public static void addCurrentVersionToHistory()
+    {
+        Info().GetEntry(Device.Version);
+        Save();
+    }
+
+    public static bool hasRatedCurrentVersion()
+    {
+        addCurrentVersionToHistory();
+        return Info().HasEntry(Device.Version, true);
+    }
+
+    public static bool hasRatedAnyVersion()
+    {
+        addCurrentVersionToHistory();
+        return Info().entries.Exists(entry => entry.response != RKRaterResponse.Unrated);
+    }
+
+    public static bool shouldShowRater()
+    {
+        if (!Quillon.GetValue("BRRater_enabled", true)) return false;
+        addCurrentVersionToHistory();
+        if (appStoreURL() == "")
+        {
+            Log.Debug("RKRater: NO APP STORE URL PROVIDED");
+            return false;
+        }
+        return !hasRatedCurrentVersion() && AppDelegate.HasInternetConnection()
+            && Math.Round(Math.Abs(Epoch.SecondsElapsed(Info().entries[0].firstInstalled, true)) / 86400d) >= DaysRequired();
+    }
+
+    public static void RateCurrentVersion(RKRaterResponse response)
+    {
+        Info().GetEntry(Device.Version).response = response;
+        Save();
+        AppDelegate.LogCustom("RKRater", RKRater.Attributes(response));
+    }
+
+    /// <summary>A damaged file counts as none.</summary>
+    static BRRaterInfo? Read()
+    {
+        var path = Archiver.ArchivePath() + fileName;
+        if (!File.Exists(path) || Archiver.SyncLoadFile(path) is not { } json) return null;
+        try
+        {
+            return Records.Read<BRRaterInfo>(Encoding.UTF8.GetBytes(json));
+        }
+        catch (JsonException error)
+        {
+            Log.Error(error, fileName);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,116 @@
+namespace Verdanova.Game;
+
+/// <summary>The question of <see cref="RKRater"/> in views of the second kit, on a ground that the caller has. There is one at a time.</summary>
+public static partial class BRRater
+{
+    public static Image background = null!;
+    public static Label questionLabel = null!;
+    public static Button yesButton = null!, noButton = null!;
+    public static Color primaryColor, detailColor;
+
+    /// <summary>The player has rated another version, but not this one.</summary>
+    static bool AsksAgain => hasRatedAnyVersion() && !hasRatedCurrentVersion();
+
+    public static void init(Image background, Color primary, Color secondary)
+    {
+        BRRater.background = background;
+        var ground = background.Node;
+        var (width, height) = (ground.width(), ground.height());
+        questionLabel = Palette.AddText(10, height - 30, width - 20, 20, ground,
+            $"Are you enjoying {(AsksAgain ? "the new version of " : "")}{RKRater.appName()}?");
+        questionLabel.SetToBestFit(fontSize: 18);
+        questionLabel.LetterSpacing = 0;
+        (yesButton, noButton) = (AddButton(width / 2 + 10), AddButton(10));
+        SetAnswer(yesButton, "Yeah!", doEnjoy);
+        SetAnswer(noButton, "Not Really", dontEnjoy);
+        styleWithColors(primary, secondary);
+
+        Button AddButton(float x)
+        {
+            var button = Palette.AddButton(x, questionLabel.Node.Bottom() - 50, width / 2 - 20, 40, ground);
+            Caption(button).SetToBestFit(fontSize: 18);
+            return button;
+        }
+    }
+
+    public static void styleWithColors(Color main, Color secondary)
+    {
+        (primaryColor, detailColor) = (main, secondary);
+        background.Color = Caption(yesButton).Color = noButton.Node.Get<Image>()!.Color = main;
+        questionLabel.Color = Caption(noButton).Color = yesButton.Node.Get<Image>()!.Color = secondary;
+        noButton.Node.removeOutline();
+        noButton.Node.AddOutline(secondary);
+    }
+
+    public static void doEnjoy() => Ask(
+        $"Great! Could you {(AsksAgain ? "refresh your review" : "leave us a nice review")}? It really helps.",
+        "Leave a Review", writeReview, declinedVersionHappy);
+
+    public static void dontEnjoy() =>
+        Ask("Could you tell us how we can improve?", "Send Feedback", sendFeedback, declinedVersionUnhappy);
+
+    public static void thanks() => Part("Thank you!");
+
+    public static void writeReview()
+    {
+        thanks();
+        RateCurrentVersion(RKRaterResponse.HappyAccepted);
+        Device.OpenUrl(appStoreURL());
+    }
+
+    /// <summary>By mail; without a connection the player learns where to write to.</summary>
+    public static void sendFeedback()
+    {
+        var isOnline = AppDelegate.HasInternetConnection();
+        if (isOnline) thanks();
+        else Part($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
+        RateCurrentVersion(RKRaterResponse.UnhappyAccepted);
+        if (isOnline)
+            BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), $"Feedback for {RKRater.appName()} {Device.Version}", "");
+    }
+
+    public static void declinedVersionHappy()
+    {
+        thanks();
+        RateCurrentVersion(RKRaterResponse.HappyDeclined);
+    }
+
+    public static void declinedVersionUnhappy()
+    {
+        thanks();
+        RateCurrentVersion(RKRaterResponse.UnhappyDeclined);
+    }
+
+    static void Ask(string question, string yes, Action yesTapped, Action noTapped) => Change(false, () =>
+    {
+        questionLabel.Text = question;
+        SetAnswer(yesButton, yes, yesTapped);
+        SetAnswer(noButton, "No Thanks", noTapped);
+        Palette.FadeIn(yesButton.Node);
+        Palette.FadeIn(noButton.Node);
+    });
+
+    /// <summary>The last word: nothing is left to tap.</summary>
+    static void Part(string words) => Change(true, () => questionLabel.Text = words);
+
+    static void Change(bool isLast, Action change)
+    {
+        Palette.FadeOut(questionLabel.Node);
+        foreach (var button in new[] { yesButton, noButton }) Palette.FadeOut(button.Node, shouldDestroy: isLast);
+        Palette.DelayedAction(0.25f, () =>
+        {
+            if (!questionLabel.Exists()) return; // its screen was left
+            change();
+            Palette.FadeIn(questionLabel.Node);
+        });
+    }
+
+    static Label Caption(Button button) => button.Node.GetBelow<Label>()!;
+
+    static void SetAnswer(Button button, string title, Action tapped)
+    {
+        Caption(button).Text = title;
+        button.RemoveListeners();
+        button.Tapped += tapped;
+    }
+}
