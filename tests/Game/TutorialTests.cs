@@ -151,6 +151,24 @@ public class TutorialTests : GameTest
         Assert.Equal(new(0, -40, 4, 16), popup.Node.Find("bracket31")!.frame());
     }
 
+    [Fact]
+    public void A_box_leaves_everything_in_use()
+    {
+        var (marked, other) = (Button(100), Button(300));
+        var taps = 0;
+        marked.Tapped += () => taps++;
+        other.Tapped += () => taps++;
+        foreach (var button in new[] { marked, other })
+        {
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightBoxAtFrame(marked.Node.frame()));
+            Step(0.2);
+            Assert.NotNull(Scenes.Find("bracket"));
+            Host.Tap(HeadlessHost.CenterOf(button.Node));
+            Assert.Null(Scenes.Find("bracket"));
+        }
+        Assert.Equal(2, taps);
+    }
+
     [Theory]
     [InlineData(30, 11)]
     [InlineData(100, 16)]
