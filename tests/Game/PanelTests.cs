@@ -47,6 +47,9 @@ public sealed class PanelTests : GameTest
         Tap("SecretButton4");
         Assert.Equal("Diagnostics", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text);
         Assert.True(AppDelegate.menuPopup.Exists());
+        var id = Archiver.PlayerID()!;
+        Tap(Scenes.All<Label>().Single(label => label.Text == id).Node);
+        Assert.Equal((id, 1), (Device.Clipboard, Scenes.All<QVPermissionPopup>().Count));
     }
 
     [Fact]
@@ -131,6 +134,24 @@ public sealed class PanelTests : GameTest
         Tap(row.Node);
         Assert.Equal((other.gameID, nameof(GameViewController)), (AppDelegate.currentGame.gameID, Scenes.Active));
         Assert.Equal(4321, QVArchiver.LoadGame(world.gameID)!.game.money);
+    }
+
+    [Fact]
+    public void The_main_menu_loses_no_world()
+    {
+        OpenPanel();
+        world.money = 4321;
+        Tap(AppDelegate.currentMenuObjects[3]);
+        Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, AppDelegate.currentGame.planetName));
+        Assert.Equal(4321, QVArchiver.LoadGame(world.gameID)!.game.money);
+    }
+
+    [Fact]
+    public void Without_an_account_the_cloud_says_so()
+    {
+        OpenPanel();
+        Tap(AppDelegate.currentMenuObjects[1]);
+        Assert.Contains("Error code: 124", Assert.Single(Notice.Open).Text);
     }
 
     [Fact]

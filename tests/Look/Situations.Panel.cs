@@ -44,9 +44,23 @@ public static partial class Situations
 
     public static void Connect(HeadlessHost host)
     {
+        NamePages();
+        Over(host, AppDelegate.ConnectTapped);
+    }
+
+    /// <summary>The same pages in the main menu.</summary>
+    public static void MainMenuConnect(HeadlessHost host)
+    {
+        NamePages();
+        MainMenuOpen(host);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<MainMenu>()!.connectButton!));
+        host.Step(1);
+    }
+
+    static void NamePages()
+    {
         foreach (var page in new[] { "Publisher page", "Game page", "Community page", "Encyclopedia page", "Wiki page" })
             Device.Settings.Set(page, "https://example.org/" + page.Split(' ')[0].ToLowerInvariant());
-        Over(host, AppDelegate.ConnectTapped);
     }
 
     /// <summary>What a button of the panel opens.</summary>

@@ -39,7 +39,8 @@ public sealed partial class AppDelegate
         Carrow.UpdateSupport(showPopup: true, downloadImmediately: true);
     }
 
-    static void Open(QVGame world, bool softRefresh, bool savePreviousGame)
+    /// <summary>Goes on with a saved world, on the hub or where its tutorial was left.</summary>
+    public static void Open(QVGame world, bool softRefresh = false, bool savePreviousGame = true)
     {
         Trace("QVArchiver.CountGames() > 0", true);
         Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");

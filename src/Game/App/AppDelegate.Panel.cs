@@ -80,7 +80,7 @@ public sealed partial class AppDelegate
         hexButtonLastTapped = null;
         if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();
         if (currentWorldSphere.Exists()) currentWorldSphere.Node.Destroy();
-        Scenes.Load("MainMenu");
+        Scenes.Load(nameof(MainMenu));
     }
 
     /// <summary>

@@ -3,8 +3,6 @@ namespace Verdanova.Game;
 // The player stops the world in play. Other worlds go on.
 public sealed partial class AppDelegate
 {
-    static bool IsEventOver => currentGame.isLTE && currentGame.limitedTimeEvent?.IsActive(false) != true;
-
     /// <summary>Pauses when the player has confirmed it; a paused world goes on at once.</summary>
     /// <param name="sender">Shows whether the world is paused.</param>
     public static void togglePausedMode(RKButton sender)
@@ -53,7 +51,8 @@ public sealed partial class AppDelegate
     /// <summary>Why the world cannot be changed now.</summary>
     public static void showPausedPopup()
     {
-        var (title, text) = IsEventOver
+        var isOver = currentGame.isLTE && currentGame.limitedTimeEvent?.IsActive(false) != true;
+        var (title, text) = isOver
             ? ("Limited Time Event Over",
                 "This is a limited time event game but the event has officially ended, so no more changes can be made.\n\nYou still have rewards to collect, though, so go grab them now!")
             : ("Game Paused",

@@ -52,14 +52,8 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Fills the panel between its title and its button.</summary>
-    static void AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new()
-    {
-        var content = view.Add<T>();
-        var table = Palette.AddVerticalTable(-1, 54, view.width() + 2, view.height() - 84, content, content, view);
-        table.SetGridBackgroundColor(Color.Clear);
-        table.SetBackground(Color.Clear);
-        table.Populate();
-    }
+    static void AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
+        Palette.AddClearTable<T>(-1, 54, view.width() + 2, view.height() - 84, view);
 
     static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped,
         float size = 19, string font = "Montserrat-Light")

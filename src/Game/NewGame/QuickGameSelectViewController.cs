@@ -29,7 +29,7 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
 
     void QVCollectionViewDelegate.didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
-        AppDelegate.setCurrentGame(worlds[indexPath.row].game, true);
-        Scenes.Load(nameof(GameViewController));
+        // The cloud copy may have replaced or removed it meanwhile.
+        if (QVArchiver.LoadGame(worlds[indexPath.row].gameID) is { } saved) AppDelegate.Open(saved.game);
     }
 }

@@ -26,6 +26,18 @@ public sealed partial class Palette
         Place(TableFactory.AddTable(dataSource, responder, childControlsSizeWidth, false, TableType.Vertical, childAlignment),
             new(x, y, width, height), parent);
 
+    /// <summary>A column of a kind of its own, filled at once, on a view that shows through.</summary>
+    public static PaletteTable AddClearTable<T>(float x, float y, float width, float height, Node parent)
+        where T : Component, IPaletteTableDataController, IPaletteTableResponder, new()
+    {
+        var content = parent.Add<T>();
+        var table = AddVerticalTable(x, y, width, height, content, content, parent);
+        table.SetGridBackgroundColor(Color.Clear);
+        table.SetBackground(Color.Clear);
+        table.Populate();
+        return table;
+    }
+
     public static PaletteTable AddHorizontalTable(float x, float y, float width, float height, IPaletteTableDataController dataSource,
         IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeHeight = true, Alignment childAlignment = Alignment.UpperLeft) =>
         Place(TableFactory.AddTable(dataSource, responder, true, childControlsSizeHeight, TableType.Horizontal, childAlignment),
