@@ -42,6 +42,10 @@ public static partial class Situations
 
     public static void Diagnostics(HeadlessHost host) => Over(host, AppDelegate.showDiagnosticPopup);
 
+    public static void SupportMessage(HeadlessHost host) => Over(host, AppDelegate.ShowMessages);
+
+    public static void NoInternet(HeadlessHost host) => Over(host, () => AppDelegate.NoInternetPopup());
+
     public static void Connect(HeadlessHost host)
     {
         NamePages();
