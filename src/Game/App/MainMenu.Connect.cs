@@ -3,12 +3,14 @@ namespace Verdanova.Game;
 // Where people talk about the game.
 public sealed partial class MainMenu
 {
+    public PaletteTable? connectTable;
+
     Node? connectView;
 
     void OpenConnect()
     {
         connectView = OpenView("ConnectView", "STAY CONNECTED", CloseConnect);
-        Palette.AddClearTable<ConnectPaletteTable>(0, 0, SafeWidth, SafeHeight - 50, connectView);
+        connectTable = Palette.AddClearTable<ConnectPaletteTable>(0, 0, SafeWidth, SafeHeight - HeadHeight, connectView);
     }
 
     void CloseConnect()

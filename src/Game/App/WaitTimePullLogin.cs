@@ -7,14 +7,14 @@ namespace Verdanova.Game;
 public sealed class WaitTimePullLogin : Component
 {
     /// <summary>What the surface has at first, and how much more at the end.</summary>
-    static readonly (string Name, float Start, float Change)[] levels =
-    [
-        ("Sea", 0.2f, 0.3f),
-        ("Ice", 0.55f, -0.2f),
-        ("Life", 0, 1),
-        ("Cities", 0, 1),
-        ("Air", 0.1f, 0.9f),
-    ];
+    static readonly Dictionary<string, (float Start, float Change)> levels = new()
+    {
+        ["Sea"] = (0.2f, 0.3f),
+        ["Ice"] = (0.55f, -0.2f),
+        ["Life"] = (0, 1),
+        ["Cities"] = (0, 1),
+        ["Air"] = (0.1f, 0.9f),
+    };
 
     public Node Earth = null!;
     public Light Light = null!;
@@ -53,7 +53,7 @@ public sealed class WaitTimePullLogin : Component
             titleMove = true;
             StartRoutine(ShowLogo());
         }
-        foreach (var (name, start, change) in levels) mat.Set(name, start + change * part);
+        foreach (var (name, (start, change)) in levels) mat.Set(name, start + change * part);
         air.Set("Air", mat.GetNumber("Air"));
         Light.Strength = 1 - 0.55f * part;
     }
