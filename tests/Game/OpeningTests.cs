@@ -78,9 +78,10 @@ public class OpeningTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(menu.archiveButton!));
         Step(1);
         Assert.False(menu.archiveButton.Exists());
+        new Node("Plugin").Add<PluginZephra>(); // asks on Escape whether to leave the game
         Host.Push(Key.Escape);
-        Host.Push(Key.Escape); // the second one finds nothing to close
         Step(1);
+        Assert.Null(Scenes.Find("ExitPopup"));
         Assert.Null(Scenes.Find("ArchiveView"));
         Assert.Null(Scenes.First<TableView>());
         Assert.Equal(3, Scenes.Find("SafeArea")!.Children.Count(child => child.Name == "HexButton"));

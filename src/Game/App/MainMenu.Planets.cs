@@ -35,7 +35,7 @@ public sealed partial class MainMenu
     /// <summary>The worlds step back while there is something to read before them.</summary>
     void DimPlanets()
     {
-        var strength = archiveView.Exists() || connectView.Exists() ? 0.25f : 1;
+        var strength = HasListOpen ? 0.25f : 1;
         foreach (var light in lights) light.Strength += (strength - light.Strength) * 8 * Time.Step;
     }
 

@@ -13,6 +13,9 @@ public sealed partial class MainMenu : Component
 
     public Node? playButton, archiveButton, connectButton;
 
+    /// <summary>The archives or the links, in place of the buttons.</summary>
+    public bool HasListOpen => archiveView.Exists() || connectView.Exists();
+
     float SafeWidth => mainCanvas!.Node.width();
     float SafeHeight => mainCanvas!.Node.height();
 

@@ -27,11 +27,11 @@ public sealed partial class PluginZephra : Component
         if (Input.WasPressed(Key.Escape)) ExitGame();
     }
 
-    /// <summary>Asks first. While another popup is open the key belongs to that.</summary>
+    /// <summary>Asks first. While another popup or a list of the main menu is open the key belongs to that.</summary>
     public static void ExitGame()
     {
         Log.Info("[Android]->ExitGame()");
-        if (Scenes.Find("Canvas") == null || Scenes.First<RKPopupView>() != null) return;
+        if (Scenes.Find("Canvas") == null || Scenes.First<RKPopupView>() != null || Scenes.First<MainMenu>() is { HasListOpen: true }) return;
         var popup = new Node("ExitPopup").Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey("Verdanova"));

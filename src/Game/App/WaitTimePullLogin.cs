@@ -83,6 +83,7 @@ sealed class OpeningScene : GameScreen<WaitTimePullLogin>
     public override void Build()
     {
         base.Build();
+        new Node(nameof(PluginZephra)).Add<PluginZephra>();
         var opening = Scenes.First<WaitTimePullLogin>()!;
         new Node("Camera").Add<Camera>().Size = 0.8f;
         var sky = new Node("Stars") { LocalPosition = new(0, 0, 20), LocalScale = new Vector3(1.6f / 7.2f) };
