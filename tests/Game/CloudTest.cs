@@ -9,8 +9,6 @@ public abstract class CloudTest : GameTest
 {
     bool isLost;
 
-    protected CloudTest() => PluginZephra.Plugin = new CloudFolder();
-
     /// <summary>How the plugin behaves.</summary>
     public enum Way { Fine, Late, Silent, Refused, Half, Noise }
 

@@ -14,6 +14,7 @@ public abstract class GameTest : IDisposable
         QVLocalization.currentLanguage = "";
         QVFacility.facilities.Clear();
         AppDelegate.currentGame = new QVGame();
+        PluginZephra.Plugin = new();
     }
 
     protected HeadlessHost Host { get; } = new();
