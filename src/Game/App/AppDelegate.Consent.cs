@@ -70,10 +70,6 @@ public sealed partial class AppDelegate
         label.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
         (label.Text, label.Size, label.Alignment) = ($"{Tables.Text("PrivacyPolicyOne")}\n{Tables.Text("PrivacyPolicyTwo")}", 18, Alignment.MiddleLeft);
 
-        var close = UIKit.addButton(QVConstants.ScreenWidth() - 44, 0, 44, 44, view);
-        close.Name = "922";
-        close.Get<Label>()!.Text = "X";
-        UIKit.setLabelSize(close.Get<Label>()!, 20);
-        close.Get<RKButton>()!.Tapped += view.Destroy;
+        UIKit.AddCloseButton(view, view.Destroy).Name = "922";
     }
 }

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // The archives: a list of articles at the left, the one that is read at the right.
 public sealed partial class MainMenu : QVTableViewDelegate
 {
-    const float HeadHeight = 50, ListPart = 0.4f;
+    const float ListPart = 0.4f;
 
     /// <summary>Carries the list's controller.</summary>
     public Node? archiveTable;

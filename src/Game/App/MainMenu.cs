@@ -8,6 +8,8 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class MainMenu : Component
 {
+    const float HeadHeight = 50;
+
     /// <summary>The title's canvas, and the one within the safe area for everything else.</summary>
     public Canvas? screenCanvas, mainCanvas;
 
@@ -74,14 +76,10 @@ public sealed partial class MainMenu : Component
 
         var veil = UIKit.addImage(0, 0, SafeWidth, SafeHeight, mainCanvas!.Node);
         (veil.Node.Name, veil.Color) = (name, Color.Black.WithAlpha(0.3f));
-        var title = UIKit.addLabel(0, 0, SafeWidth, 50, veil.Node);
+        var title = UIKit.addLabel(0, 0, SafeWidth, HeadHeight, veil.Node);
         title.Text = QVLocalization.stringForKey(headline);
         Style(title, 32);
-        var x = UIKit.addButton(SafeWidth - 44, 0, 44, 44, veil.Node);
-        x.Name = "X" + name.Replace("View", "").ToLowerInvariant(); // "Xarchive", "Xconnect"
-        x.Get<Label>()!.Text = "X";
-        UIKit.setLabelSize(x.Get<Label>()!, 20);
-        x.Get<RKButton>()!.Tapped += close;
+        UIKit.AddCloseButton(veil.Node, close).Name = "X" + name.Replace("View", "").ToLowerInvariant(); // "Xarchive", "Xconnect"
         StartRoutine(UIKit.FadeIn(veil.Node, 0.25f, 0.25f));
         return veil.Node;
     }

@@ -14,6 +14,17 @@ public static partial class UIKit
         return label.Node;
     }
 
+    /// <summary>An X in the view's upper right corner.</summary>
+    public static Node AddCloseButton(Node view, Action close)
+    {
+        var button = addButton(view.Box.Width - 44, 0, 44, 44, view);
+        var label = button.Get<Label>()!;
+        label.Text = "X";
+        setLabelSize(label, 20);
+        button.Get<RKButton>()!.Tapped += close;
+        return button;
+    }
+
     /// <summary>A picture that can be tapped.</summary>
     public static Node addIconButton(float x, float y, float width, float height, Node parent)
     {
