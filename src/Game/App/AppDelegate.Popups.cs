@@ -14,7 +14,7 @@ public sealed partial class AppDelegate
         games.collectionViewDelegate = games;
         games.collectionView.Node.SetParent(view, keepPlace: false);
         UIKit.setToRect(new(0, 50, width, 45), games.collectionView.Node);
-        if (savedGamesList().Count <= 1)
+        if (games.IsEmpty)
         {
             var label = UIKit.addLabel(0, 50, width, 45, view);
             label.Text = QVLocalization.stringForKey("No Other Saved Games");

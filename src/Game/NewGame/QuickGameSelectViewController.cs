@@ -5,6 +5,8 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
 {
     readonly List<QVSavedGame> worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
 
+    public bool IsEmpty => worlds.Count == 0;
+
     public override void SetupCollectionView(float x, float y, float width, float height)
     {
         base.SetupCollectionView(x, y, width, height);
