@@ -26,7 +26,6 @@ public sealed partial class AppDelegate
         hasPassedWelcomeBack = true;
         shouldHideWelcomePopup = false;
         adManager = new();
-        QVArchiver.SaveDefault(false, QVConstants.QVHasGivenGDPRConsentUDKey);
 
         // Each of them needs the one before.
         StoreContent.LoadJson();

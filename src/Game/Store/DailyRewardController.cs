@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>Premium points that are still to come, one amount a day.</summary>
-public sealed partial class DailyRewardController
+public sealed class DailyRewardController
 {
     public string lastDeliveryDate = "";
     public List<int> upcomingDeliveries = [];
@@ -12,6 +12,7 @@ public sealed partial class DailyRewardController
         var today = Epoch.CurrentDateString();
         if (!forceDeliver && lastDeliveryDate == today) return false;
         lastDeliveryDate = today;
-        return upcomingDeliveries.Count > 0 ? throw new NotImplementedException() : false;
+        if (upcomingDeliveries.Count > 0) throw new NotImplementedException();
+        return false;
     }
 }
