@@ -120,8 +120,11 @@ public class SaveTests : GameTest
         }
     }
 
-    [Fact]
-    public void Worlds_outlive_the_record_that_lists_them()
+    [Theory]
+    [InlineData("This is something else.")]
+    [InlineData("")]
+    [InlineData(null)]
+    public void Worlds_outlive_the_record_that_lists_them(string? content)
     {
         var ids = new List<string>();
         for (var i = 0; i < 3; i++, Clock.Advance(TimeSpan.FromHours(1)))
@@ -132,9 +135,10 @@ public class SaveTests : GameTest
         }
         Restart();
         foreach (var file in Directory.GetFiles(Folder, "data*.dat").Where(file => !file.Contains("Mars")))
-            File.WriteAllText(file, "This is something else.");
+            if (content == null) File.Delete(file);
+            else File.WriteAllText(file, content);
         Assert.Equal(ids, QVArchiver.AllGames().Select(saved => saved.gameID));
-        Assert.Equal("This is something else.", File.ReadAllText(Folder + "data.dat.damaged"));
+        if (content is { Length: > 0 }) Assert.Equal(content, File.ReadAllText(Folder + "data.dat.damaged"));
         QVArchiver.Save("b", "a");
         Restart();
         Assert.Equal((3, "b"), (QVArchiver.CountGames(), QVArchiver.Load("a")));

@@ -8,7 +8,10 @@ public sealed partial class QVArchiver
     /// <summary>Any file of the archive, wherever it lies; none when it is no installation's record.</summary>
     public static QVData? LoadInfoDict(string file) => Read<QVData>(file, nameof(LoadInfoDict));
 
-    /// <summary>Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew.</summary>
+    /// <summary>
+    /// Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew. A new record of the
+    /// installation lists the worlds that are there.
+    /// </summary>
     static void CreateArchive(string prefix)
     {
         try
@@ -26,7 +29,8 @@ public sealed partial class QVArchiver
             }
             else
             {
-                SetInitialArchiveContent(prefix);
+                if (prefix == "" && WorldsThere() is { Count: > 0 } worlds) SaveToFile(new QVData { gameIDEntries = worlds }, "", prettyPrint);
+                else SetInitialArchiveContent(prefix);
                 FinishWriting();
                 if (isBlank)
                     TellOfBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
@@ -85,12 +89,7 @@ public sealed partial class QVArchiver
         {
             var path = DataPath("");
             if (File.Exists(path)) Disk.Move(path, path + ".damaged");
-            var worlds = Directory.EnumerateFiles(ArchivePath(), "data_*.dat")
-                .Select(file => Read<QVSavedGame>(file))
-                .Select(world => (Id: world?.gameID ?? "", Date: world?.savedDate))
-                .Where(world => world.Id != "")
-                .OrderByDescending(world => world.Date);
-            data.gameIDEntries = [.. worlds.Select(world => world.Id).Distinct().Reverse()];
+            data.gameIDEntries = ReadableWorlds();
             data.Save(prettyPrint);
         }
         catch (Exception error)
@@ -98,6 +97,23 @@ public sealed partial class QVArchiver
             Note(nameof(LoadAll), error);
         }
         return data;
+    }
+
+    /// <summary>Looks into the files only while nothing is in memory: on a disk that cannot be written this is asked all the time.</summary>
+    static List<string> WorldsThere() =>
+        Instance.infoData?.gameIDEntries.FindAll(id => IsFileValid(DataPath(id)))
+        ?? (Directory.Exists(ArchivePath()) ? ReadableWorlds() : []);
+
+    /// <summary>Those in the save folder, whether or not they are listed, the one saved last at the end.</summary>
+    static List<string> ReadableWorlds()
+    {
+        var worlds = Directory.EnumerateFiles(ArchivePath(), "data_*.dat")
+            .Where(IsFileValid)
+            .Select(file => Read<QVSavedGame>(file))
+            .Select(world => (Id: world?.gameID ?? "", Date: world?.savedDate))
+            .Where(world => world.Id != "")
+            .OrderByDescending(world => world.Date);
+        return [.. worlds.Select(world => world.Id).Distinct().Reverse()];
     }
 
     static void TellOfBlankFile(Dictionary<string, object> attributes) =>

@@ -41,8 +41,8 @@ static partial class DownloadedCopy
     }
 
     /// <summary>
-    /// Puts the copy in the place of the saves, which are set aside: it may be much older than they are. Worlds that only this device has stay. A copy without a world
-    /// that can be played changes nothing.
+    /// Puts the copy in the place of the saves, which are set aside: it may be much older than they are. Worlds that only this
+    /// device has stay. A copy without a world that can be played changes nothing.
     /// </summary>
     public static bool Restore(List<byte> zip)
     {
