@@ -61,7 +61,7 @@ public sealed class Camera : Component
     public Vector3 ToScreen(Vector3 point)
     {
         Aim();
-        var seen = Vector3.Transform(point, toView);
+        var seen = See(point);
         var place = ToCanvas(seen);
         return new Vector3(place.X, Screen.Height - place.Y, seen.Z);
     }
@@ -108,6 +108,9 @@ public sealed class Camera : Component
 
     /// <summary>From the own space of an object to that of the camera: x to the right, y up, z away.</summary>
     internal Matrix4x4 ViewOf(Node node) => node.ToWorld * toView;
+
+    /// <summary>A point of the world as the camera sees it, while it paints.</summary>
+    internal Vector3 See(Vector3 point) => Vector3.Transform(point, toView);
 
     /// <summary>Where on the canvas a point is, given as the camera sees it.</summary>
     internal SKPoint ToCanvas(Vector3 seen)

@@ -61,14 +61,16 @@ public sealed class Particles : Prop
         foreach (var home in homes)
         {
             var apart = home + (Drift - middle) / side;
-            var place = camera.ToScreen(middle + (apart - Vector3.Round(apart)) * side);
-            var radius = Size / 2 * camera.ScaleAt(place.Z);
-            if (place.Z < side * 0.01f || place.X < -radius || place.Y < -radius || place.X > Screen.Width + radius || place.Y > Screen.Height + radius) continue;
+            var seen = camera.See(middle + (apart - Vector3.Round(apart)) * side);
+            if (seen.Z < side * 0.01f) continue;
+            var place = camera.ToCanvas(seen);
+            var radius = Size / 2 * camera.ScaleAt(seen.Z);
+            if (place.X < -radius || place.Y < -radius || place.X > Screen.Width + radius || place.Y > Screen.Height + radius) continue;
 
             // Far away and before the eye they come and go unseen.
-            var depth = place.Z / side;
+            var depth = seen.Z / side;
             colors[count] = Color.WithAlpha(Color.A * Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1)).ToBytes();
-            places[count] = new SKRotationScaleMatrix(radius / 16, 0, place.X - radius, Screen.Height - place.Y - radius);
+            places[count] = new SKRotationScaleMatrix(radius / 16, 0, place.X - radius, place.Y - radius);
             if (++count == InOneCall) Draw(canvas, ref count);
         }
         Draw(canvas, ref count);
