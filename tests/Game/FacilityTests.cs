@@ -42,6 +42,21 @@ public class FacilityTests : GameTest
         Assert.Equal((9750, 2, true), (world.money, facility.levelMax, facility.canBeUpgraded()));
     }
 
+    [Fact]
+    public void What_was_finished_before_the_player_confirms_stays()
+    {
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        facility.beginConstructionOfType(HeatIncrease1HeatingCluster);
+        facility.constructionTimer.incrementWithCount(5000);
+        facility.cancelConstruction();
+        Assert.Equal((9750, 1, 1), (world.money, city.facilities.Count, facility.levelMax));
+        facility.beginUpgrade();
+        facility.upgradeTimer.incrementWithCount(5000);
+        facility.cancelUpgrade();
+        Assert.Equal((9625, 2), (world.money, facility.levelMax));
+    }
+
     [Theory]
     [InlineData(QVGameDifficulty.Normal, TutorialStep.Infinity, 4)]
     [InlineData(QVGameDifficulty.Expert, TutorialStep.Infinity, 5)]

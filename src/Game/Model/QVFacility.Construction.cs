@@ -77,6 +77,7 @@ public sealed partial class QVFacility
     /// <summary>Pays back as much of the price as there is time left.</summary>
     public void cancelConstruction()
     {
+        if (type != QVFacilityType.Empty) return; // finished while the player was asked
         var refund = ShareLeft(constructionTimer) * buildPrice();
         Refund(refund, "cancel_construction", constructionType);
         AppDelegate.currentGame.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),

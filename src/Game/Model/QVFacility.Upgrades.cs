@@ -57,6 +57,7 @@ public sealed partial class QVFacility
     /// <summary>Pays back as much of the price as there is time left.</summary>
     public void cancelUpgrade()
     {
+        if (upgradeTimer.shouldStop) return; // finished while the player was asked
         var world = AppDelegate.currentGame;
         var refund = ShareLeft(upgradeTimer) * upgradePrice();
         upgradeTimer.stopCountdown();
