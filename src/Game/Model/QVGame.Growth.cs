@@ -79,7 +79,7 @@ public sealed partial class QVGame
         return NotBelowZero(population(), growth);
     }
 
-    /// <summary>Alone in having no floor: a world can run into debt.</summary>
+    /// <summary>Alone in having no floor: a loss shows also when there is no money left.</summary>
     public double updateMoneyGrowthStatus()
     {
         var growth = effects.totalEffectForZone("money");

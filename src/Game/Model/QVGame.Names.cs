@@ -6,7 +6,7 @@ public sealed partial class QVGame
     static readonly ILookup<string, string> cityNames = Tables.Read("CityNames")
         .SelectMany(row => row[1].Split(", "), (row, name) => (Theme: row[0], name)).ToLookup(entry => entry.Theme, entry => entry.name);
 
-    /// <summary>One that no city or outpost has, in the player's language; none if all have been taken.</summary>
+    /// <summary>In the player's language. None if cities and outposts have taken all of them, by their English wording.</summary>
     public string? cityNameSuggestion()
     {
         var bundle = AppDelegate.bundleForPlanet(planetName);

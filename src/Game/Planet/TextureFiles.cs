@@ -25,7 +25,7 @@ public static class TextureFiles
         {
             if (File.Exists(path) && Texture.FromPng(File.ReadAllBytes(path)) is { } picture) return Remember(path, picture);
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error(error, $"reading '{name}'");
         }
