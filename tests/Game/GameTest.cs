@@ -13,6 +13,7 @@ public abstract class GameTest : IDisposable
         VNRemoteResources.Instance.DefineResources();
         QVLocalization.currentLanguage = "";
         QVFacility.facilities.Clear();
+        PluginZephra.Plugin = new();
         AppDelegate.currentGame = new QVGame();
         PluginZephra.Plugin = new();
     }
