@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>Edges and sizes of views that are placed from the parent's lower left corner, y upwards.</summary>
-public static partial class PaletteExtensions
+public static class PaletteExtensions
 {
     public static float Bottom(this Node view) => view.Box.Position.Y;
     public static Vector2 Center(this Node view) => view.Box.Position + view.Box.SizeDelta / 2;

@@ -11,25 +11,16 @@ public sealed partial class PaletteTable
         foreach (var table in Scenes.All<PaletteTable>()) table.ReloadTable();
     }
 
-    public void Populate()
-    {
-        ClearCells();
-        Fill(-1, -1);
-    }
+    public void Populate() => Fill(-1, -1);
 
     /// <summary>Makes everything anew and scrolls to a place, from 0 to 1; -1 leaves it at the beginning.</summary>
     public void ReloadTable(float restoreX = -1, float restoreY = -1)
     {
         content.DestroyAllChildren();
-        ClearCells();
         Fill(restoreX, restoreY);
     }
 
-    public void PopulateGrid(float restoreX, float restoreY)
-    {
-        ClearCells();
-        Fill(restoreX, restoreY);
-    }
+    public void PopulateGrid(float restoreX, float restoreY) => Fill(restoreX, restoreY);
 
     public void ClearCells()
     {
@@ -81,6 +72,7 @@ public sealed partial class PaletteTable
 
     void Fill(float restoreX, float restoreY)
     {
+        ClearCells();
         for (var section = 0; section < NumberOfSections(); section++)
         {
             var count = NumberOfCellsInSection(section);

@@ -10,7 +10,7 @@ public sealed partial class PaletteTableCell
         var theme = Palette.instance;
         title = AddBlock("Title", text, theme.titleFontSize, theme.titleFontColor, Alignment.LowerLeft, bestFit);
         if (subtitle == null) title.Alignment = Alignment.MiddleLeft;
-        else Halve(title, shrunk: subtitle);
+        else Halve(title, subtitle);
         ArrangeGrid(title);
     }
 
@@ -22,7 +22,7 @@ public sealed partial class PaletteTableCell
         {
             subtitle.Node.setHeight(height / 2 - Margin);
             title.Node.SetBottom(height / 2);
-            Halve(title, shrunk: subtitle);
+            Halve(title, subtitle);
         }
         ArrangeGrid(subtitle);
     }
@@ -67,12 +67,12 @@ public sealed partial class PaletteTableCell
     }
 
     /// <summary>The title gets half of the cell, and of the subtitle's room what its larger letters need.</summary>
-    void Halve(Label title, Label shrunk)
+    void Halve(Label title, Label subtitle)
     {
         var more = Math.Max(Palette.instance.titleFontSize - Palette.instance.subtitleFontSize, 0) / 2f;
         title.Node.setHeight(height / 2 - Margin + more);
-        shrunk.Node.setHeight(shrunk.Node.height() - more);
-        (title.Alignment, shrunk.Alignment) = (Alignment.LowerLeft, Alignment.UpperLeft);
+        subtitle.Node.setHeight(subtitle.Node.height() - more);
+        (title.Alignment, subtitle.Alignment) = (Alignment.LowerLeft, Alignment.UpperLeft);
     }
 
     /// <summary>In a grid everything is centred, one above the other.</summary>

@@ -14,5 +14,5 @@ public static partial class GraphicExtensions
 
     /// <summary>Among active objects, the first component of a kind below the view; or only on the view itself.</summary>
     public static T? GetChildComponent<T>(this Node go, bool includeParent = false) where T : class =>
-        go.GetAllBelow<T>().Find(component => ((Component)(object)component).Node == go == includeParent);
+        go.GetAllBelow<T>().Find(component => (component as Component)!.Node == go == includeParent);
 }
