@@ -15,7 +15,6 @@ public abstract class GameTest : IDisposable
         QVFacility.facilities.Clear();
         PluginZephra.Plugin = new();
         AppDelegate.currentGame = new QVGame();
-        PluginZephra.Plugin = new();
     }
 
     protected HeadlessHost Host { get; } = new();
