@@ -1,19 +1,27 @@
 namespace Verdanova.Game;
 
-/// <summary>The hub. Yet it shows nothing and only sets the world going.</summary>
-public sealed class GameViewController : Component
+/// <summary>
+/// The hub, to which every other screen returns: the world in space, its header and state, and the ways to everything else.
+/// It never advances the world; it reads it and sets its speed.
+/// </summary>
+public sealed partial class GameViewController : Component
 {
     /// <summary>The player is choosing the size of the interface, and has opened the hub anew by it.</summary>
     public static bool ResolutionPopup;
 
-    public Canvas? mainCanvas;
-    public bool buttonsOntopRow;
+    /// <summary>The whole screen, and the part within the safe area that carries all controls.</summary>
+    public Canvas? screenCanvas, mainCanvas;
 
-    public void updateMenuStats() { }
-    public void SetupPauseButton() { }
-    public void activateResearchProgressView() { }
-    public void activateWorldkillerProgressView(bool showTimer) { }
-    public void deactivateWorldkillerProgressView() { }
+    public QVGame? QVCurrentGame;
+
+    /// <summary>How long panels and buttons take to change places, in seconds.</summary>
+    public float transitionSpeed = 0.5f;
+
+    /// <summary>The back key may act.</summary>
+    public bool canUseEsc;
+
+    /// <summary>The state of the world is shown, and not hidden for a panel.</summary>
+    public bool isAnimated;
 
     protected override void OnStart()
     {

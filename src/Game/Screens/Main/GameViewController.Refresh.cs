@@ -1,0 +1,8 @@
+namespace Verdanova.Game;
+
+// What changes every two seconds.
+public sealed partial class GameViewController
+{
+    public void updateHeaderStats() { }
+    public void updateMenuStats() { }
+}

@@ -1,0 +1,7 @@
+namespace Verdanova.Game;
+
+// How fast the world's time goes.
+public sealed partial class GameViewController
+{
+    public Node? speedButtonCurrent, blueWheel;
+}
