@@ -9,8 +9,14 @@ public class NotificationTests : GameTest
     sealed class Counted : TableViewDataSource
     {
         public int Asked { get; private set; }
+        public bool Fails { get; set; }
 
-        public int GetNumberOfRowsForTableView(TableView tableView) => Asked++ * 0 + 1;
+        public int GetNumberOfRowsForTableView(TableView tableView)
+        {
+            Asked++;
+            return Fails ? throw new InvalidOperationException("expected") : 1;
+        }
+
         public float GetHeightForRowInTableView(TableView tableView, int row) => 44;
         public TableViewCell GetCellForRowInTableView(TableView tableView, int row) => Node.View("cell").Add<TableViewCell>();
     }
@@ -50,6 +56,10 @@ public class NotificationTests : GameTest
         screen.bundleListTable = controller.Node;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         Assert.Equal(1, rows.Asked);
+
+        rows.Fails = true; // which is not the model's concern
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
+        Assert.Equal(2, rows.Asked);
     }
 
     [Fact]

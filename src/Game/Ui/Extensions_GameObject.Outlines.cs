@@ -12,6 +12,6 @@ public static partial class Extensions_GameObject
     /// <summary>At once, so that another one can be added.</summary>
     public static void removeOutline(this Node cell)
     {
-        foreach (var edge in new[] { "Top", "Bottom", "Left", "Right" }) cell.Find($"Outline-{edge}")?.DestroyNow();
+        foreach (var line in cell.OutlineLines()) line.DestroyNow();
     }
 }

@@ -2,6 +2,8 @@ namespace Verdanova.Game;
 
 public static partial class GraphicExtensions
 {
+    static readonly string[] edges = ["Outline-Top", "Outline-Right", "Outline-Bottom", "Outline-Left"];
+
     /// <summary>A line of one unit along each edge, unless there is one already.</summary>
     public static void addOutline(this Node cell, bool isWhite = false) =>
         cell.addOutline(cell.width(), cell.height(), 1, isWhite ? Color.White : QVConstants.QVColorBlueGlow);
@@ -9,17 +11,22 @@ public static partial class GraphicExtensions
     /// <summary>The same for a view that doesn't have its size yet.</summary>
     internal static void addOutline(this Node cell, float width, float height, float thickness, Color color)
     {
-        if (cell.HasChildWithTag("Outline-Top")) return;
-        Add("Outline-Top", 0, 0, width, thickness);
-        Add("Outline-Right", width - thickness, 0, thickness, height);
-        Add("Outline-Bottom", 0, thickness - height, width, thickness);
-        Add("Outline-Left", 0, 0, thickness, height);
-
-        void Add(string name, float x, float y, float w, float h)
+        if (cell.OutlineLines().Any()) return;
+        Rect[] frames =
+        [
+            new(0, 0, width, thickness),
+            new(width - thickness, 0, thickness, height),
+            new(0, thickness - height, width, thickness),
+            new(0, 0, thickness, height),
+        ];
+        foreach (var (name, frame) in edges.Zip(frames))
         {
             var line = Node.View(name, cell);
-            UIKit.setToRect(new(x, y, w, h), line);
+            UIKit.setToRect(frame, line);
             line.Add<Image>().Color = color;
         }
     }
+
+    /// <summary>All four, or none.</summary>
+    internal static IEnumerable<Node> OutlineLines(this Node cell) => edges.Select(edge => cell.Find(edge)).OfType<Node>();
 }

@@ -38,12 +38,15 @@ public static class NSNotificationCenter
     /// <summary>A name that concerns no screen in view does nothing.</summary>
     public static void postNotification(string notificationName)
     {
-        foreach (var answer in answers)
-            if (answer.Notification == notificationName && answer.Scene == Scenes.Active)
-            {
-                answer.Run();
-                return;
-            }
+        var answer = Array.Find(answers, answer => answer.Notification == notificationName && answer.Scene == Scenes.Active);
+        try
+        {
+            answer?.Run();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, notificationName); // a screen that fails must not stop the world
+        }
     }
 
     /// <summary>The object with the controller of the screen in view.</summary>

@@ -84,9 +84,7 @@ public class QVBaseCollectionViewController : SectionedController<CollectionView
 
     public void setOutlineColor(CollectionViewCell cell, Color? color = null)
     {
-        if (!cell.Node.HasChildWithTag("Outline-Top")) return;
-        foreach (var edge in new[] { "Outline-Top", "Outline-Right", "Outline-Bottom", "Outline-Left" })
-            cell.Node.GetChildWithTag(edge)!.Get<Image>()!.Color = color ?? QVConstants.QVColorBlueGlow;
+        foreach (var line in cell.Node.OutlineLines()) line.Get<Image>()!.Color = color ?? QVConstants.QVColorBlueGlow;
     }
 
     public void resizeCell(QVBaseCollectionViewCell cell) => Stretch(collectionView, cell.title, cell.subtitle);

@@ -11,10 +11,8 @@ public sealed class RKCountdownLabel : Label
     /// <summary>For what goes on in real time: offers, events.</summary>
     public bool shouldWorkWhenPaused;
 
-    DateTime lastRefresh;
+    DateTime lastRefresh = Time.UtcNow;
     string? textBeforePause;
-
-    DateTime Now => targetDate.Kind == DateTimeKind.Utc ? Time.UtcNow : Time.Now;
 
     public void setBaseTextAndTargetDateWithStyle(string inputBaseText, DateTime inputTargetDate, RKDurationStringStyle inputStyle)
     {
@@ -22,14 +20,14 @@ public sealed class RKCountdownLabel : Label
         (Color, Alignment) = (QVConstants.QVColorBlueGlow, Alignment.MiddleCenter);
         UIKit.setLabelFont(this, "Montserrat-Light");
         (baseText, targetDate, style, shouldRefresh) = (inputBaseText, inputTargetDate, inputStyle, true);
-        (lastRefresh, textBeforePause) = (Now, null);
+        (lastRefresh, textBeforePause) = (Time.UtcNow, null);
         StopRoutine(nameof(RefreshText));
         Repeat(RefreshText, 0, 1);
     }
 
     public void RefreshText()
     {
-        var elapsed = Now - lastRefresh;
+        var elapsed = Time.UtcNow - lastRefresh;
         lastRefresh += elapsed;
         if (!shouldWorkWhenPaused && AppDelegate.currentGame.paused)
         {

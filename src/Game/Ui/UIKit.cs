@@ -6,11 +6,8 @@ namespace Verdanova.Game;
 /// </summary>
 public static partial class UIKit
 {
-    public static void setToRect(Rect rect, Node view)
-    {
-        view.LocalScale = new(1);
+    public static void setToRect(Rect rect, Node view) =>
         view.Box.PlaceFromTopLeft(rect.X, MathF.Abs(rect.Y), rect.Width, rect.Height);
-    }
 
     /// <summary>Moves and enlarges a view by so much.</summary>
     public static void adjustRect(Rect rect, Node view) => setToRect(
