@@ -21,6 +21,6 @@ public static class GameScenes
         Scenes.Add("SplashScreen", () => new GameScreen<SplashScreenManager>());
         Scenes.Add(nameof(MainMenu), () => new MainMenuScene());
         Scenes.Add(nameof(BundleListViewController), () => new GameScreen<BundleListViewController>());
-        Scenes.Add(nameof(GameViewController), () => new GameScreen<GameViewController>());
+        Scenes.Add(nameof(GameViewController), () => new HubScene());
     }
 }

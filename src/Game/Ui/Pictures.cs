@@ -10,5 +10,6 @@ public static partial class Pictures
     {
         foreach (var sprite in (Sprite[])[.. Controls(), .. Icons(), .. Emblems(), .. Splashes(), .. People()]) Assets.Add(sprite.Name, () => sprite);
         Assets.Add("Blur_Material", () => new Engine.Material("Blur"));
+        Assets.Add("Background Image", () => new Sprite(Engine.Stars.Paint(1600, 900, seed: 7)));
     }
 }

@@ -7,6 +7,7 @@ public sealed partial class GameViewController
 {
     public bool isRotatingWorld;
 
+    public void SceneChanged(string oldScene, string newScene) { }
     public void AndroidBackButton() { }
     public void toggleTouchRotation(RKButton sender) { }
     public void disableTouchRotation() { }
