@@ -18,6 +18,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         ("Satellites", [4, 5, 6, 7]),
         ("StartingWorlds", [0]),
         ("Stories", [1]),
+        ("WorldTexts", [1]),
     ];
 
     // What no text in this language has, unless it is the English one.

@@ -5,10 +5,6 @@ namespace Verdanova.Game;
 // Which world is played next.
 public sealed partial class AppDelegate
 {
-    /// <summary>The one saved last comes first.</summary>
-    public static List<QVSavedGame> savedGamesList() =>
-        [.. QVArchiver.AllGames().AsEnumerable().Reverse().OrderByDescending(world => world.savedDate)];
-
     /// <summary>
     /// Opens the world that was saved last or, where there is none, a first one. A soft refresh stays in the world and on the
     /// screen, but reads the world again.

@@ -61,11 +61,6 @@ public sealed partial class AppDelegate : BRAppDelegate
 
     public static bool hasCompletedTutorial() => currentGame.planetName == "" || currentGame.tutorialStep > TutorialStep.GoodLuck;
 
-    public static bool hasAchievedVictoryOnWorld(string planetName, QVFaction faction) =>
-        QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName, faction);
-
-    public static int victoryCount() => QVArchiver.VictoryHistory().Count();
-
     public static bool ShouldShowOpeningCinematic() =>
         NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
 

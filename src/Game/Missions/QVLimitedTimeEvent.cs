@@ -23,6 +23,9 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>While its time lasts.</summary>
     public bool IsActive(bool logFailureReasons) => throw new NotImplementedException();
 
+    /// <summary>It is over, and nothing that was won is left to collect.</summary>
+    public bool IsReadyToDelete() => throw new NotImplementedException();
+
     /// <summary>The name of the picture of who presents it.</summary>
     public string Host() => hostID == -1 ? $"FactionCharacter_{factionID}_cropped" : $"Governor_{hostID}";
 

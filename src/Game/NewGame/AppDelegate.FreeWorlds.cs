@@ -4,9 +4,12 @@ namespace Verdanova.Game;
 
 public sealed partial class AppDelegate
 {
-    /// <summary>Worlds that are given away for a while. So far there are none.</summary>
+    /// <summary>Worlds that the configuration gives away for a while.</summary>
     public static IEnumerator CheckForFreeSwrvePlanets()
     {
-        yield break;
+        yield return Wait.Seconds(2);
+        var worlds = NXUtils.GetValue(VNRemoteResources.Instance.IAP, "free_planets", "");
+        foreach (var world in worlds.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+            addPlanetAndShowPopup(world, true, false);
     }
 }

@@ -1,0 +1,73 @@
+namespace Verdanova.Game;
+
+// The named worlds by the bundles in which they are sold, and which of them the player has.
+public sealed partial class AppDelegate
+{
+    const string QVAvailablePlanets = nameof(QVAvailablePlanets);
+
+    static readonly string[][] bundles = [.. Enum.GetValues<QVWorldBundle>().Select(bundle => Names(w => w.Bundle == bundle))];
+    static readonly string[] ice = Names(w => w.IsIce);
+
+    /// <summary>In the order of <see cref="QVWorldBundle"/>: what the store calls them, and the player.</summary>
+    static readonly (string Key, string Title)[] bundleNames =
+    [
+        ("VenusEarth", "Terrestrial Planets"),
+        ("Jupiter", "Moons of Jupiter"),
+        ("Saturn", "Moons of Saturn"),
+        ("Uranus", "Moons of Uranus"),
+        ("Neptune", "Moon of Neptune"),
+        ("Dwarf", "Dwarf Planets"),
+        ("Trappist", "TRAPPIST-1"),
+        ("historicalearths", "Historical Earths"),
+        ("Fictional", "Fictional Planets"),
+    ];
+
+    /// <summary>Worlds whose water is a shell of ice.</summary>
+    public static IReadOnlyList<string> iceWorlds() => ice;
+
+    public static IReadOnlyList<string> planetsInBundleAtIndex(QVWorldBundle bundle) =>
+        bundle is >= 0 and < QVWorldBundle.Count ? bundles[(int)bundle] : [];
+
+    public static bool IsPlanetInBundle(string planetName, QVWorldBundle bundle) =>
+        planetsInBundleAtIndex(bundle).Contains(planetName);
+
+    /// <summary><see cref="QVWorldBundle.Count"/> for a world that is in none.</summary>
+    public static QVWorldBundle bundleForPlanet(string planetName) =>
+        StartingWorlds.Find(planetName)?.Bundle ?? QVWorldBundle.Count;
+
+    public static IReadOnlyList<string> BundleNames() => [.. bundleNames.Select(name => name.Key)];
+    public static IReadOnlyList<string> BundleDisplayNames() => [.. bundleNames.Select(name => name.Title)];
+
+    public static bool HasPurchasedPlanet(string planetName) => QVArchiver.LoadList(QVAvailablePlanets)?.Contains(planetName) == true;
+
+    /// <summary>The generator of random planets is not one of them.</summary>
+    public static bool hasBoughtAllPlanets() => StartingWorlds.All.All(w => HasPurchasedPlanet(w.Name));
+
+    /// <summary>Those with a world that the player doesn't have.</summary>
+    public static List<QVWorldBundle> UnpurchasedBundles() =>
+        [.. StartingWorlds.All.Where(w => !HasPurchasedPlanet(w.Name)).Select(w => w.Bundle).Distinct().Order()];
+
+    /// <summary>As far as they are sold one by one.</summary>
+    public static List<string> UnpurchasedWorlds() =>
+        [.. Names(w => w.Bundle is not (QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths)).Where(name => !HasPurchasedPlanet(name))];
+
+    /// <summary>The player may begin games on this world from now on.</summary>
+    public static void addPlanetAndShowPopup(string planetName, bool showPopup, bool alwaysShowPopup)
+    {
+        Ashgrove.Log($"Adding Planet: {planetName}");
+        QVArchiver.SaveListEntry(planetName, QVAvailablePlanets);
+        var isOfEvent = savedGamesList().Exists(world => world.game.isLTE && world.planetName == planetName);
+        // These screens show by themselves what the player has.
+        var isShown = Scenes.Active is nameof(GameViewController) or nameof(MainMenu) or nameof(BundleListViewController)
+            or nameof(OrbitSelectionViewController);
+        if (!isOfEvent && !alwaysShowPopup && (!showPopup || isShown || Notice.Open.Count > 0)) return;
+        new Notice(QVLocalization.stringForKey("Planet Unlocked"), QVLocalization.stringForKey(
+            "Congratulations! You have successfully unlocked %@ as a playable world.", QVLocalization.stringForKey(planetName)))
+        {
+            Icon = $"Planet_{planetName}_Icon",
+            IsMessage = true,
+        }.Show();
+    }
+
+    static string[] Names(Func<StartingWorld, bool> isWanted) => [.. StartingWorlds.All.Where(isWanted).Select(w => w.Name)];
+}

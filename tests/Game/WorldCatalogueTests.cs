@@ -1,0 +1,49 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class WorldCatalogueTests : GameTest
+{
+    public WorldCatalogueTests() => Own("Mars", "Mercury", "Moon");
+
+    [Fact]
+    public void What_is_not_the_players_yet_is_known()
+    {
+        Assert.Equal(Enum.GetValues<QVWorldBundle>().SkipLast(1), AppDelegate.UnpurchasedBundles());
+        Own([.. AppDelegate.planetsInBundleAtIndex(QVWorldBundle.Terrestrial), "Triton"]);
+        Assert.Equal((QVWorldBundle.Jupiter, 7), (AppDelegate.UnpurchasedBundles()[0], AppDelegate.UnpurchasedBundles().Count));
+        var worlds = AppDelegate.UnpurchasedWorlds();
+        Assert.Equal(("Io", "Boreas", 45 - 6 - 14), (worlds[0], worlds[^1], worlds.Count));
+    }
+
+    [Theory]
+    [InlineData("SignalTower", "Random", true)]
+    [InlineData("SignalTower", "Boreas", false)]
+    public void The_catalogue_is_complete_without_the_generator(string more, string missing, bool hasAll)
+    {
+        Own([.. QVConstants.allPlanets.Where(world => world != missing), more]);
+        Assert.Equal(hasAll, AppDelegate.hasBoughtAllPlanets());
+    }
+
+    [Fact]
+    public void Worlds_that_are_given_away_come_after_a_moment()
+    {
+        VNRemoteResources.Instance.IAP!["free_planets"] = "Venus, Mars";
+        AppDelegate.StartChildCoroutine(AppDelegate.CheckForFreeSwrvePlanets());
+        Step(1.9);
+        Assert.False(AppDelegate.HasPurchasedPlanet("Venus"));
+        Step(0.2);
+        Assert.Equal(["Mars", "Mercury", "Moon", "Venus"], QVArchiver.LoadList("QVAvailablePlanets"));
+        Assert.Contains("Venus", Assert.Single(Notice.Open).Text); // one is enough
+    }
+
+    [Fact]
+    public void Every_world_is_described_and_some_open_by_a_victory()
+    {
+        Assert.All(StartingWorlds.All, world => Assert.NotEqual("", WorldGuide.About(world.Name)));
+        Assert.Equal(("Mars", "Venus", null), (WorldGuide.OpenedBy("Venus"), WorldGuide.OpenedFrom("Mars"), WorldGuide.OpenedFrom("Earth")));
+    }
+
+    static void Own(params List<string> worlds) => QVArchiver.Save(worlds, "QVAvailablePlanets");
+}
