@@ -14,6 +14,7 @@ public static class GameScenes
         Pictures.AddAll();
         Templates.AddAll();
         Sounds.AddAll();
+        PlanetShaders.AddAll();
         NoticePopup.Begin();
         Scenes.Add("Gallery", () => new Gallery());
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());

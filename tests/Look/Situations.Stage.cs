@@ -21,10 +21,10 @@ public static partial class Situations
         sky.Add<Picture>().Sprite = new Sprite(Engine.Stars.Paint(1280, 720, seed: 4));
         new Node("Sun") { LocalPosition = new Vector3(-0.24f, 0.18f, 10) }.Add<Flare>().Tint = new Color(1, 0.99f, 0.87f);
 
-        var world = Planet.Make(seed: 12);
+        var world = Engine.Planet.Make(seed: 12);
         var planet = new Node("Planet") { LocalPosition = new Vector3(0.25f, 0, 0), LocalAngles = new Vector3(-12, 150, 0) };
-        Planet.Add(planet, world);
-        Planet.Add(new Node("Moon") { LocalPosition = new Vector3(-0.95f, 0.45f, 3), LocalScale = new Vector3(0.15f) }, world);
+        Engine.Planet.Add(planet, world);
+        Engine.Planet.Add(new Node("Moon") { LocalPosition = new Vector3(-0.95f, 0.45f, 3), LocalScale = new Vector3(0.15f) }, world);
         // The half behind the planet and the one before it.
         for (var half = 0; half < 2; half++)
         {
@@ -43,9 +43,9 @@ public static partial class Situations
         var camera = new Node("Camera") { LocalPosition = new Vector3(0, 0, -2) }.Add<Camera>();
         camera.FieldOfView = 60;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(8, 60, 0);
-        var frozen = Planet.Make(seed: 12);
+        var frozen = Engine.Planet.Make(seed: 12);
         frozen.Set("Ice", 1.6f);
-        Planet.Add(new Node("Planet") { LocalPosition = new Vector3(0.4f, -0.2f, -0.4f), LocalAngles = new Vector3(-12, 150, 0) }, frozen);
+        Engine.Planet.Add(new Node("Planet") { LocalPosition = new Vector3(0.4f, -0.2f, -0.4f), LocalAngles = new Vector3(-12, 150, 0) }, frozen);
         new Node("Snow").Add<Particles>().Count = 16_000;
     }
 

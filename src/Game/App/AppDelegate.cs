@@ -35,7 +35,7 @@ public sealed partial class AppDelegate : BRAppDelegate
 
     /// <summary>The globe of the world in view, which outlives its screen, and what turns and lights it.</summary>
     public static Node? currentPlanetSphere;
-    public static Component? currentWorldSphere;
+    public static WorldSphere? currentWorldSphere;
 
     /// <summary>The page on which the store opens; -1 for its first one.</summary>
     public static int presetButtonTag = -1;

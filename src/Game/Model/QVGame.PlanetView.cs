@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What the planet view keeps with the world while it is in memory.
+// The world's globe, and what the planet view keeps with the world while it is in memory.
 public sealed partial class QVGame
 {
     Texture? cityLightsTexture;
@@ -10,4 +10,20 @@ public sealed partial class QVGame
     public void SetcityLights(Texture? texture) => cityLightsTexture = texture;
     public double GetPopulationAtTimeOfChange() => populationAtTimeOfChange;
     public void SetPopulationAtTimeOfChange(double population) => populationAtTimeOfChange = population;
+
+    /// <summary>The application's globe if it shows this planet, or else a new one.</summary>
+    public WorldSphere planetNodeInScene()
+    {
+        if (AppDelegate.currentWorldSphere is { } shown && shown.Exists() && shown.planetName == planetName)
+        {
+            if (shown.gameID != gameID) shown.ShowOtherWorld(this);
+            return shown;
+        }
+        var sphere = new Node("WorldSphere").Add<WorldSphere>();
+        sphere.Populate(planetName, biomassRatio() * habitabilityScore(), biomassSpread(), oceanTotalRatio(), 1 - iceLevel(),
+            airPressureRatio(), oxygenRatio(), scienceLevel(), lavaRatio(), allSites(), allVillages(), retrogradeRotation,
+            useCaching: true, gameID);
+        sphere.Resize(3);
+        return sphere;
+    }
 }

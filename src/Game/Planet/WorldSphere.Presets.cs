@@ -1,0 +1,48 @@
+namespace Verdanova.Game;
+
+// Globes of bodies that are not the world in play.
+public sealed partial class WorldSphere
+{
+    sealed record Look(double Water, double Bio, double Spread, double Ice, double Clouds, double Oxygen, bool IsRetrograde, float? Glow);
+
+    static readonly Dictionary<string, Look> looks = Tables.Read("PlanetLooks").ToDictionary(row => row[0], row => new Look(
+        Level(row[1]), Level(row[2]), Level(row[3]), Level(row[4]), Level(row[5]), Level(row[6]), row[7] == "yes",
+        row.Length > 8 ? row[8].floatValue() : null));
+
+    static readonly Dictionary<string, (float Water, float Size)> ideals = Tables.Read("PlanetIdeals")
+        .ToDictionary(row => row[0], row => (row[1].floatValue(), row[2].floatValue()));
+
+    /// <summary>The body as it is before anybody comes.</summary>
+    public void PopulateWithDefaultValues(string planetName)
+    {
+        var look = looks.GetValueOrDefault(planetName) ?? looks["any other"];
+        (WaterLevel, BioLevel, BioSpread, IceLevel) = (look.Water, look.Bio, look.Spread, look.Ice);
+        (CloudLevel, CloudColorLevel) = (look.Clouds, look.Oxygen);
+        PopulateUnsettled(planetName, look.IsRetrograde);
+        if (look.Glow is { } glow) outerGlowMaterial.Set("_GlowGrow", glow);
+    }
+
+    /// <summary>The body on its way to what it could be: at 1 it has arrived.</summary>
+    public void PopulateWithPercentOfIdeal(string planetName, float percentIdeal)
+    {
+        WaterLevel = ideals[planetName].Water * percentIdeal;
+        (BioLevel, BioSpread, IceLevel) = (percentIdeal, 1, 1 - 0.13f * percentIdeal);
+        (CloudLevel, CloudColorLevel) = (percentIdeal, 0.2f * percentIdeal);
+        PopulateUnsettled(planetName, planetName is "Venus" or "Triton" or "Huanca");
+    }
+
+    /// <summary>How large the body is beside others on a screen.</summary>
+    public static float ScaleForPlanet(string planetName) => ideals.TryGetValue(planetName, out var ideal) ? ideal.Size : 1;
+
+    public void SetScaleForPlanet(float baseScale, bool includeWorldScale) =>
+        Resize(includeWorldScale ? baseScale * ScaleForPlanet(planetName) : baseScale);
+
+    void PopulateUnsettled(string name, bool isRetrograde)
+    {
+        (planetName, gameID, sites, villages, retrogradeRotation) = (name, null, [], [], isRetrograde);
+        LavaLevel = ScienceLevel = 0;
+        CreateWorld(false);
+    }
+
+    static double Level(string number) => number.floatValue();
+}

@@ -1,0 +1,87 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The globe of a world and its levels.</summary>
+public class GlobeTests : GameTest
+{
+    [Theory]
+    [InlineData("Venus", 2, 1, true)] // no more clouds than can be drawn
+    [InlineData("Aja", 2, 1.013, false)]
+    [InlineData("Earth", 1, 1.025, false)]
+    [InlineData("Kepler", 0, 1, false)]
+    public void Bodies_have_their_first_looks(string planet, double clouds, double glow, bool isRetrograde)
+    {
+        var globe = new Node("WorldSphere").Add<WorldSphere>();
+        globe.PopulateWithDefaultValues(planet);
+        Assert.Equal(clouds, globe.surfaceMaterial.GetNumber("CloudLevel"), 1e-6);
+        Assert.Equal(glow, globe.outerGlowMaterial.GetNumber("_GlowGrow"), 1e-6);
+        Assert.Equal(isRetrograde, globe.retrogradeRotation);
+    }
+
+    [Fact]
+    public void Bodies_approach_their_ideal()
+    {
+        var globe = new Node("WorldSphere").Add<WorldSphere>();
+        globe.PopulateWithPercentOfIdeal("Mars", 0.5f);
+        var levels = new[] { "WaterLevel", "BioOpacity", "IceLevel", "CloudLevel", "OxygenLevel" }.Select(globe.surfaceMaterial.GetNumber);
+        Assert.Equal([0.1f, 0.5f, 0.935f, 0.5f, 0.1f], levels);
+        globe.PopulateWithPercentOfIdeal("Titan", 0);
+        globe.SetScaleForPlanet(0.3f, true);
+        Assert.Equal(0.555f, globe.planetSphere!.LocalScale.X, 1e-6f);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1.2, 1.03)]
+    [InlineData(1.5, 1.0375)]
+    [InlineData(2, 1)]
+    public void Air_reaches_higher_until_clouds_hide_all(float clouds, double glow) =>
+        Assert.Equal(clouds == 0 ? 1 : glow, WorldSphere.GlowGrow(clouds), 1e-6);
+
+    [Fact]
+    public void Colours_lie_between_colours()
+    {
+        Color[] colors = [Color.Black, Color.White, new(0, 0, 1)];
+        Assert.Equal(new Color(0.5f, 0.5f, 0.5f), WorldSphere.ColorAtPositionBetweenColors(colors, 0.25f));
+        Assert.Equal(Color.White, WorldSphere.ColorAtPositionBetweenColors(colors, 0.5f));
+        Assert.Equal(colors[2], WorldSphere.ColorAtPositionBetweenColors(colors, 7));
+        Assert.Equal(colors[0], WorldSphere.ColorAtPositionBetweenColors(colors, -1));
+    }
+
+    [Fact]
+    public void The_application_keeps_one_globe()
+    {
+        var venus = World("Venus").planetNodeInScene();
+        var mars = World().planetNodeInScene();
+        Step();
+        Assert.False(venus.Exists() || venus.planetSphere.Exists());
+        Assert.Equal(3, mars.planetSphere!.LocalScale.Y);
+
+        // Another world on the same planet takes it over.
+        var first = mars.gameID;
+        Assert.Same(mars, World().planetNodeInScene());
+        Assert.NotEqual(first, mars.gameID);
+        Assert.Equal(AppDelegate.currentGame.gameID, mars.gameID);
+
+        Host.Open(nameof(MainMenu));
+        Assert.True(mars.Exists());
+        Assert.False(mars.planetSphere.IsActive || mars.Node.IsActive);
+    }
+
+    [Theory]
+    [InlineData(false, -1)]
+    [InlineData(true, 1)]
+    public void Globes_turn_their_way_and_follow_the_world(bool isRetrograde, int way)
+    {
+        var world = World();
+        world.retrogradeRotation = isRetrograde;
+        var globe = world.planetNodeInScene();
+        globe.shouldUpdatePlanet = true;
+        world.airPressure = 260_000;
+        Step(1);
+        Assert.Equal(way * 10, (globe.planetSphere!.LocalAngles.Y + 180) % 360 - 180, 0.2f);
+        Assert.Equal(2, globe.surfaceMaterial.GetNumber("CloudLevel"));
+    }
+}
