@@ -10,11 +10,26 @@ public static partial class Pictures
 {
     static readonly (string Name, MaterialIconKind Kind)[] icons =
     [
+        ("AchievementIcon", MaterialIconKind.TrophyOutline),
+        ("Button_History", MaterialIconKind.History),
+        ("Focus on us", MaterialIconKind.HeartPlusOutline),
+        ("Icon_Culture", MaterialIconKind.DramaMasks),
+        ("Icon_FastForward", MaterialIconKind.FastForwardOutline),
+        ("Icon_Genetics", MaterialIconKind.Dna),
+        ("Icon_Government", MaterialIconKind.BankOutline),
+        ("Icon_Moon", MaterialIconKind.MoonWaningCrescent),
+        ("Icon_Natives", MaterialIconKind.Tent),
         ("Icon_Outpost", MaterialIconKind.Pickaxe),
         ("Icon_Pause_Off", MaterialIconKind.PauseCircleOutline),
         ("Icon_Pause_On", MaterialIconKind.PauseCircle),
+        ("Icon_Radio", MaterialIconKind.RadioTower),
         ("Icon_Satellites", MaterialIconKind.SatelliteVariant),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
+        ("Icon_StarterPack", MaterialIconKind.GiftOutline),
+        ("Icon_StarterPack_SingIn", MaterialIconKind.CalendarCheckOutline),
+        ("Icon_Store", MaterialIconKind.StorefrontOutline),
+        ("ThirtyDay", MaterialIconKind.CalendarMonthOutline),
+        ("visualization_ui", MaterialIconKind.ImageFilterHdrOutline),
         ("Icon_Zorazovod", MaterialIconKind.SpaceStation),
         ("zorazovod", MaterialIconKind.SpaceStation),
         ("corvane", MaterialIconKind.Domain),
@@ -30,6 +45,25 @@ public static partial class Pictures
         ("Zone_5", MaterialIconKind.AccountGroup),
     ];
 
+    /// <summary>On buttons that show their picture as it is.</summary>
+    static readonly (string Name, MaterialIconKind Kind)[] blueIcons =
+    [
+        ("Button_Share", MaterialIconKind.CameraOutline),
+        ("Button_Touch_Off", MaterialIconKind.HandFrontRightOutline),
+        ("Button_Touch_On", MaterialIconKind.HandFrontRight),
+        ("Icon_Camera", MaterialIconKind.CameraOutline),
+        ("Icon_Gear", MaterialIconKind.CogOutline),
+        ("Icon_Map", MaterialIconKind.MapOutline),
+        ("VIP-on2", MaterialIconKind.NewspaperVariantOutline),
+    ];
+
+    /// <summary>What they stand for is switched off.</summary>
+    static readonly (string Name, MaterialIconKind Kind)[] hollowIcons =
+    [
+        ("Icon_Moon_Outline", MaterialIconKind.MoonWaningCrescent),
+        ("Icon_Outpost_Outline", MaterialIconKind.Pickaxe),
+    ];
+
     /// <summary>In the order of <see cref="QVFaction"/>.</summary>
     static readonly (MaterialIconKind Kind, Color Color)[] emblems =
     [
@@ -40,11 +74,18 @@ public static partial class Pictures
         (MaterialIconKind.Atom, Color.FromBytes(196, 170, 255)),
     ];
 
-    static IEnumerable<Sprite> Icons() => icons.Select(icon =>
+    static IEnumerable<Sprite> Icons() =>
+    [
+        .. icons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Fill(outline, Color.White, Color.White.WithAlpha(0.7f)))),
+        .. blueIcons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Fill(outline, Color.Lerp(line, Color.White, 0.4f), line))),
+        .. hollowIcons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Line(outline, 0.8f, Color.White))),
+    ];
+
+    static Sprite Icon((string Name, MaterialIconKind Kind) icon, Action<SKCanvas, string> draw)
     {
         var outline = MaterialIconDataProvider.GetData(icon.Kind);
-        return new Sprite(24, 24, canvas => canvas.Fill(outline, Color.White, Color.White.WithAlpha(0.7f))) { Name = icon.Name };
-    });
+        return new(24, 24, canvas => draw(canvas, outline)) { Name = icon.Name };
+    }
 
     static IEnumerable<Sprite> Emblems() => emblems.Select((emblem, faction) =>
     {

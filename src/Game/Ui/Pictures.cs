@@ -6,9 +6,12 @@ namespace Verdanova.Game;
 /// </summary>
 public static partial class Pictures
 {
+    public static IReadOnlyList<Sprite> All() =>
+        [.. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. People()];
+
     public static void AddAll()
     {
-        foreach (var sprite in (Sprite[])[.. Controls(), .. Icons(), .. Emblems(), .. Splashes(), .. People()]) Assets.Add(sprite.Name, () => sprite);
+        foreach (var sprite in All()) Assets.Add(sprite.Name, () => sprite);
         Assets.Add("Blur_Material", () => new Engine.Material("Blur"));
         Assets.Add("Background Image", () => new Sprite(Engine.Stars.Paint(1600, 900, seed: 7)));
     }

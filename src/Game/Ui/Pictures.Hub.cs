@@ -1,0 +1,103 @@
+extern alias Icons;
+
+using Icons::Material.Icons;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// What only the hub shows: its corner buttons, the player's goods, the wheel of speeds.
+public static partial class Pictures
+{
+    const float SpeedButton = 44;
+
+    static readonly Color gold = Color.FromBytes(255, 214, 120), violet = Color.FromBytes(196, 170, 255);
+
+    static IEnumerable<Sprite> Hub() =>
+    [
+        .. Medal("Button_Progress", MaterialIconKind.ChartLine),
+        .. Medal("Button_World", MaterialIconKind.Earth),
+        .. Medal("Button_Circle", null),
+        .. Enumerable.Range(0, 4).Select(Transmission),
+        Coin("Currency_Credits", gold, "M14.4 8.2 A4.6 4.6 0 1 0 14.4 15.8 M11.6 5.6 V7 M11.6 17 V18.4"),
+        Coin("Currency_OP", violet, "M12 6.4 L16.2 12 L12 17.6 L7.8 12 Z M7.8 12 H16.2"),
+        Coin("Currency_FastForward", line, "M7.6 8.2 L11.4 12 L7.6 15.8 M12.6 8.2 L16.4 12 L12.6 15.8"),
+        new(24, 24, static canvas => canvas.Fill("M12 2 A10 10 0 1 1 11.99 2 Z", Color.White)) { Name = "Circle" },
+        new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z", Color.White)) { Name = "white" },
+        new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 4, Color.White)) { Name = "Sprites/progressRing" },
+        // A world without depth, seen almost from its edge.
+        new(24, 24, static canvas =>
+        {
+            canvas.Line("M2.5 12 A9.5 3.6 0 1 1 21.5 12 A9.5 3.6 0 1 1 2.5 12 Z M2.5 12 V13.6 A9.5 3.6 0 0 0 21.5 13.6 V12", 1.3f, Color.White);
+        }) { Name = "Button_FlatPlanet" },
+    ];
+
+    /// <summary>A small hexagon of glass, and the same while it is pressed.</summary>
+    static IEnumerable<Sprite> Medal(string name, MaterialIconKind? kind)
+    {
+        return [new(44, 44, canvas => Draw(canvas, 0)) { Name = name }, new(44, 44, canvas => Draw(canvas, 0.55f)) { Name = name + "_Highlighted" }];
+
+        void Draw(SKCanvas canvas, float light)
+        {
+            const string Outline = "M22 3 L38.5 12.5 V31.5 L22 41 L5.5 31.5 V12.5 Z";
+            canvas.Fill(Outline, Color.Lerp(Color.FromBytes(30, 58, 86, 235), line, light), Color.Lerp(Color.FromBytes(8, 16, 28, 235), line, light * 0.6f));
+            canvas.Line(Outline, 0.8f, line, glow: 2.5f);
+            if (kind is not { } sign) return;
+            canvas.Translate(12.4f, 12.4f);
+            canvas.Scale(0.8f);
+            canvas.Fill(MaterialIconDataProvider.GetData(sign), Color.White, Color.Lerp(line, Color.White, 0.3f + light));
+        }
+    }
+
+    /// <summary>Waves reach a dish, one more in each picture.</summary>
+    static Sprite Transmission(int waves) => new(24, 24, canvas =>
+    {
+        canvas.Fill("M6 16 A2 2 0 1 1 5.99 16 Z", Color.White);
+        for (var i = 0; i < 3; i++)
+        {
+            var reach = 5 + i * 4.5f;
+            canvas.Line(FormattableString.Invariant($"M6 {18 - reach} A{reach} {reach} 0 0 1 {6 + reach} 18"), 1.6f,
+                Color.White.WithAlpha(i < waves ? 1 : 0.2f));
+        }
+    }) { Name = $"Icon_IncomingTransmission_{waves}" };
+
+    static Sprite Coin(string name, Color metal, string sign) => new(24, 24, canvas =>
+    {
+        const string Outline = "M12 1.8 L20.8 6.9 V17.1 L12 22.2 L3.2 17.1 V6.9 Z";
+        canvas.Fill(Outline, metal.WithAlpha(0.45f), metal.WithAlpha(0.12f));
+        canvas.Line(Outline, 1, metal);
+        canvas.Line(sign, 1.5f, Color.Lerp(metal, Color.White, 0.5f));
+    }) { Name = name };
+
+    static IEnumerable<Sprite> Speeds()
+    {
+        return
+        [
+            Speed("Speed_Pause", "M17.5 15 V29 M26.5 15 V29"),
+            Speed("Speed_Play", Arrow(17.5f)),
+            Speed("Speed_Fast", Arrow(13) + Arrow(22)),
+            Speed("Speed_Fastest", Arrow(10) + Arrow(17.5f) + Arrow(25)),
+            Speed("Speed_Hint", "M17.6 18.4 A4.6 4.6 0 1 1 24.4 22.4 C22.6 23.4 22 24.2 22 26 M22 30.4 V30.5"),
+            new(300, 300, Wheel) { Name = "Speed_Circle" },
+        ];
+
+        static string Arrow(float x) => FormattableString.Invariant($"M{x} 15 L{x + 8.5f} 22 L{x} 29 ");
+    }
+
+    static Sprite Speed(string name, string sign) => new(SpeedButton, SpeedButton, canvas =>
+    {
+        const string Ring = "M22 5 A17 17 0 1 1 21.99 5 Z";
+        canvas.Fill(Ring, Color.White.WithAlpha(0.22f), Color.White.WithAlpha(0.06f));
+        canvas.Line(Ring, 1, Color.White.WithAlpha(0.8f));
+        canvas.Line(sign, 2.6f, Color.White);
+    }) { Name = name };
+
+    /// <summary>Only a quarter of it is ever seen, around the corner of the screen.</summary>
+    static void Wheel(SKCanvas canvas)
+    {
+        const string Disc = "M150 3 A147 147 0 1 1 149.9 3 Z", Hub = "M150 58 A92 92 0 1 1 149.9 58 Z";
+        canvas.Fill(Disc, Color.FromBytes(30, 66, 102, 240), Color.FromBytes(8, 16, 28, 240));
+        canvas.Fill(Hub, Color.FromBytes(8, 16, 28, 150), Color.FromBytes(4, 9, 17, 150));
+        canvas.Line(Disc, 1, line, glow: 4);
+        canvas.Line(Hub, 0.6f, line.WithAlpha(0.5f));
+    }
+}
