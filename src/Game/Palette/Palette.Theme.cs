@@ -1,22 +1,76 @@
+using System.Reflection;
+using System.Text.Json;
+
 namespace Verdanova.Game;
 
-// What the kit's views look like. They keep what they were made with.
+// What the kit's views look like; they keep what they were made with. A public field is a key of the theme file.
 public sealed partial class Palette
 {
-    public string fontStyle = "Montserrat-Light";
-    public int fontSize = 14;
-    public Color fontColor = Color.White;
-    public float letterSpacing = 3;
+    static readonly Color grey = new(0.5f, 0.5f, 0.5f), blue = new(0, 0, 1);
 
-    public float cellMargin = 5;
-    public Color tableBackgroundColor = Color.Black.WithAlpha(0.3f);
-    public Color cellBackgroundColor = Color.White.WithAlpha(0.15f);
-    public Color cellPressedColor = QVConstants.QVColorBlueGlow.WithAlpha(3);
+    public string fontStyle = Fonts.BuiltIn;
+    public int fontSize = 14;
+    public Color fontColor = Color.Black;
+    public float letterSpacing;
+
+    public int buttonFontSize = 14;
+    public Color buttonTextColor = Color.Black;
+    public Color buttonColor = Color.White, buttonPressedColor = grey, buttonHighlightedColor = blue, buttonDisabledColor = grey;
+    public Sprite? buttonSprite, buttonPressedSprite, buttonDisabledSprite, buttonHighlightedSprite;
+
+    public Color headerBarColor = Color.White, backgroundColor = Color.White;
+    public Sprite? headerbarSprite;
+
+    public Sprite? sliderBackground, sliderFillArea, sliderHandle;
+    public Color sliderColor = Color.White, sliderPressedColor = grey, sliderHighlightedColor = blue;
+
+    public float cellHeight = 44, cellMargin = 5;
+    public Color tableBackgroundColor = Color.White, cellBackgroundColor = Color.White, cellPressedColor = grey;
     public Color cellDividerColor = new(0.9f, 0.9f, 0.9f);
     public float cellDividerThickness = 1;
+    public int titleFontSize = 14, subtitleFontSize = 11;
+    public Color titleFontColor = Color.Black, subtitleFontColor = grey;
+    public float imageWidth = 34;
+    public Color cellIconColor = Color.White;
 
-    public int titleFontSize = 16;
-    public Color titleFontColor = Color.White;
-    public int subtitleFontSize = 12;
-    public Color subtitleFontColor = QVConstants.QVColorBlueGlow;
+    public Sprite? progressBarSprite;
+    public Color progressBarBackgroundColor = grey, progressBarColor = Color.White;
+    public Color inputFieldTextColor = Color.Black;
+
+    static readonly FieldInfo[] keys = typeof(Palette).GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
+
+    /// <summary>Reads the theme beside the program. Of several none is taken.</summary>
+    public void LoadFromFile()
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "Assets", "PaletteThemes");
+        if (!Directory.Exists(folder)) return;
+        if (Directory.GetFiles(folder).Where(static path => !path.EndsWith(".meta", StringComparison.Ordinal)).ToArray() is [var theme])
+            LoadFromString(File.ReadAllText(theme));
+    }
+
+    /// <summary>A key that is missing counts as 0, as a colour that cannot be seen or as no picture. A theme that cannot be read changes nothing.</summary>
+    public void LoadFromString(string jsonString)
+    {
+        using var json = JsonDocument.Parse(jsonString);
+        var theme = json.RootElement;
+        var values = Array.ConvertAll(keys, key => Read(key, theme.TryGetProperty(key.Name, out var value) ? value : null));
+        for (var i = 0; i < keys.Length; i++) keys[i].SetValue(this, values[i]);
+    }
+
+    static object? Read(FieldInfo key, JsonElement? value)
+    {
+        if (key.FieldType == typeof(int)) return value?.GetInt32() ?? 0;
+        if (key.FieldType == typeof(float)) return value?.GetSingle() ?? 0;
+        if (key.FieldType == typeof(string)) return LoadFontStyle(value?.GetString());
+        if (key.FieldType == typeof(Sprite)) return LoadSprite(value?.GetString());
+        var parts = key.Name == nameof(cellIconColor) ? "rgba" : "xyzw";
+        return new Color(Part(0), Part(1), Part(2), Part(3));
+
+        float Part(int index) => value is { } color && color.TryGetProperty(parts.AsSpan(index, 1), out var part) ? part.GetSingle() : 0;
+    }
+
+    /// <summary>There is always a font.</summary>
+    static string LoadFontStyle(string? fontName) => string.IsNullOrEmpty(fontName) ? Fonts.BuiltIn : fontName;
+
+    static Sprite? LoadSprite(string? spriteName) => string.IsNullOrEmpty(spriteName) ? null : Assets.Get<Sprite>(spriteName);
 }

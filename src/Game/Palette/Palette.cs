@@ -1,18 +1,52 @@
 namespace Verdanova.Game;
 
-/// <summary>The second kit of controls: its views are placed from the parent's lower left corner, and a theme gives their look.</summary>
+/// <summary>
+/// The second kit of controls: its views are placed from the parent's lower left corner, and a theme gives their look. What it
+/// sets in motion goes on whatever becomes of the screen.
+/// </summary>
 public sealed partial class Palette : Component
 {
     static Palette? _instance;
 
-    public static Palette instance => _instance.Exists()
-        ? _instance
-        : _instance = new Node(nameof(Palette)) { SurvivesSceneChanges = true }.Add<Palette>();
-
-    public static void SetToRect(Rect rect, Node view, float pivotX = 0, float pivotY = 0)
+    /// <summary>Made at the first request, with the theme that lies beside the program.</summary>
+    public static Palette instance
     {
-        view.LocalScale = new(1);
-        view.Box.PlaceFromBottomLeft(rect.X, rect.Y, rect.Width, rect.Height);
-        view.Box.Pivot = new(pivotX, pivotY);
+        get
+        {
+            if (_instance.Exists()) return _instance;
+            Log.Info("PALETTE: Component not setup in scene. Auto-Instantiating now.");
+            var made = new Node(nameof(Palette)).Add<Palette>();
+            try
+            {
+                made.LoadFromFile();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, "The theme cannot be read");
+            }
+            return made;
+        }
+    }
+
+    /// <summary>The one that was asked for last.</summary>
+    public Canvas? mainCanvas { get; private set; }
+
+    /// <summary>The samples say what they are.</summary>
+    public bool isDebug { get; set; }
+
+    /// <summary>Stays above whatever comes later.</summary>
+    public BasePopup? topMostPopup { get; private set; }
+
+    public static void KeepPopupOnTop(BasePopup popup) => instance.topMostPopup = popup;
+
+    protected override void OnCreate()
+    {
+        if (_instance.Exists())
+        {
+            Node.Destroy();
+            return;
+        }
+        _instance = this;
+        Node.SurvivesSceneChanges = true;
     }
 }

@@ -1,0 +1,47 @@
+namespace Verdanova.Game;
+
+/// <summary>A text with the time that is left up to a date.</summary>
+public sealed class CountdownLabel : Label
+{
+    /// <summary>Where it says "@time" the time stands.</summary>
+    public string baseText = "@time";
+    public DateTime targetDate = Time.Now;
+    public DurationStringStyle style = DurationStringStyle.Abbreviated;
+    public bool shouldRefresh = true;
+
+    /// <summary>As much is left afterwards as before.</summary>
+    public bool isPaused;
+
+    DateTime lastFrame = Time.Now;
+    int? shown;
+
+    int SecondsLeft => (int)Math.Round((targetDate - Time.Now).TotalSeconds);
+
+    public void Init(float seconds)
+    {
+        var theme = Palette.instance;
+        (Text, Size, Font, Color, Alignment) = ("", 100, theme.fontStyle, theme.fontColor, Alignment.MiddleCenter);
+        this.SetToBestFit();
+        (targetDate, shouldRefresh, shown) = (Time.Now.AddSeconds(seconds), true, null);
+    }
+
+    public string FormatCountdown()
+    {
+        if (SecondsLeft <= 0) shouldRefresh = false;
+        return PaletteExtensions.StringDurationAndStyle(SecondsLeft, style).Replace("  ", " ");
+    }
+
+    public void stopCountdown() => shouldRefresh = false;
+
+    protected override void OnFrame()
+    {
+        var elapsed = Time.Now - lastFrame;
+        lastFrame += elapsed;
+        if (isPaused) targetDate += elapsed;
+        else if (shouldRefresh && shown != SecondsLeft)
+        {
+            shown = SecondsLeft;
+            Text = baseText.Replace("@time", FormatCountdown());
+        }
+    }
+}

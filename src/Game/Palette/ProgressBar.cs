@@ -1,0 +1,86 @@
+namespace Verdanova.Game;
+
+/// <summary>A bar over a track, or a ring.</summary>
+public class ProgressBar : Component
+{
+    public Image track = null!, bar = null!;
+    public Image? icon;
+    public Label? label;
+    public float progressValue;
+
+    /// <summary>From 0 to 1; what lies outside looks empty or full.</summary>
+    public float progress
+    {
+        get => progressValue;
+        set => bar.FillAmount = progressValue = value;
+    }
+
+    public Color trackColor { get => track.Color; set => track.Color = value; }
+    public Color barColor { get => bar.Color; set => bar.Color = value; }
+
+    public void initWithFrame(float x, float y, float width, float height, FillDirection fillMethod)
+    {
+        Palette.SetToRect(new(x, y, width, height), Node);
+        var sprite = Assets.Get<Sprite>(fillMethod == FillDirection.Clockwise ? "Sprites/progressRing" : "white");
+        track = Add("Track");
+        bar = Add("Bar");
+        (bar.Style, bar.FillDirection, bar.FillAmount) = (ImageStyle.Filled, fillMethod, progress);
+        if (fillMethod is not (FillDirection.Right or FillDirection.Clockwise))
+            Log.Error($"PALETTE: ProgressBar fillMethod not implemented ({fillMethod})");
+
+        Image Add(string name)
+        {
+            var image = Palette.AddImage(0, 0, width, height, Node, sprite, preserveAspect: false);
+            image.Node.Name = name;
+            return image;
+        }
+    }
+
+    public void AddIcon(string imageName) => AddIcon(Assets.Get<Sprite>(imageName));
+
+    public void AddIcon(Sprite? sprite)
+    {
+        var room = Inside();
+        icon = Palette.AddImage(room.X, room.Y, room.Width, room.Height, Node, sprite);
+    }
+
+    public void AddLabel(string text)
+    {
+        var room = Inside();
+        label = Palette.AddText(room.X, room.Y, room.Width, room.Height, Node, text);
+    }
+
+    /// <summary>A fifth of the width is left free on all sides, as a ring needs it.</summary>
+    Rect Inside()
+    {
+        var (width, height, margin) = (Node.GetWidth(), Node.GetHeight(), Node.GetWidth() * 0.2f);
+        return new(margin, margin, width - 2 * margin, height - 2 * margin);
+    }
+}
+
+/// <summary>Fills between two dates. Once it is stopped, as much is left as before when it goes on.</summary>
+public sealed class CountdownProgressBar : ProgressBar
+{
+    public DateTime startDate, targetDate;
+    public bool shouldRefresh = true;
+
+    DateTime lastFrame = Time.Now;
+
+    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget) => (startDate, targetDate) = (inputStart, inputTarget);
+
+    public void stopCountdown() => shouldRefresh = false;
+
+    protected override void OnFrame()
+    {
+        var (now, elapsed) = (Time.Now, Time.Now - lastFrame);
+        lastFrame = now;
+        if (!shouldRefresh)
+        {
+            startDate += elapsed;
+            targetDate += elapsed;
+            return;
+        }
+        progress = startDate == targetDate ? 1 : (float)((now - startDate) / (targetDate - startDate));
+        shouldRefresh = startDate != targetDate && now <= targetDate;
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>Popups of the second kit, and its controls that count.</summary>
+public class PalettePopupTests : GameTest, ISegmentedControlDelegate
+{
+    readonly List<int> chosen = [];
+
+    void ISegmentedControlDelegate.SegmentedControlIndexChanged(SegmentedControl segmentedControl, int index) => chosen.Add(index);
+
+    static Rect Frame(Component part) => new(part.Node.Left(), part.Node.Bottom(), part.Node.Width(), part.Node.Height());
+
+    [Fact]
+    public void The_text_gives_way_to_the_first_button()
+    {
+        var popup = Palette.AddPopup();
+        Assert.Equal((new Rect(85, 102.5f, 550, 200), new Rect(10, 20, 530, 140), true), (Frame(popup.display), Frame(popup.summary!), popup.tapToDismiss));
+        popup.AddButton("Ok");
+        Assert.Equal((new Rect(10, 10, 530, 25), new Rect(10, 45, 530, 115), false),
+            (Frame(popup.buttonLayoutGroup!), Frame(popup.summary!), popup.tapToDismiss));
+        popup.AddInputField();
+        Assert.Equal(new Rect(10, 90, 530, 80), Frame(popup.summary!));
+
+        popup = Palette.AddPopup(imageName: "Zone_0");
+        Assert.Equal((new Rect(10, 0, 110, 140), new Rect(130, 0, 410, 140)), (Frame(popup.imageView!), Frame(popup.summary!)));
+        popup.AddButton("Ok");
+        Assert.Equal((new Rect(10, 35, 100, 100), new Rect(120, 35, 420, 100)), (Frame(popup.imageView!), Frame(popup.summary!)));
+
+        popup = Palette.AddPopup(imageName: "Zone_0");
+        popup.AddButton(Assets.Get<Sprite>("Zone_1"));
+        Assert.Equal((new Rect(10, 10, 530, 40), new Rect(10, 60, 100, 100)), (Frame(popup.buttonLayoutGroup!), Frame(popup.imageView!)));
+    }
+
+    [Fact]
+    public void Taps_dismiss_a_popup_where_they_may()
+    {
+        var (popup, answers) = (Palette.AddPopup(), 0);
+        popup.durationBeforeDismisal = 2;
+        Step(1);
+        Host.Tap(new Vector2(5, 5));
+        Assert.True(IsThere());
+        Step(1.1);
+        var sign = popup.AddButton(Assets.Get<Sprite>("Zone_1"), () => answers++);
+        var button = popup.AddButton("Ok", () => answers++, changeButtonSize: false);
+        Step();
+        Host.Tap(HeadlessHost.CenterOf(popup.titleBar.Node));
+        Host.Tap(HeadlessHost.CenterOf(sign.Node));
+        Assert.Equal((true, 1), (IsThere(), answers));
+        Host.Tap(HeadlessHost.CenterOf(button.Node));
+        Host.Tap(HeadlessHost.CenterOf(button.Node)); // too late
+        Assert.Equal((false, 2), (IsThere(), answers));
+
+        popup = Palette.AddPopup();
+        Palette.KeepPopupOnTop(popup);
+        Palette.AddPopup(popupName: "Later");
+        Step();
+        Assert.Same(popup.Node, popup.Node.Parent!.Children[^1]);
+        Host.Tap(HeadlessHost.CenterOf(popup.display.Node));
+        Assert.False(IsThere());
+
+        bool IsThere()
+        {
+            Step(0.2);
+            return popup.Exists();
+        }
+    }
+
+    [Fact]
+    public void Countdowns_show_what_is_left_and_can_wait()
+    {
+        var label = Palette.AddCountdownLabel(0, 0, 100, 20, null, 3725);
+        var bar = Palette.AddCountDownProgressBar(0, 0, 100, 20, Time.Now, 60);
+        var none = Palette.AddCountDownProgressBar(0, 0, 100, 20, Time.Now, 0);
+        Step();
+        Assert.Equal(("1h 2m 5s", 1, false), (label.Text, none.progress, none.shouldRefresh));
+        label.isPaused = true;
+        Step(30);
+        Assert.Equal(0.5f, bar.progress, 0.01f);
+        bar.stopCountdown();
+        Step(10);
+        (label.isPaused, label.baseText, label.style, bar.shouldRefresh) = (false, "in @time", DurationStringStyle.Clock, true);
+        Step(1);
+        Assert.Equal(0.5f, bar.progress, 0.02f);
+        Assert.Equal("in 01:02:04", label.Text);
+        label.Init(0);
+        Step();
+        Assert.Equal(("in 00", false), (label.Text, label.shouldRefresh));
+    }
+
+    [Theory]
+    [InlineData(0, 10, 10, 5, "5")]
+    [InlineData(100, 40, 3, 1, "80")]
+    [InlineData(100, 40, 3, 4, "40")]
+    [InlineData(0, 0, 0, 0.02, "0")]
+    [InlineData(0, 108000, 0, 0.02, "108,000")]
+    [InlineData(7, 7, 5, 0.02, "7")]
+    public void A_number_runs_to_its_end_and_stops(double from, double to, double duration, double after, string shown)
+    {
+        var label = Palette.AddCountingLabel(0, 0, 100, 20, null, (float)duration);
+        (label.startingValue, label.currentValue, label.finalValue) = (from, from, to);
+        Step(after);
+        Assert.Equal((shown, after < duration && from != to), (label.Text, label.shouldRefresh));
+    }
+
+    [Fact]
+    public void One_segment_is_on()
+    {
+        var control = Palette.AddSegmentedControl(0, 0, 300, 30, this);
+        foreach (var title in new[] { "a", "b", "c" }) control.AddButton(title);
+        control.SetIndex(2);
+        Step();
+        Assert.Equal([false, false, true], control.buttons.Select(static b => b.IsOn));
+        Assert.Empty(chosen);
+        for (var taps = 0; taps < 2; taps++) Host.Tap(HeadlessHost.CenterOf(control.buttons[0].Node));
+        Assert.Equal([true, false, false], control.buttons.Select(static b => b.IsOn));
+        Assert.Equal([0, 0], chosen);
+    }
+
+    [Fact]
+    public void What_is_inside_a_bar_keeps_a_fifth_of_its_width_away()
+    {
+        var bar = Palette.AddProgressBar(0, 0, 200, 100, 0.6f);
+        bar.AddLabel("60 %");
+        Assert.Equal((0.6f, new Rect(40, 40, 120, 20)), (bar.bar.FillAmount, Frame(bar.label!)));
+    }
+
+    [Fact]
+    public void A_conversation_scrolls_to_its_end()
+    {
+        var view = Palette.AddDialogueScrollView(0, 0, 200, 100, null);
+        for (var i = 0; i < 5; i++) Palette.AddImage(0, 0, 100, 100, view.Content);
+        Step(1);
+        Assert.Equal(1, view.NormalizedPosition.Y, 0.01f);
+        view.shouldScrollDown = true;
+        Step(0.5);
+        Assert.Equal(180, view.Offset.Y, 10f);
+        Step(1);
+        Assert.Equal((0, false), ((int)(view.NormalizedPosition.Y * 100), view.shouldScrollDown));
+    }
+
+    [Fact]
+    public void A_side_panel_is_used_once()
+    {
+        var (left, right) = (Palette.AddInfoPanel(true, 200), Palette.AddInfoPanel(false, 300));
+        left.Show(0.1f, true);
+        Step(0.3);
+        Assert.Equal((0, false), (left.Node.Left(), right.Exists()));
+        Host.Tap(HeadlessHost.CenterOf(left.panel.Node));
+        Step(0.4);
+        Assert.True(left.Exists());
+        Host.Tap(new Vector2(1000, 300));
+        Step(0.4);
+        Assert.False(left.Exists());
+    }
+}

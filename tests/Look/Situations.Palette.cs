@@ -1,0 +1,53 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>What the second kit makes: of three buttons one is pressed and one switched off, of three segments one is chosen.</summary>
+    public static void PaletteControls(HeadlessHost host)
+    {
+        SafeArea();
+        var (confirm, cancel) = (QVLocalization.stringForKey("Confirm"), QVLocalization.stringForKey("Cancel"));
+        List<Button> buttons = [.. Enumerable.Range(0, 3).Select(i => Palette.AddButton(20 + i * 110, 355, 100, 30, null, cancel))];
+        buttons[2].Interactable = false;
+        Palette.AddButton(350, 355, 100, 30, null, confirm, includeBackground: false);
+        for (var i = 0; i < 3; i++) Palette.AddButton(20 + i * 50, 310, 40, 34, null, Assets.Get<Sprite>($"Zone_{i}"));
+
+        var segments = Palette.AddSegmentedControl(180, 312, 270, 30, null);
+        foreach (var title in new[] { "Mars", "Venus", "Lethe" }) segments.AddButton(QVLocalization.stringForKey(title));
+        segments.SetIndex(1);
+        Palette.AddToggle(20, 265, 100, 30).IsOn = true;
+        Palette.AddToggle(130, 265, 100, 30);
+        Palette.AddInputField(240, 265, 210, 30);
+        Palette.AddInputField(240, 225, 210, 30).Text = "Port Meridian";
+        Palette.AddSlider(20, 225, 210, 30).Value = 0.4f;
+        Palette.AddProgressBar(20, 200, 210, 8, 0.6f);
+        Palette.AddCountDownProgressBar(240, 200, 210, 8, Time.Now.AddSeconds(-30), 90);
+        Palette.AddCountdownLabel(20, 165, 210, 24, null, 108000);
+        Palette.AddCountingLabel(240, 165, 210, 24, null, 108000, "@value");
+        for (var i = 0; i < 3; i++)
+        {
+            var ring = Palette.AddProgressBar(20 + i * 80, 80, 70, 70, 0.3f * (i + 1), fillMethod: FillDirection.Clockwise);
+            if (i == 1) ring.AddIcon("Zone_4");
+            else ring.AddLabel($"{30 * (i + 1)} %");
+        }
+        Palette.AddSimpleScrollView(470, 20, 230, 365, null, QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."), Color.White.WithAlpha(0.08f));
+        host.Step();
+        host.Press(HeadlessHost.CenterOf(buttons[1].Node));
+        host.Step(0.2);
+    }
+
+    /// <summary>With a picture, an input field and two answers.</summary>
+    public static void PalettePopup(HeadlessHost host)
+    {
+        SafeArea();
+        var popup = Palette.AddPopup(new Vector2(400, 200), null, QVLocalization.stringForKey("Connect"),
+            QVLocalization.stringForKey("Are you sure you want to change the in-game language?"), "Faction_2");
+        popup.AddButton(QVLocalization.stringForKey("Cancel"));
+        popup.AddButton(QVLocalization.stringForKey("Confirm"));
+        host.Step(0.2);
+    }
+}
