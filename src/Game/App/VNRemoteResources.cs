@@ -110,55 +110,13 @@ public sealed class VNRemoteResources
             ["habitability_bonus_flora"] = 10,
             ["habitability_bonus_fauna"] = 20,
             ["op_promotion_id"] = "",
-            ["op_1_enabled"] = true,
-            ["op_1_sku"] = "com.corvane.verdanova.orvexpoint.1",
-            ["op_1_amount"] = Number("com.corvane.verdanova.orvexpoint.1", "energy"),
-            ["op_1_flag"] = "",
-            ["op_1_sale_limit"] = 1,
-            ["op_1_sale_sku"] = "com.corvane.verdanova.orvexpoint.1",
-            ["op_1_sale_amount"] = 20,
-            ["op_1_sale_flag"] = "",
-            ["op_2_enabled"] = true,
-            ["op_2_sku"] = "com.corvane.verdanova.orvexpoint.5",
-            ["op_2_amount"] = Number("com.corvane.verdanova.orvexpoint.5", "energy"),
-            ["op_2_flag"] = "",
-            ["op_2_sale_limit"] = 1,
-            ["op_2_sale_sku"] = "com.corvane.verdanova.orvexpoint.5",
-            ["op_2_sale_amount"] = 100,
-            ["op_2_sale_flag"] = "",
-            ["op_3_enabled"] = true,
-            ["op_3_sku"] = "com.corvane.verdanova.orvexpoint.10",
-            ["op_3_amount"] = Number("com.corvane.verdanova.orvexpoint.10", "energy"),
-            ["op_3_flag"] = "Most Popular!",
-            ["op_3_sale_limit"] = 1,
-            ["op_3_sale_sku"] = "com.corvane.verdanova.orvexpoint.10",
-            ["op_3_sale_amount"] = 200,
-            ["op_3_sale_flag"] = "",
-            ["op_4_enabled"] = true,
-            ["op_4_sku"] = "com.corvane.verdanova.orvexpoint.20",
-            ["op_4_amount"] = Number("com.corvane.verdanova.orvexpoint.20", "energy"),
-            ["op_4_flag"] = "",
-            ["op_4_sale_limit"] = 1,
-            ["op_4_sale_sku"] = "com.corvane.verdanova.orvexpoint.20",
-            ["op_4_sale_amount"] = 500,
-            ["op_4_sale_flag"] = "",
-            ["op_5_enabled"] = true,
-            ["op_5_sku"] = "com.corvane.verdanova.orvexpoint.50",
-            ["op_5_amount"] = Number("com.corvane.verdanova.orvexpoint.50", "energy"),
-            ["op_5_flag"] = "",
-            ["op_5_sale_limit"] = 1,
-            ["op_5_sale_sku"] = "com.corvane.verdanova.orvexpoint.50",
-            ["op_5_sale_amount"] = 1500,
-            ["op_5_sale_flag"] = "",
-            ["op_6_enabled"] = true,
-            ["op_6_sku"] = "com.corvane.verdanova.orvexpoint.100",
-            ["op_6_amount"] = Number("com.corvane.verdanova.orvexpoint.100", "energy"),
-            ["op_6_flag"] = "Best Value!",
-            ["op_6_sale_limit"] = 1,
-            ["op_6_sale_sku"] = "com.corvane.verdanova.orvexpoint.100",
-            ["op_6_sale_amount"] = 3500,
-            ["op_6_sale_flag"] = "",
         };
+        AddPointPack(1, "com.corvane.verdanova.orvexpoint.1", "", 20);
+        AddPointPack(2, "com.corvane.verdanova.orvexpoint.5", "", 100);
+        AddPointPack(3, "com.corvane.verdanova.orvexpoint.10", "Most Popular!", 200);
+        AddPointPack(4, "com.corvane.verdanova.orvexpoint.20", "", 500);
+        AddPointPack(5, "com.corvane.verdanova.orvexpoint.50", "", 1500);
+        AddPointPack(6, "com.corvane.verdanova.orvexpoint.100", "Best Value!", 3500);
         Governors = new()
         {
             ["activated_cooldown_minutes"] = 60,
@@ -344,6 +302,23 @@ public sealed class VNRemoteResources
             ["property_editor"] = false,
             ["tutorial_killswitch_enabled"] = false,
         };
+    }
+
+    /// <summary>During a sale the pack is the same, with another amount.</summary>
+    void AddPointPack(int place, string sku, string flag, int saleAmount)
+    {
+        (string Key, object Value)[] pack =
+        [
+            ("enabled", true),
+            ("sku", sku),
+            ("amount", Number(sku, "energy")),
+            ("flag", flag),
+            ("sale_limit", 1),
+            ("sale_sku", sku),
+            ("sale_amount", saleAmount),
+            ("sale_flag", ""),
+        ];
+        foreach (var (key, value) in pack) OrvexPoints![$"op_{place}_{key}"] = value;
     }
 
     /// <summary>Nothing of a product that the store does not have.</summary>
