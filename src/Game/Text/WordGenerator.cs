@@ -53,6 +53,9 @@ public sealed class WordGenerator(string grammarName)
 
     public string name() => replaceKey("name");
 
-    public string replaceKey(string input) => string.Concat(input.Split(',').Select(part =>
-        part.Length < 4 ? part : replaceKey(grammar[part][RKConstants.RKRand(grammar[part].Length - 1)])));
+    public string replaceKey(string input) =>
+        string.Concat(input.Split(',').Select(part => part.Length < 4 ? part : replaceKey(Choose(grammar[part]))));
+
+    /// <summary>Where there is no choice, no luck is spent.</summary>
+    static string Choose(string[] choices) => choices.Length == 1 ? choices[0] : choices[RKConstants.RKRand(choices.Length - 1)];
 }
