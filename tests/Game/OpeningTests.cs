@@ -88,6 +88,21 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
+    public void However_long_Escape_is_held_it_asks_and_the_next_press_is_the_answer()
+    {
+        OpenMenu();
+        new Node("Plugin").Add<PluginZephra>();
+        Input.PostKey(Key.Escape, true);
+        Step(1);
+        Input.PostKey(Key.Escape, false);
+        Step(1);
+        Assert.NotNull(Scenes.Find("ExitPopup"));
+        Host.Push(Key.Escape);
+        Step(1);
+        Assert.Null(Scenes.Find("ExitPopup"));
+    }
+
+    [Fact]
     public void Another_article_takes_the_place_of_the_first()
     {
         QVLocalization.currentLanguage = "German";

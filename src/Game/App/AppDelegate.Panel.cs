@@ -27,7 +27,8 @@ public sealed partial class AppDelegate
         segmentedControl = [main, settings];
 
         var account = UIKit.addLabel(width / 2, height - 20, width / 2 - 5, 15, view);
-        (account.Text, account.Alignment, account.LetterSpacing) = (PluginZephra.taptapID, Alignment.MiddleRight, 0);
+        account.Text = PluginZephra.taptapID ?? QVLocalization.stringForKey("Not Logged In");
+        (account.Alignment, account.LetterSpacing) = (Alignment.MiddleRight, 0);
         var cancel = AddPanelButton(view, width / 4 - 10, 207, width / 2 + 20, "Cancel", menuPopup.dismissPopup);
         AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
         SetupMenu();
@@ -64,7 +65,8 @@ public sealed partial class AppDelegate
         setIndexForSegmentControl(sender.intTag, segmentedControl);
         foreach (var control in currentMenuObjects) control.Destroy();
         if (sender.intTag == 0) SetupMenu();
-        else SetupSettings();
+        else if (sender.intTag == 1) SetupSettings();
+        else Log.Error("Missing the case please add it");
     }
 
     public static void setIndexForSegmentControl(int index, List<QVToggleButton> segmentControl)

@@ -8,8 +8,8 @@ public sealed partial class PluginZephra : Component
 {
     static PluginZephra? pInstance;
 
-    /// <summary>The player's account with the publisher.</summary>
-    public static string taptapID { get; private set; } = "未登录";
+    /// <summary>The player's account with the publisher, once that has told it.</summary>
+    public static string? taptapID { get; private set; }
 
     protected override void OnCreate()
     {
@@ -44,6 +44,7 @@ public sealed partial class PluginZephra : Component
         popup.showNoButton(); // in the tutorial, too, nobody has to leave
         popup.setDismissable(true);
         popup.show();
+        Input.Consume(Key.Escape); // or letting go of it would be the answer
     }
 
     // Of no use here.
