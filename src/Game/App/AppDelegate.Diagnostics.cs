@@ -26,7 +26,7 @@ public sealed partial class AppDelegate
             Device.Version, NXDeviceInfo.GameBuildNumber, NXDeviceInfo.Model, NXDeviceInfo.System), 14, Alignment.UpperRight);
 
         var id = AddLine(10, height - 70, width / 2 - 20, 17, Archiver.PlayerID(null) ?? "", 14, Alignment.MiddleLeft);
-        id.Font = "FiraCode-Light";
+        (id.Font, id.Color) = ("FiraCode-Light", QVConstants.QVColorBlueGlow); // it can be tapped
         id.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id.Text;
         var title = AddLine(10, id.Node.top(), id.Node.width(), 17, QVLocalization.stringForKey("Player ID"), 14, Alignment.MiddleLeft);
         title.Node.setBottom(id.Node.top());

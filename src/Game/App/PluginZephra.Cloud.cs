@@ -43,7 +43,7 @@ public sealed partial class PluginZephra
     /// <summary>What the plugin answers: a request's name, a colon and its result.</summary>
     public static void onFunctionCallBack(string msg)
     {
-        Log.Info($"[Android]->onFunctionCallBack:{msg[..Math.Min(msg.Length, 100)]}"); // it may hold all saves
+        Log.Info($"[Android]->onFunctionCallBack:{(msg.Length > 200 ? $"{msg.Length} characters" : msg)}"); // they may hold all saves
         if (msg.Contains(nameof(UploadGameData))) TakeVerdict(msg);
         else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg[Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)..]);
         else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..]) taptapID = id;
