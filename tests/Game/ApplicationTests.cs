@@ -148,7 +148,9 @@ public sealed class ApplicationTests : GameTest
         Start();
         Assert.Contains("126", Notice.Open.Single().Text);
         Assert.Equal(0, QVArchiver.CountGames());
-        Agree(); // to what was said
+        Step(0.6);
+        Host.Tap("ErrorPopup/popupView");
+        Step(0.2);
         Agree();
         Step(4);
         Assert.Equal("Mars", QVArchiver.AllGames().Single().planetName);
@@ -169,8 +171,11 @@ public sealed class ApplicationTests : GameTest
         AppDelegate.HandleFatalErrorAndStartNewGame();
         Step(10);
         Assert.True(lost.paused);
+        Scenes.Load(nameof(GameViewController)); // it is told again there
+        Step(1);
         Assert.Equal(1, QVArchiver.CountGames()); // nothing happens before the player knows
-        Agree();
+        Host.Tap("ErrorPopup/popupView");
+        Step(0.2);
         Step(0.1);
         Assert.Equal(0, QVArchiver.CountGames());
         Agree();

@@ -13,4 +13,11 @@ public static partial class Situations
         QVFlare.ShowFlare(0.2f);
         host.Step(0.15);
     }
+
+    public static void Error(HeadlessHost host)
+    {
+        SafeArea();
+        ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, null);
+        host.Step(0.3);
+    }
 }

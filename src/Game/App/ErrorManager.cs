@@ -10,9 +10,20 @@ public static class ErrorManager
         return new Notice(QVLocalization.stringForKey("Error"),
             $"{text}Error code: {errorCode}\nFirebaseID: {CloudSaveManager.instance.firebaseLabel}")
         {
+            Name = "ErrorPopup",
             Icon = "Error",
+            IsMessage = true,
             IsDismissable = false,
-            Yes = new(QVLocalization.stringForKey("Ok"), dismissAction),
+            Yes = new("", dismissAction),
         }.Show();
     }
+
+    /// <summary>Covers the screen while the game is at work. Whoever has asked for it closes it.</summary>
+    public static Notice ShowLoadingPopup(string title, string summary, string? icon) =>
+        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(summary))
+        {
+            Name = "LoadingPopup",
+            Icon = icon ?? "",
+            IsBusy = true,
+        }.Show();
 }

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Verdanova.Game;
 
 /// <summary>
@@ -29,7 +27,7 @@ public sealed partial class QVGame : IRecordHooks
     public bool isLTE;
     public bool hasAchievedFlora;
     public bool hasAchievedFauna;
-    [JsonInclude] bool isPaused;
+    public bool isPaused;
     public bool isUsingBiospheres;
     public bool isZorazovodReady;
     public bool startedWithNatives;
