@@ -87,6 +87,27 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Equal(0, cell.Node.Get<Image>()!.Color.A);
     }
 
+    sealed class OwnCell : QVBaseTableViewCell;
+
+    [Fact]
+    public void Cells_of_a_screens_own_template_are_used_again()
+    {
+        Assets.AddTemplate("OwnCell", static view =>
+        {
+            view.AddBox();
+            view.Add<Button>();
+            var cell = view.Add<OwnCell>();
+            cell.title = cell.subtitle = UIKit.addLabel(0, 0, 10, 10, view);
+        });
+        var table = Show();
+        (table.cellPrefab, table.Sections) = ("OwnCell", [20]);
+        Step();
+        var made = table.m_numInstancesCreated;
+        table.tableView.ReloadData();
+        Assert.IsType<OwnCell>(table.tableView.GetCellAtRow(1));
+        Assert.Equal(made, table.m_numInstancesCreated);
+    }
+
     /// <summary>Pulls the list up by so much, from one place; a row is chosen or none.</summary>
     [Theory]
     [InlineData(100, 8, 2)]

@@ -49,6 +49,16 @@ public class TutorialTests : GameTest
         Assert.False(popup.Exists());
     }
 
+    [Fact]
+    public void Two_fingers_at_once_begin_the_next_message()
+    {
+        var popup = Say("first message", "second message")!;
+        popup.messageTapped();
+        popup.messageTapped();
+        Step();
+        Assert.Equal("second", popup.summaryLabel.Text);
+    }
+
     [Theory]
     [InlineData(FramePosition.BottomLeft, 1)]
     [InlineData(FramePosition.BottomRight, 394)]

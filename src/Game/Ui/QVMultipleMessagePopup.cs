@@ -66,6 +66,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         var hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
         (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
         UIKit.setLabelSize(hint, TextSize);
+        UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin strokes of grey could not be read
         var panel = popupView.Get<RKButton>()!;
         panel.RemoveListeners();
         panel.Tapped += messageTapped;
@@ -98,8 +99,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         {
             summaryLabel.Text = txt = message[..Math.Min(txt.Length + lettersPerFrame, message.Length)];
             yield return null;
-        } while (!hasFinishedTyping && txt.Length < message.Length);
-        if (!hasFinishedTyping) FinishTyping();
+        } while (txt.Length < message.Length);
+        FinishTyping();
     }
 
     /// <summary>Neither size nor place of the text change while it is typed.</summary>
@@ -118,6 +119,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
 
     void FinishTyping()
     {
+        StopRoutine(nameof(PlayText));
         hasFinishedTyping = true;
         summaryLabel.Text = messages[currentMessage - 1];
         if (!HasSaidAll) return;

@@ -8,6 +8,9 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
     /// <summary>Cells made so far; each bears its number.</summary>
     public int m_numInstancesCreated;
 
+    // What a template makes, by which its cells are found again.
+    readonly Dictionary<string, string> kinds = [];
+
     protected abstract int SectionsOf(TView view);
     protected abstract int RowsOf(TView view, int section);
 
@@ -42,12 +45,13 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
     /// <summary>A cell that is free for another row, or a new one of a template.</summary>
     protected TCell CellOf<TCell>(TView view, string template, float width, float height, out bool isNew) where TCell : ReusableCell
     {
-        var cell = view.Reuse(typeof(TCell).Name) as TCell;
+        var cell = kinds.TryGetValue(template, out var kind) ? view.Reuse(kind) as TCell : null;
         isNew = cell == null;
         if (cell == null)
         {
             cell = Assets.Copy(template).Get<TCell>()!;
             cell.Node.Name = $"VisibleCounterCellInstance_{++m_numInstancesCreated}";
+            kinds[template] = cell.Kind;
         }
         // Who fills it measures it before the list gives it its place.
         cell.Node.Box.SizeDelta = new(width, height);
