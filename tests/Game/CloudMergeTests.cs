@@ -44,6 +44,16 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
+    public void The_world_that_was_saved_last_is_played_next()
+    {
+        var zip = Elsewhere(() => Save("cloud", 1));
+        Clock.Advance(TimeSpan.FromHours(1));
+        Save("own", 1);
+        Merge(zip);
+        Assert.Equal("own", QVArchiver.LastGame()!.gameID);
+    }
+
+    [Fact]
     public void Worlds_that_begin_during_the_download_or_cannot_be_read_stay()
     {
         var zip = Elsewhere(() => Save("cloud", 1));

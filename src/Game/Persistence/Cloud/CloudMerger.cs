@@ -40,8 +40,9 @@ public static partial class CloudMerger
         AddNewWorlds(worlds, local);
         var files = AddCloudWorlds(worlds, cloud);
         List<GameInfo> chosen = [.. worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies]))];
-        // Those that cannot be read now stay, too.
-        local.gameIDEntries = [.. local.gameIDEntries.Union(chosen.Select(world => world.gameId))];
+        // The one saved last is at the end, as always: it is played next. Those that cannot be read now stay, too.
+        var dates = chosen.ToDictionary(world => world.gameId, world => world.lastSaved);
+        local.gameIDEntries = [.. local.gameIDEntries.Union(dates.Keys).OrderBy(id => dates.GetValueOrDefault(id))];
 
         Ashgrove.Log("All game id's after merge: ");
         foreach (var id in local.gameIDEntries) Ashgrove.Log(id);
