@@ -14,10 +14,11 @@ public static partial class Situations
         host.Step(0.15);
     }
 
+    /// <summary>The longest text of all.</summary>
     public static void Error(HeadlessHost host)
     {
         SafeArea();
-        ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, null);
+        AppDelegate.showSaveFailedPopup();
         host.Step(0.3);
     }
 }
