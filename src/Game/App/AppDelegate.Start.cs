@@ -51,7 +51,7 @@ public sealed partial class AppDelegate
         LoadNextScene(false, true);
     }
 
-    static void Trace(string step, bool withMemory = false)
+    internal static void Trace(string step, bool withMemory = false)
     {
         if (starScreenExtraVerboseLogs) Ashgrove.Log($"RARU: {step}", withMemory);
     }

@@ -26,6 +26,8 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>It is over, and nothing that was won is left to collect.</summary>
     public bool IsReadyToDelete() => throw new NotImplementedException();
 
+    public QVLimitedTimeEventMilestone? GetFirstUncompletedMilestone() => milestones.Find(static milestone => !milestone.isComplete);
+
     /// <summary>The name of the picture of who presents it.</summary>
     public string Host() => hostID == -1 ? $"FactionCharacter_{factionID}_cropped" : $"Governor_{hostID}";
 
@@ -42,6 +44,8 @@ public sealed partial class QVLimitedTimeEventMilestone
     public bool isComplete;
     public bool rewardCollected;
     public List<QVMission> subGoals = [];
+
+    public QVMission? FirstUncompletedSubgoal() => subGoals.Find(static goal => !goal.isComplete);
 }
 
 public sealed partial class QVLimitedTimeEventRandomEvent

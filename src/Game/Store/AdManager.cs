@@ -20,6 +20,9 @@ public sealed class AdManager
     public double m_rewardAmount;
     public AdLocation m_location;
 
+    /// <summary>A video has been fetched.</summary>
+    public bool isRewardReady;
+
     public bool CanOfferReward() => false;
 
     /// <summary>Begins a video.</summary>

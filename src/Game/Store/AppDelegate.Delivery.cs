@@ -2,7 +2,8 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-public enum StorePage { Featured, OrvexPoints }
+/// <summary>Handed on as numbers, too.</summary>
+public enum StorePage { Featured, OrvexPoints, PlayableWorlds, Credits, FastForward, Merchandise, Governors, Rewards, Discount }
 
 // Goods that reach the player.
 public sealed partial class AppDelegate

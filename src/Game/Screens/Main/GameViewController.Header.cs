@@ -3,10 +3,155 @@ namespace Verdanova.Game;
 // The bar on top with the money, the world's name and its date, and a button in each corner.
 public sealed partial class GameViewController
 {
+    const float BarHeight = 25, CornerSize = 44;
+
     public Node? headerBar, headerLeftButtonObject, headerRightButtonObject, headerButtonObject, creditsGroup, opGroup;
     public Label? headerLabel, dateLabel, headerRightLabel;
     public RKCountingLabel? headerLeftLabel;
 
+    /// <summary>The rounded plate of the date, below the bar.</summary>
+    public Node? datePill;
+
+    /// <summary>Follows us, or tells of a transmission: one of them at most.</summary>
+    public Node? rewardButtonObject;
+
     /// <summary>Where side panels begin.</summary>
     public float bottomOfHexButtons;
+
+    void AddHeader()
+    {
+        var (panel, third) = (mainCanvas!.Node, Width / 3);
+        var bar = UIKit.addImage(0, 0, Width, BarHeight, panel);
+        bar.Color = Color.Black.WithAlpha(0.5f);
+        headerBar = bar.Node;
+        AddTitle(third);
+        AppDelegate.Trace("Added header label");
+
+        creditsGroup = AddMoneyGroup("CreditsGroup", new(40, 0, third - 50, 30), "Currency_Credits");
+        AppDelegate.Trace("Added credits group");
+        headerLeftLabel = UIKit.addCountingLabel(44, 0, third - 44, BarHeight, creditsGroup);
+        headerLeftLabel.Node.Name = "moneyholder";
+        FurnishAmount(headerLeftLabel, "10,000,000c");
+        AppDelegate.Trace("Added header left label");
+        opGroup = AddMoneyGroup("OPGroup", new(Width / 6 * 3.75f, 0, third - 44, BarHeight), "Currency_OP");
+        headerRightLabel = UIKit.addLabel(Width / 6 * 4, 0, third - 44, BarHeight, opGroup);
+        FurnishAmount(headerRightLabel, "20 OP");
+        Layouts.Rebuild(headerBar);
+
+        AddShortcuts();
+        headerLeftButtonObject = AddCornerButton(0, "Button_Progress", leftButtonTapped);
+        AskToFollow();
+        TellOfVisualization();
+        headerRightButtonObject = AddCornerButton(Width - CornerSize, "Button_World", rightButtonTapped);
+        // The tap that opened the hub may go on.
+        var group = headerRightButtonObject.Add<CanvasGroup>();
+        group.Interactable = false;
+        StartRoutine(RunWithDelay(1, () => group.Interactable = true));
+    }
+
+    void AddTitle(float width)
+    {
+        headerLabel = UIKit.addLabel(width, 0, width, BarHeight, headerBar!);
+        (headerLabel.Text, headerLabel.LetterSpacing) = ("MARS", QVCurrentGame!.IsInBundle(QVWorldBundle.HistoricalEarths) ? 20 : 50);
+        UIKit.setLabelSize(headerLabel, 18);
+        UIKit.setLabelFont(headerLabel, "Montserrat-Regular");
+
+        var pill = UIKit.addImage(width, BarHeight, width, 15, headerBar!);
+        (pill.Color, pill.Corners) = (Color.Black.WithAlpha(0.5f), new(0, 0, 10, 10));
+        datePill = pill.Node;
+        dateLabel = UIKit.addLabel(0, 0, width, 15, datePill);
+        (dateLabel.Text, dateLabel.LetterSpacing) = ("February 9, 2019", 30);
+        UIKit.setLabelSize(dateLabel, 12);
+    }
+
+    /// <summary>An icon and, behind it, an amount.</summary>
+    Node AddMoneyGroup(string name, Rect frame, string icon)
+    {
+        var group = AddLayer(name, frame, headerBar!);
+        var row = group.Add<HorizontalLayout>();
+        (row.Alignment, row.DrivesWidth, row.DrivesHeight, row.ExpandsWidth) = (Alignment.MiddleCenter, false, false, false);
+        UIKit.addImage(0, 5, 30, 20, group).Sprite = Assets.Get<Sprite>(icon);
+        return group;
+    }
+
+    static void FurnishAmount(Label label, string text)
+    {
+        (label.Text, label.LetterSpacing, label.Alignment) = (text, 30, Alignment.MiddleLeft);
+        UIKit.setLabelSize(label, 12);
+        label.Node.Add<ContentFitter>().FitsWidth = true;
+    }
+
+    /// <summary>The whole bar can be tapped.</summary>
+    void AddShortcuts()
+    {
+        headerButtonObject = AddLayer("headerButtonObject", new(0, 0, Width, BarHeight), headerBar!);
+        var (left, right) = (creditsGroup!.right(), opGroup!.left());
+        Add(0, left, () => AppDelegate.showStore(StorePage.Credits));
+        Add(right, Width - right - 50, () => AppDelegate.showStore(StorePage.OrvexPoints));
+        Add(left, right - left, AppDelegate.headerTapped);
+
+        void Add(float x, float width, Action tapped)
+        {
+            var button = UIKit.addButton(x, 0, width, 30, headerButtonObject);
+            button.Get<Label>()!.Text = "";
+            button.Get<RKButton>()!.Tapped += tapped;
+        }
+    }
+
+    Node AddCornerButton(float x, string sprite, Action tapped)
+    {
+        var view = UIKit.addIconButton(x, 0, CornerSize, CornerSize, mainCanvas!.Node);
+        view.Get<Image>()!.Sprite = Assets.Get<Sprite>(sprite);
+        var button = view.Get<RKButton>()!;
+        (button.Transition, button.Sprites) = (Transition.Sprites, new(Pressed: Assets.Get<Sprite>(sprite + "_Highlighted")));
+        button.Tapped += tapped;
+        return view;
+    }
+
+    /// <summary>Until the player has done it.</summary>
+    void AskToFollow()
+    {
+        if (!IsPending(0)) return;
+        rewardButtonObject = UIKit.addIconButton(Width / 2.716f, 5, 30, 30, mainCanvas!.Node);
+        var image = rewardButtonObject.Get<Image>()!;
+        (image.Sprite, image.Color) = (Assets.Get<Sprite>("Focus on us"), Color.FromBytes(188, 129, 255).WithAlpha(0.9f));
+        rewardButtonObject.Get<RKButton>()!.Tapped += () =>
+        {
+            Tell("Focus on us", "WeChat official account");
+            PromptRecord.Instanc!.ChangContent(0);
+            rewardButtonObject.Destroy();
+        };
+    }
+
+    void TellOfVisualization()
+    {
+        if (!IsPending(1) || QVCurrentGame!.tutorialStep < TutorialStep.ViewPlanet) return;
+        Tell("WorldVisualization", "On the planet observation page, click the visualization button in the upper left corner to observe the current state of the planet. Go and experience it!");
+        PromptRecord.Instanc!.ChangContent(1);
+    }
+
+    static bool IsPending(int prompt) => PromptRecord.Instanc.Exists() && PromptRecord.Instanc.content[prompt] == "true";
+
+    static void Tell(string title, string text)
+    {
+        var popup = new Node("payment").Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey(title));
+        popup.setSummary(QVLocalization.stringForKey(text));
+        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+        popup.setYesTitle(QVLocalization.stringForKey("Ok"));
+        popup.setImage(null);
+        popup.setTapToDismiss(false);
+        popup.hideNoButton();
+        popup.show();
+    }
+
+    /// <summary>An object for several views that fade or take touches together.</summary>
+    static Node AddLayer(string name, Rect frame, Node parent)
+    {
+        var layer = Node.View(name, parent);
+        UIKit.setToRect(frame, layer);
+        layer.Add<CanvasGroup>();
+        return layer;
+    }
 }

@@ -5,6 +5,22 @@ namespace Verdanova.Game;
 // The honeycomb that opens the side panels.
 public sealed partial class GameViewController
 {
+    const float HexWidth = 78, HexRow = 67.5f;
+
+    /// <summary>A button of the honeycomb: its place from the middle one, and the slot and the panel that it opens.</summary>
+    readonly record struct HexButton(string Name, float X, float Y, string Title, string Icon, int Slot, Action<GameViewController> Open);
+
+    /// <summary>In the order in which they are children of their field.</summary>
+    static readonly HexButton[] hexButtons =
+    [
+        new("leftButton", -HexWidth, 0, "RESEARCH", "Icon_Science", 0, static hub => hub.activateResearchList()),
+        new("centerButton", 0, 0, "POPULATION", "Zone_5", 1, static hub => hub.activateCitiesView()),
+        new("rightButton", HexWidth, 0, "CULTURE", "Icon_Culture", 2, static hub => hub.activateCultureView()),
+        new("bottomLeftButton", -HexWidth / 2, HexRow, "SATELLITES", "Icon_Satellites", 3, static hub => hub.activateSatelliteView()),
+        new("bottomRightButton", HexWidth / 2, HexRow, "BIOSPHERE", "Icon_Genetics", 4, static hub => hub.activateBiosphereView()),
+        new("bottomFarRightButton", HexWidth * 1.5f, HexRow, "GOVERNORS", "Icon_Government", 5, static hub => hub.activateGovernorsView()),
+    ];
+
     public Node? hexField, cultureButton;
 
     /// <summary>Where the buttons are at home.</summary>
@@ -12,4 +28,42 @@ public sealed partial class GameViewController
 
     /// <summary>The button whose panel is open, in its place: research, cities, culture, satellites, biosphere, governors.</summary>
     public Node?[] mainOptionsImage = new Node?[6];
+
+    /// <summary>Makes the buttons anew.</summary>
+    public void setupDefaultButtons()
+    {
+        if (!hexField.Exists()) hexField = AddLayer("HexField", new(0, 0, Width, Height), mainCanvas!.Node);
+        foreach (var button in hexButtons) hexField.Find(button.Name)?.DestroyNow();
+        buttonInitPosition.Clear();
+        foreach (var button in hexButtons) buttonInitPosition.Add(AddHexButton(button).Box.Position);
+        cultureButton = hexField.Find("rightButton");
+        ShowCulturePoints();
+    }
+
+    Node AddHexButton(HexButton button)
+    {
+        var view = UIKit.addHexButton(Width / 4 + button.X, -Height * 2 / 3 - button.Y, hexField!);
+        view.Name = button.Name;
+        view.GetBelow<Label>()!.Text = QVLocalization.stringForKey(button.Title);
+        var icon = view.Find("Image")!.Get<Image>()!;
+        (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(button.Icon), QVConstants.QVColorBlueGlow);
+        view.Get<RKButton>()!.Tapped += () =>
+        {
+            mainOptionsImage[button.Slot] = view;
+            StopRoutine("ChangeFaed"); // the button of another panel may still blink
+            button.Open(this);
+            DeactivateClickedButton(button.Name);
+            deactivateWorldkillerProgressView();
+        };
+        return view;
+    }
+
+    /// <summary>Those that wait to be spent.</summary>
+    void ShowCulturePoints()
+    {
+        var points = QVCurrentGame!.culturePointsAvailable();
+        BadgeOf(cultureButton!).Text = points >= 1 ? QVConstants.QVAddPlusIfNecessary(points) : "";
+    }
+
+    static Label BadgeOf(Node hexButton) => hexButton.Find("Label")!.Get<Label>()!;
 }

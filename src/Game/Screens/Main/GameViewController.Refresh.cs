@@ -3,6 +3,78 @@ namespace Verdanova.Game;
 // What changes every two seconds.
 public sealed partial class GameViewController
 {
-    public void updateHeaderStats() { }
-    public void updateMenuStats() { }
+    const float RefreshTime = 2;
+
+    /// <summary>It is here that a victory is noticed.</summary>
+    public void updateHeaderStats()
+    {
+        var world = QVCurrentGame = AppDelegate.currentGame;
+        var account = QVArchiver.LoadAll();
+        headerRightLabel!.Text = QVConstants.QVFormatOrvexPoints(account.op);
+        headerLeftLabel!.newMoneyValue(world.money);
+        if (HasWon(world))
+        {
+            AppDelegate.hexButtonLastTapped = null;
+            StartRoutine(loadVictory());
+        }
+        if (AppDelegate.adManager.CanOfferReward() && AppDelegate.adManager.isRewardReady) showTransmissionButton();
+        if (!world.paused) mainCanvas!.Node.GetChildWithTag("1337")?.Get<TableView>()?.ReloadData();
+        if (!buttonsOntopRow) RefreshOffersTable();
+        ShowGovernorNews(account.governorRoster);
+    }
+
+    static bool HasWon(QVGame world) => !world.hasBeenVictorious && world.independence > 0.99 && world.population() > 1
+        && (world.MeetsFactionVictoryRequirement() || world.IsInBundle(QVWorldBundle.HistoricalEarths) || world.IsInBundle(QVWorldBundle.Trappist));
+
+    /// <summary>A free pack, or else how many governors could be better.</summary>
+    void ShowGovernorNews(QVGovernorRoster roster)
+    {
+        var button = hexField!.Find("bottomFarRightButton")!;
+        button.Find("RedCircle")?.Destroy();
+        var badge = BadgeOf(button);
+        badge.Text = "";
+        if (!roster.CanBuyFreePack())
+        {
+            var count = roster.GovernorsAwaitingUpgrade(false);
+            if (count > 0) badge.Text = QVConstants.QVAddPlusIfNecessary(count);
+        }
+        else if (!buttonsOntopRow)
+        {
+            var circle = Palette.AddImage(0, 10, 16, 16, button, Assets.Get<Sprite>("Circle"));
+            (circle.Node.Name, circle.Color) = ("RedCircle", Color.Red);
+            Palette.AddText(0, 0, 16, 16, circle.Node, "!").Color = Color.White;
+            circle.Node.setLeft(button.width() / 2 - 8);
+        }
+    }
+
+    public void updateMenuStats()
+    {
+        var world = QVCurrentGame!;
+        headerLabel!.Text = Capitals(world.localizedPlanetName());
+        dateLabel!.Text = world.currentDate();
+        habitabilityDesc!.Text = Capitals(QVLocalization.stringForKey(world.habitabilityDesc()));
+        (priorityDesc!.Text, priorityProgress!.Text) = Priority(world);
+        populationDesc!.Text = QVConstants.QVFormatPopulation(world.population());
+        ShowCulturePoints();
+    }
+
+    /// <summary>What the player should do next, and how far that is.</summary>
+    static (string Title, string Progress) Priority(QVGame world)
+    {
+        var limited = world.isLTE ? world.limitedTimeEvent : null;
+        if (world.isLTE && limited?.IsActive(false) != true)
+            return (Capitals(QVLocalization.stringForKey("Event Complete")), QVLocalization.stringForKey("Collect Your Rewards"));
+        if (world.paused) return (QVLocalization.stringForKey("(Game Paused)"), "");
+        if (limited?.GetFirstUncompletedMilestone() is { } milestone)
+            return (Capitals(QVLocalization.stringForKey(milestone.title)), Progress(milestone.FirstUncompletedSubgoal()));
+        if (world.currentMissions.Count == 0) return (QVLocalization.stringForKey("(none)"), "");
+        var mission = world.priorityMission is { missionType: not QVMissionType.Unknown } chosen ? chosen : world.currentMissions[^1];
+        return (Capitals(QVLocalization.stringForKey(mission.title)), Progress(mission));
+    }
+
+    /// <summary>None for a goal that is reached at once.</summary>
+    static string Progress(QVMission? mission) =>
+        mission == null || Numbers.Round(mission.successThreshold) == 1 ? "" : mission.ProgressString();
+
+    static string Capitals(string text) => text.ToUpper(QVLocalization.Culture);
 }

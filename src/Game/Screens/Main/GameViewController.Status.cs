@@ -8,8 +8,82 @@ public sealed partial class GameViewController
 
     public Label? habitabilityTitle, habitabilityDesc, populationTitle, populationDesc, priorityTitle, priorityDesc, priorityProgress;
 
-    /// <summary>Follows us, or tells of a transmission: one of them at most.</summary>
-    public Node? rewardButtonObject;
-
+    /// <summary>Reminds of a task on Mars.</summary>
     public Image? taskUI, redPointUI;
+
+    /// <summary>Open missions of whose research a new player on Mars is reminded.</summary>
+    static readonly string[] remindedMissions =
+        ["RESEARCHHotDust", "RESEARCOxygen", "RESEARCloudGenerationSystem", "RESEARCFertileSoil", "RESEARCCompoundResidentialArea"];
+
+    void AddStatus()
+    {
+        if (!LabelField.Exists()) LabelField = AddLayer("LabelField", new(0, 0, Width, Height), mainCanvas!.Node);
+        var (quarter, upper, lower) = (Width / 4, -Height / 5, 25 - 0.45f * Height);
+        habitabilityTitle = AddStatusTitle("habitability", 0, quarter, upper);
+        habitabilityDesc = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, quarter);
+        populationTitle = AddStatusTitle("population", quarter, quarter, upper);
+        populationDesc = AddStatusValue("0", populationTitle, quarter);
+        priorityTitle = AddStatusTitle("priority", 10, Width / 2 - 20, lower);
+        RemindOfTask();
+        priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2);
+        priorityDesc.Node.setLeft(0);
+        priorityDesc.TakesTouches = true;
+        priorityDesc.Node.Add<RKButton>().Tapped += OpenPriority;
+        priorityProgress = UIKit.addLabel(0, 25, priorityDesc.Node.width(), 14, priorityDesc.Node);
+        (priorityProgress.Text, priorityProgress.LetterSpacing) = ("", 50);
+        UIKit.setLabelSize(priorityProgress, 10);
+    }
+
+    Label AddStatusTitle(string text, float x, float width, float bottom)
+    {
+        var label = AddStatusLabel(QVLocalization.stringForKey(text), new(x, 0, width, 20), 14, 30);
+        label.Node.setBottom(bottom);
+        return label;
+    }
+
+    /// <summary>Below its title.</summary>
+    Label AddStatusValue(string text, Label title, float width)
+    {
+        var label = AddStatusLabel(text, new(title.Node.left(), 0, width, 25), 18, 0);
+        label.Node.setTop(title.Node.bottom());
+        return label;
+    }
+
+    Label AddStatusLabel(string text, Rect frame, float size, float spacing)
+    {
+        var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, LabelField!);
+        (label.Text, label.LetterSpacing, label.TakesTouches) = (text, spacing, false);
+        UIKit.setLabelSize(label, size);
+        label.Node.Add<CanvasGroup>();
+        return label;
+    }
+
+    void RemindOfTask()
+    {
+        if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
+        var scale = Height / 750;
+        taskUI = UIKit.addImage(105, 110, 280.27f * scale, 144.787f * scale, LabelField!);
+        (taskUI.Sprite, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), false);
+        taskUI.Node.setBottom(-0.45f * Height - 15);
+        redPointUI = UIKit.addImage(250.965f * scale, 119.691f * scale, 19.3f * scale, 19.3f * scale, taskUI.Node);
+        (redPointUI.Sprite, redPointUI.Color) = (Assets.Get<Sprite>("Circle"), Color.Red);
+        redPointUI.Node.setBottom(-Height / 6 - 8);
+        StartRoutine(UIFade(taskUI));
+        StartRoutine(UIFade(redPointUI));
+    }
+
+    /// <summary>What the player should do next, in full.</summary>
+    void OpenPriority()
+    {
+        var world = QVCurrentGame!;
+        if (!world.isLTE)
+        {
+            activateMissionView();
+            DeactivateClickedButton("MissionsButton");
+        }
+        else if (world.limitedTimeEvent?.IsActive(false) != true) OnLimitedTimeEventIconClicked();
+        else if (world.limitedTimeEvent.GetFirstUncompletedMilestone() is { } milestone) LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
+    }
+
+    public void priorityDescTapped() => activateMissionView();
 }

@@ -23,11 +23,129 @@ public sealed partial class GameViewController : Component
     /// <summary>The state of the world is shown, and not hidden for a panel.</summary>
     public bool isAnimated;
 
+    // Of the safe area.
+    static float Width => QVConstants.ScreenWidth("SafeArea");
+    static float Height => QVConstants.ScreenHeight("SafeArea");
+
+    /// <summary>The order counts: what comes later measures, moves or covers what is there already.</summary>
     protected override void OnStart()
     {
-        if (AppDelegate.currentGame.planetName != "") AppDelegate.currentGame.hasStarted = true;
+        TakeOver();
+        ShowCloudID();
+        AddHeader();
+        AddStatus();
+        setupDefaultButtons();
+        Repeat(updateHeaderStats, 0, RefreshTime);
+        Repeat(updateMenuStats, 0, RefreshTime);
+        ShowPlanet();
+        WishLuck();
+        Open();
+        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) SlideIn(0.15f, 0);
+        AppDelegate.Trace("Animating menus");
+        QVCurrentGame!.speedMultiplier = 1;
+        StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
+        AppDelegate.Trace("Checking for free swrve planets");
+        headerLeftLabel!.Text = QVConstants.QVFormatCurrency(QVCurrentGame.money);
+        isAnimated = true;
+        bottomOfHexButtons = datePill!.bottom() - 54;
+        if (AppDelegate.hexButtonLastTapped is { Length: > 0 } button) ReopenPanel(button);
+        ShowPopups();
+        RefreshOffersTable();
+        CityLightsRenderer.Refresh();
+        InviteToEvent();
+        CheckForCompletedLTE(true);
+        AppDelegate.hasGameScreenFinishedFirstLaunch = true;
+    }
+
+    void TakeOver()
+    {
+        mainOptionsImage = new Node?[6];
+        Scenes.ActiveChanged += SceneChanged;
+        AppDelegate.Trace("GameViewController.Start");
+        canUseEsc = true;
+        AppDelegate.isInPhotoMode = false;
+        if (RKPopupView.popupBlur.Exists()) RKPopupView.popupBlur.Node.Destroy();
+        AppDelegate.showFactionBackButton = true;
+        screenCanvas!.Resolution = AppDelegate.ScreenResolution().X;
+        AppDelegate.setSafeArea(mainCanvas!.Node);
+        AppDelegate.Trace("Setting safe area");
+        Input.MultiTouch = false;
+        QVCurrentGame = AppDelegate.currentGame;
+        QVCurrentGame.hasStarted = QVCurrentGame.planetName != ""; // what only stands in for a world doesn't run
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
+        AppDelegate.Trace("Setting lastviewcontroller");
+    }
+
+    void ShowPlanet()
+    {
+        updatePlanetNode();
+        AppDelegate.Trace("GameViewController.updatePlanetNode");
+        if (AppDelegate.currentWorldSphere.Exists()) AppDelegate.currentWorldSphere.Node.IsActive = true;
+        if (AppDelegate.currentPlanetSphere.Exists()) AppDelegate.currentPlanetSphere.IsActive = true;
+        AppDelegate.Trace("Resizing current world sphere");
+    }
+
+    void WishLuck()
+    {
+        if (QVCurrentGame!.tutorialStep != TutorialStep.GoodLuck) return;
+        ShiftButtonsDown();
+        AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
+    }
+
+    /// <summary>With the flight to a new world, or at once.</summary>
+    void Open()
+    {
+        if (QVCurrentGame!.firstTimeInGame && AppDelegate.ShouldShowOpeningCinematic())
+        {
+            PlayOpening();
+            return;
+        }
+        foreach (var name in new[] { "TransmissionCam", "FirstTimeSun" }) Scenes.Find(name)?.Destroy();
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.OpeningCinematic) QVCurrentGame.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
+        ShowTutorialOpening();
+    }
+
+    /// <summary>
+    /// All that is on the screen comes in from its side. Each takes the place where it is now for its own, so that what waits outside
+    /// already stays there.
+    /// </summary>
+    void SlideIn(float duration, float delay)
+    {
+        foreach (var button in hexField!.Children) StartRoutine(UIKit.animateInFromBottom(duration, button, delay: delay));
+        foreach (var label in LabelField!.Children)
+            StartRoutine(label == starterPackButton
+                ? UIKit.animateInFromRight(duration, label, delay: delay)
+                : UIKit.animateInFromLeft(duration, label, delay: delay));
+        foreach (var view in new[] { headerBar, headerRightLabel!.Node, headerLeftLabel!.Node })
+            StartRoutine(UIKit.animateInFromTop(duration, view, delay: delay));
+        StartRoutine(UIKit.animateInFromRight(duration, headerRightButtonObject, delay: delay));
+        StartRoutine(UIKit.animateInFromLeft(duration, headerLeftButtonObject, delay: delay));
+    }
+
+    /// <summary>The player comes back to the panel that was open.</summary>
+    void ReopenPanel(string button)
+    {
+        isAnimated = false;
+        UIKit.setOpacity(LabelField!, 0);
+        DeactivateClickedButton(button);
+        if (button == "MissionsButton") activateMissionView();
+        else if (Array.Find(hexButtons, hex => hex.Name == button) is { Name: not null } found)
+        {
+            mainOptionsImage[found.Slot] = hexField!.Find(button);
+            found.Open(this);
+        }
+    }
+
+    void ShowPopups()
+    {
         if (ResolutionPopup) AppDelegate.SelectResolutionTapped();
         ResolutionPopup = false;
+        AppDelegate.showTutorialStep(TutorialStep.TapResearch, "Research & Culture",
+            ["In order to settle down and geochemically transform the whole planet, we need to develop new industries, and this process needs to start with the research of science and technology. Please go to the list of studies."],
+            hexField!.Find("leftButton")!.frame(), null, FramePosition.BottomRight);
+        if (AppDelegate.hexButtonLastTapped == null) activateWorldkillerProgressView(true);
+        if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) AppDelegate.ShowGDPRPopup(static () => { });
+        if (AppDelegate.advancedWelcombackPopup != null) AppDelegate.advancedWelcomBackAction?.Invoke(); // it comes back
+        if (AppDelegate.isTesterDevice) SetUpTesterDevice();
     }
 }

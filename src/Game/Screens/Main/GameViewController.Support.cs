@@ -1,0 +1,77 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// Small things that several matters of the hub need.
+public sealed partial class GameViewController
+{
+    /// <summary>The victory has been announced; the screen is on its way.</summary>
+    public bool hascaledVictory;
+
+    public static IEnumerator RunWithDelay(float delay, Action? action)
+    {
+        yield return Wait.Seconds(delay);
+        action?.Invoke();
+    }
+
+    /// <summary>Pulses as long as the hub is open: 200 frames down, 200 up.</summary>
+    public static IEnumerator UIFade(Image image)
+    {
+        const float Step = 0.005f;
+        var isLeaving = true;
+        while (true)
+        {
+            if (isLeaving && image.Color.A > 0) Fade(-Step);
+            else isLeaving = false;
+            if (!isLeaving && image.Color.A < 1) Fade(Step);
+            else isLeaving = true;
+            yield return null;
+        }
+
+        void Fade(float step) => image.Color = image.Color.WithAlpha(image.Color.A + step);
+    }
+
+    public IEnumerator loadVictory()
+    {
+        if (hascaledVictory) yield break;
+        hascaledVictory = true;
+        if (parentPlane.Exists()) parentPlane.SurvivesSceneChanges = true;
+        var load = Scenes.LoadInBackground("VictoryViewController");
+        load.MayStart = true;
+        yield return Wait.Until(() => load.IsDone);
+    }
+
+    public void ShowTutorialOpening()
+    {
+        var welcome = QVCurrentGame!.factionID switch
+        {
+            QVFaction.Gaians => "Welcome to %@! I am Rozor Vuz, and I will be your guide as you bring life to this world.",
+            QVFaction.Sons => "Welcome to %@! I'm Duvu Duzerur, and I'm here to help you settle this pristine world and preserve its natural beauty.",
+            QVFaction.UNSA => "Welcome to %@! My name is Vevir al-Zudadar, and I'm here to show you the ropes on this new frontier.",
+            QVFaction.Horizon => "So, you've made it to %@. I am Viduve Rorezu, founder and CEO of the Horizon Corporation, and it's my job to train you on the proper settlement and terraforming protocols.",
+            _ => "",
+        };
+        var button = hexField!.Find("centerButton")!.frame();
+        StartRoutine(RunWithDelay(1, () => AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
+        [
+            welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.localizedPlanetName()),
+            "With the development of science and technology and the increasing shortage of earth resources, human beings You need to build new homes on other planets, and that's exactly what you're going to doMission to Mars.",
+            "When the liberation of human civilization on this planet is completed, your mission is completed.",
+            "The fire of human hope is in your hands now. Let's start!",
+            "Please click on population to build your first city on this planet.",
+        ], button, null, FramePosition.BottomRight)));
+    }
+
+    /// <summary>The way to the screen where everything about the world can be set.</summary>
+    public void SetUpTesterDevice()
+    {
+        var panel = mainCanvas!.Node;
+        var view = UIKit.addIconButton(0, panel.height() - 55, 40, 40, panel);
+        view.Get<Image>()!.Sprite = Assets.Get<Sprite>(QVCurrentGame!.factionIcon());
+        view.Add<LayoutElement>();
+        view.Get<RKButton>()!.Tapped += static () => Scenes.Load("PropertyEditorViewController");
+    }
+
+    /// <summary>Whether a mission with this in its title is still open.</summary>
+    public static bool IsComplete(string title) => AppDelegate.currentGame.currentMissions.Exists(mission => mission.title.Contains(title));
+}
