@@ -48,7 +48,7 @@ public sealed class ApplicationTests : GameTest
         Agree();
         Step(0.1);
         Assert.Equal(("GameViewController", "Mars", QVFaction.Gaians), (Scenes.Active, InPlay.planetName, InPlay.factionID));
-        Assert.Equal((QVGameDifficulty.Normal, TutorialStep.OpeningCinematic, true), (InPlay.difficulty, InPlay.tutorialStep, InPlay.hasStarted));
+        Assert.Equal((QVGameDifficulty.Normal, TutorialStep.WelcomeAndTapPopulation, true), (InPlay.difficulty, InPlay.tutorialStep, InPlay.hasStarted));
         Assert.True(QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey));
         Step(4);
         Assert.Equal(InPlay.gameID, QVArchiver.AllGames().Single().gameID);

@@ -117,6 +117,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     [Fact]
     public void A_language_is_confirmed_in_itself_before_it_is_spoken()
     {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         Host.Open(nameof(GameViewController));
         World().tutorialStep = TutorialStep.CityScreen;
         AppDelegate.SelectLanguageTapped();

@@ -11,6 +11,7 @@ public sealed class PanelTests : GameTest
     public PanelTests()
     {
         AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World();
         (world.tutorialStep, world.hasStarted) = (TutorialStep.GoodLuck + 1, true);
         world.saveGame(false);

@@ -44,7 +44,8 @@ public sealed partial class GameViewController
     {
         var view = UIKit.addHexButton(Width / 4 + button.X, -Height * 2 / 3 - button.Y, hexField!);
         view.Name = button.Name;
-        view.GetBelow<Label>()!.Text = QVLocalization.stringForKey(button.Title);
+        var title = view.GetBelow<Label>()!;
+        (title.Text, title.Wraps) = (QVLocalization.stringForKey(button.Title), false);
         var icon = view.Find("Image")!.Get<Image>()!;
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(button.Icon), QVConstants.QVColorBlueGlow);
         view.Get<RKButton>()!.Tapped += () =>

@@ -5,6 +5,8 @@ public sealed partial class GameViewController
 {
     const float RefreshTime = 2;
 
+    static readonly Color alarm = Color.FromBytes(236, 54, 62);
+
     /// <summary>It is here that a victory is noticed.</summary>
     public void updateHeaderStats()
     {
@@ -15,6 +17,7 @@ public sealed partial class GameViewController
         if (HasWon(world))
         {
             AppDelegate.hexButtonLastTapped = null;
+            if (AppDelegate.currentWorldSphere.Exists()) AppDelegate.currentWorldSphere.backupScale = 3;
             StartRoutine(loadVictory());
         }
         if (AppDelegate.adManager.CanOfferReward() && AppDelegate.adManager.isRewardReady) showTransmissionButton();
@@ -41,7 +44,7 @@ public sealed partial class GameViewController
         else if (!buttonsOntopRow)
         {
             var circle = Palette.AddImage(0, 10, 16, 16, button, Assets.Get<Sprite>("Circle"));
-            (circle.Node.Name, circle.Color) = ("RedCircle", Color.Red);
+            (circle.Node.Name, circle.Color) = ("RedCircle", alarm);
             Palette.AddText(0, 0, 16, 16, circle.Node, "!").Color = Color.White;
             circle.Node.setLeft(button.width() / 2 - 8);
         }

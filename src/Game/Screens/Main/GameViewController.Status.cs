@@ -66,7 +66,7 @@ public sealed partial class GameViewController
         (taskUI.Sprite, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), false);
         taskUI.Node.setBottom(-0.45f * Height - 15);
         redPointUI = UIKit.addImage(250.965f * scale, 119.691f * scale, 19.3f * scale, 19.3f * scale, taskUI.Node);
-        (redPointUI.Sprite, redPointUI.Color) = (Assets.Get<Sprite>("Circle"), Color.Red);
+        (redPointUI.Sprite, redPointUI.Color) = (Assets.Get<Sprite>("Circle"), alarm);
         redPointUI.Node.setBottom(-Height / 6 - 8);
         StartRoutine(UIFade(taskUI));
         StartRoutine(UIFade(redPointUI));

@@ -80,9 +80,15 @@ public sealed partial class GameViewController : Component
     {
         updatePlanetNode();
         AppDelegate.Trace("GameViewController.updatePlanetNode");
-        if (AppDelegate.currentWorldSphere.Exists()) AppDelegate.currentWorldSphere.Node.IsActive = true;
-        if (AppDelegate.currentPlanetSphere.Exists()) AppDelegate.currentPlanetSphere.IsActive = true;
+        if (AppDelegate.currentPlanetSphere.Exists()) AppDelegate.currentPlanetSphere.Active = true;
+        if (AppDelegate.currentWorldSphere is not { IsDestroyed: false } sphere) return;
+        sphere.Node.Active = true;
+        sphere.Resize(3);
+        sphere.colliderRadius = 0.5f;
         AppDelegate.Trace("Resizing current world sphere");
+        if (WorldSphere.highwayGameID == QVCurrentGame!.gameID) return;
+        WorldSphere.highwayGameID = QVCurrentGame.gameID;
+        sphere.StartRoutine(WorldSphere.RefreshHighwayLights());
     }
 
     void WishLuck()

@@ -1,0 +1,104 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the hub shows of its world, and what its start brings about.</summary>
+public sealed class HubTests : GameTest
+{
+    static readonly string[] hexagons =
+        ["leftButton", "centerButton", "rightButton", "bottomLeftButton", "bottomRightButton", "bottomFarRightButton"];
+
+    readonly QVGame world;
+
+    public HubTests()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world = World();
+        (world.tutorialStep, world.firstTimeInGame) = (TutorialStep.Infinity, false);
+    }
+
+    GameViewController Open()
+    {
+        Host.Open(nameof(GameViewController));
+        Step(0.1);
+        return Scenes.First<GameViewController>()!;
+    }
+
+    [Fact]
+    public void Opening_it_sets_the_world_going_at_its_usual_speed()
+    {
+        world.speedMultiplier = 10;
+        Open();
+        Assert.Equal((true, 1, nameof(GameViewController)), (world.hasStarted, world.speedMultiplier, AppDelegate.segueObjectValues["LastViewController"]));
+    }
+
+    [Fact]
+    public void Its_six_buttons_can_be_made_anew()
+    {
+        world.cultureBonus = 3;
+        var hub = Open();
+        hub.setupDefaultButtons();
+        Assert.Equal(hexagons, hub.hexField!.Children.Select(button => button.Name));
+        Assert.Equal(6, hub.buttonInitPosition.Count);
+        Assert.Equal("+3", hub.cultureButton!.Find("Label")!.Get<Label>()!.Text);
+        var (middle, far) = (hub.hexField.Find("centerButton")!.center(), hub.hexField.Find("bottomFarRightButton")!.center());
+        Assert.Equal((180, -270, 117, -67.5f), (middle.X, middle.Y, far.X - middle.X, far.Y - middle.Y));
+    }
+
+    [Fact]
+    public void A_panel_that_was_open_opens_again_in_place_of_the_state()
+    {
+        AppDelegate.hexButtonLastTapped = "rightButton";
+        var hub = Open();
+        Assert.Equal(0, hub.LabelField!.Get<CanvasGroup>()!.Alpha);
+        Assert.Same(hub.cultureButton, hub.mainOptionsImage[2]);
+    }
+
+    [Theory]
+    [InlineData(0.99, 2, QVFaction.FFI, "Damu", false)]
+    [InlineData(0.9901, 1, QVFaction.FFI, "Damu", false)]
+    [InlineData(0.9901, 2, QVFaction.FFI, "Damu", true)]
+    [InlineData(0.9901, 2, QVFaction.Gaians, "Mars", false)]
+    public void Independence_and_a_goal_make_a_victory(double independence, double population, QVFaction faction, string planet, bool isVictory)
+    {
+        Scenes.Add("VictoryViewController", () => new GameScreen<Nothing>());
+        var other = World(planet);
+        (other.tutorialStep, other.independence, other.factionID) = (TutorialStep.Infinity, independence, faction);
+        other.cities.Add(new() { population = population });
+        Assert.Equal(isVictory, Open().hascaledVictory);
+    }
+
+    public static TheoryData<string, double, bool, string, string> Priorities => new()
+    {
+        { "Increase Pressure", 50000, false, "INCREASE PRESSURE", "0 / 50,000" },
+        { "Increase Pressure", 1, false, "INCREASE PRESSURE", "" },
+        { "Increase Pressure", 50000, true, "(Game Paused)", "" },
+        { "", 0, false, "(none)", "" },
+    };
+
+    [Theory, MemberData(nameof(Priorities))]
+    public void It_says_what_comes_next(string title, double threshold, bool isPaused, string shown, string progress)
+    {
+        if (title != "") world.currentMissions.Add(new() { title = title, successThreshold = threshold });
+        world.paused = isPaused;
+        var hub = Open();
+        Assert.Equal((shown, progress != ""), (hub.priorityDesc!.Text, hub.priorityProgress!.Text != ""));
+    }
+
+    [Fact]
+    public void A_free_pack_of_governors_is_an_alarm_and_new_cards_are_a_number()
+    {
+        var hub = Open();
+        var button = hub.hexField!.Find("bottomFarRightButton")!;
+        Assert.NotNull(button.Find("RedCircle"));
+        var account = QVArchiver.LoadAll().governorRoster;
+        account.lastFreePackDate = Epoch.CurrentDateString();
+        account.roster = [new(QVGovernorType.Common1) { shards = 6, level = 1 }, new(QVGovernorType.Common2) { shards = 5, level = 1 }];
+        hub.updateHeaderStats();
+        Step();
+        Assert.Equal((null, "+1"), (button.Find("RedCircle"), button.Find("Label")!.Get<Label>()!.Text));
+    }
+
+    sealed class Nothing : Component;
+}
