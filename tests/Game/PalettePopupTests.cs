@@ -69,6 +69,21 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     }
 
     [Fact]
+    public void Taps_go_through_what_there_is_to_say_and_the_last_one_ends_it()
+    {
+        var (popup, completed) = (Palette.AddMultipleMessagePopup(ScreenPosition.BottomFourth, "", ["0123456789", "second"], "Zone_0"), 0);
+        popup.completionBlock = () => completed++;
+        Assert.Equal("012", popup.summary!.Text);
+        Step(0.1);
+        Host.Tap(HeadlessHost.CenterOf(popup.display.Node));
+        Assert.Equal(("sec", 0), (popup.summary.Text, completed));
+        Host.Tap(new Vector2(5, 700));
+        Assert.Equal(("second", 1, true), (popup.summary.Text, completed, popup.Exists()));
+        Host.Tap(new Vector2(5, 700));
+        Assert.False(popup.Exists());
+    }
+
+    [Fact]
     public void Countdowns_show_what_is_left_and_can_wait()
     {
         var label = Palette.AddCountdownLabel(0, 0, 100, 20, null, 3725);

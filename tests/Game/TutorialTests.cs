@@ -30,7 +30,7 @@ public class TutorialTests : GameTest
             typed.Add(popup.summaryLabel.Text);
         }
         Assert.Equal(["012", "012345", "012345678", "0123456789", "0123456789"], typed);
-        Assert.True(popup.hasFinishedTyping);
+        Assert.False(popup.HasSaidAll);
 
         Host.Step(0.6);
         Host.Tap(beside);

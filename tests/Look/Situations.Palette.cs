@@ -40,14 +40,44 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    /// <summary>With a picture, an input field and two answers.</summary>
-    public static void PalettePopup(HeadlessHost host)
+    /// <summary>One with a picture and two answers, one to type in, one that says several things.</summary>
+    public static void PalettePopups(HeadlessHost host)
     {
         SafeArea();
-        var popup = Palette.AddPopup(new Vector2(400, 200), null, QVLocalization.stringForKey("Connect"),
-            QVLocalization.stringForKey("Are you sure you want to change the in-game language?"), "Faction_2");
-        popup.AddButton(QVLocalization.stringForKey("Cancel"));
-        popup.AddButton(QVLocalization.stringForKey("Confirm"));
-        host.Step(0.2);
+        var text = QVLocalization.stringForKey("Are you sure you want to change the in-game language?");
+        var question = Palette.AddPopup(20, 200, 330, 180, null, QVLocalization.stringForKey("Connect"), text, "Faction_2");
+        foreach (var answer in new[] { "Cancel", "Confirm" }) question.AddButton(QVLocalization.stringForKey(answer));
+        var name = Palette.AddPopup(370, 200, 330, 180, null, QVLocalization.stringForKey("Mars"), text);
+        name.AddInputField("Port Meridian");
+        name.AddButton(QVLocalization.stringForKey("Confirm"), changeButtonSize: false);
+        Palette.AddMultipleMessagePopup(195, 40, 330, 100, "", [text], "FactionCharacter_1_cropped");
+        host.Step(1);
+    }
+
+    /// <summary>One thing that the second kit does in each picture, on a screen of its own.</summary>
+    public static void PaletteSamples(HeadlessHost host)
+    {
+        const int Columns = 4;
+        Action<Node>[] samples =
+        [
+            Add<Button1ViewController>, Add<TextViewController>, Add<ImageViewController>, Add<InputFieldViewController>,
+            Add<PopupsViewController>, Add<MultipleMessagePopupViewController>, Add<ProgressBarViewController>, Add<ScrollViewViewController>,
+            Add<EnumPosotioningViewController>, Add<UIAnimationViewController>, Add<CountDownTimerViewController>, Add<GridLayoutViewController>,
+            Add<TablesViewControllerDemo>,
+        ];
+        Palette.instance.isDebug = true;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var canvas = SafeArea().Parent!;
+            canvas.Add<ClipRect>();
+            canvas.LocalScale /= Columns * 1.02f;
+            canvas.Box.Position = Screen.Size * new Vector2(i % Columns + 0.5f, Columns - i / Columns - 0.5f) / Columns;
+            samples[i](new Node("Sample"));
+            host.Step();
+            canvas.Name = "Shown"; // the next sample gets its own
+        }
+        host.Step(1);
+
+        static void Add<T>(Node node) where T : Component, new() => node.Add<T>();
     }
 }

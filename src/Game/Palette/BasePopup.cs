@@ -37,8 +37,8 @@ public class BasePopup : Component, ITakesTap
         titleBar = AddImage("TitleBar", display.Node, new(0, height - TitleHeight, width, TitleHeight), theme.headerBarColor);
         titleBar.Sprite = theme.headerbarSprite;
         titleText = Palette.AddText(0, 0, width, TitleHeight, titleBar.Node, "Title");
-        titleText.Node.Name = "TitleText";
-        titleText.SetToBestFit(false, 23);
+        (titleText.Node.Name, titleText.Bold) = ("TitleText", true);
+        titleText.SetToBestFit(false, 18);
         display.Node.AddOutline();
     }
 

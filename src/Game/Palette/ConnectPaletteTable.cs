@@ -59,7 +59,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     public int NumberOfCellsInSection(PaletteTable table, int section) => section == Featured ? socialArray.Count : 0;
     public Vector2 CellWidthHeight(PaletteTable table, int section) => new(table.Node.width(), 44);
     public Vector2 HeaderWidthHeight(PaletteTable table, int section) => CellWidthHeight(table, section);
-    public float CellSpacing(PaletteTable table, int section) => 0;
+    public float CellSpacing(PaletteTable table, int section) => -1; // neighbours share a line
     public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
     public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
     public Vector4 TablePadding() => default;

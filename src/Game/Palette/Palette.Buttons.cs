@@ -69,6 +69,7 @@ public sealed partial class Palette
         var label = AddText(ScreenPosition.Fill, button.Node, text);
         label.SetToBestFit(true, instance.buttonFontSize);
         label.Node.Box.ResizeWithParent();
+        (label.Node.Box.OffsetMin, label.Node.Box.OffsetMax) = (new(5, 0), new(-5, 0));
         button.StateChanged += state => label.TintTo(state == ControlState.Disabled ? button.Tints.Disabled : Color.White, button.Tints.FadeTime);
         return label;
     }

@@ -71,6 +71,7 @@ public sealed partial class Palette
         handle.Node.StretchLeftVerticaly(height, 0);
         var slider = view.Add<Slider>();
         (slider.Fill, slider.Handle, slider.Target) = (fill.Node, handle.Node, handle);
+        slider.Tints = new() { Normal = theme.sliderColor, Highlighted = theme.sliderHighlightedColor, Pressed = theme.sliderPressedColor };
         return slider;
 
         static Image AddPart(string name, Node parent, Sprite? sprite)

@@ -24,6 +24,15 @@ public sealed partial class Palette
     public static Popup AddPopup(Node? parent = null, string title = "Title", string summary = "", string? imageName = null,
         string popupName = "Popup") => AddPopup(new Vector2(550, 200), parent, title, summary, imageName, popupName);
 
+    /// <summary>On the whole screen if no parent is given. The title isn't shown.</summary>
+    public static MultipleMessagePopup AddMultipleMessagePopup(float x, float y, float width, float height, string title,
+        IEnumerable<string> entries, string? image = null, Node? parent = null)
+    {
+        var popup = Node.View("MultipleMessagePopup", parent ?? GetCanvas().Node).Add<MultipleMessagePopup>();
+        popup.Init(x, y, width, height, entries, LoadSprite(image));
+        return popup;
+    }
+
     /// <summary>A column that may stand over: nothing cuts it off.</summary>
     public static PaletteScrollView AddDialogueScrollView(float x, float y, float width, float height, Node? parent,
         Color? backgroundColor = null, float margin = 0)

@@ -32,6 +32,10 @@ public sealed partial class Palette
         Node? parent = null) =>
         At(position, parent, (x, y, width, height, view) => AddCountDownProgressBar(x, y, width, height, startTime, durationInSeconds, view));
 
+    public static MultipleMessagePopup AddMultipleMessagePopup(ScreenPosition position, string title, IEnumerable<string> entries,
+        string? image = null, Node? parent = null) =>
+        At(position, parent, (x, y, width, height, view) => AddMultipleMessagePopup(x, y, width, height, title, entries, image, view));
+
     public static CountdownLabel AddCountdownLabel(ScreenPosition position, Node? parent, float seconds) =>
         At(position, parent, (x, y, width, height, view) => AddCountdownLabel(x, y, width, height, view, seconds));
 

@@ -59,8 +59,7 @@ public sealed class Popup : BasePopup
         inputField = Palette.AddInputField(Width / 6, 60, Width * 4 / 6, 30, display.Node);
         inputField.Label!.Alignment = ((Label)inputField.Placeholder!).Alignment = Alignment.MiddleCenter;
         if (text != null) inputField.Text = text;
-        summary!.Node.SetBottom(inputField.Node.Top());
-        summary.Node.SetHeight(titleBar.Node.Bottom() - inputField.Node.Top());
+        KeepAboveField();
         return inputField;
     }
 
@@ -89,7 +88,14 @@ public sealed class Popup : BasePopup
         buttonLayoutGroup.DrivesWidth = buttonLayoutGroup.ExpandsWidth = sharesWidth;
         if (imageView != null) PlacePicture(pictureBottom, Height - 100, Height - 100);
         else Palette.SetToRect(new(10, height + 20, Width - 20, titleBar.Node.Bottom() - height - 30), summary!.Node);
+        if (inputField != null) KeepAboveField();
         return buttonLayoutGroup.Node;
+    }
+
+    void KeepAboveField()
+    {
+        summary!.Node.SetBottom(inputField!.Node.Top());
+        summary.Node.SetHeight(titleBar.Node.Bottom() - inputField.Node.Top());
     }
 
     /// <summary>At the left, with the text beside it.</summary>

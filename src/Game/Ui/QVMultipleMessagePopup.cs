@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Verdanova.Game;
 
 public enum FramePosition { BottomRight, BottomLeft }
@@ -15,24 +13,16 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     /// <summary>From the panel's top to a text of none, one, two lines and so on. Longer ones begin as high as the last.</summary>
     static readonly float[] tops = [0, 38, 24, 24, 16, 10];
 
-    public string[] messages = [];
-
-    /// <summary>The one that comes next.</summary>
-    public int currentMessage;
-    public int lettersPerFrame = 3;
-
-    /// <summary>What has been typed of the message.</summary>
-    public string txt = "";
-
     /// <summary>The control to use after the last message, on the safe area; an empty frame for none.</summary>
     public Rect highlightFrame;
-    public bool hasFinishedTyping = true;
 
     /// <summary>After the last message.</summary>
     public Action? completionBlock;
     public FramePosition framePosition;
 
-    public bool HasSaidAll => hasFinishedTyping && currentMessage >= messages.Length;
+    MultipleMessages speech = null!;
+
+    public bool HasSaidAll => speech.HasSaidAll;
 
     protected override bool WantsBlur => false;
 
@@ -41,8 +31,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         string title, IEnumerable<string> entries, Rect highlightFrame, FramePosition framePosition)
     {
         Input.MultiTouch = true;
-        (currentMessage, this.highlightFrame, this.framePosition) = (0, highlightFrame, framePosition);
-        messages = [.. entries.Select(static entry => QVLocalization.stringForKey(entry))];
+        (this.highlightFrame, this.framePosition) = (highlightFrame, framePosition);
         var x = framePosition == FramePosition.BottomLeft ? 1 : QVConstants.ScreenWidth("SafeArea") - Width - 1;
         initWithFrame(new(x, QVConstants.ScreenHeight("SafeArea") - Height - 1, Width, Height), false, "Canvas");
         setTitle(QVLocalization.stringForKey(title).ToUpperInvariant());
@@ -62,7 +51,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
         var left = imageView.Node.right() + 5;
         UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
-        messageTapped();
+        speech = Node.Add<MultipleMessages>();
+        speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), MakeRoom, End);
         var hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
         (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
         UIKit.setLabelSize(hint, TextSize);
@@ -85,30 +75,13 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     }
 
     /// <summary>The player has read this far.</summary>
-    public void messageTapped()
-    {
-        if (!hasFinishedTyping) FinishTyping();
-        else if (currentMessage++ < messages.Length) StartRoutine(PlayText(messages[currentMessage - 1]));
-    }
+    public void messageTapped() => speech.messageTapped();
 
-    IEnumerator PlayText(string message)
-    {
-        (hasFinishedTyping, txt) = (false, "");
-        MakeRoomFor(message);
-        do
-        {
-            summaryLabel.Text = txt = message[..Math.Min(txt.Length + lettersPerFrame, message.Length)];
-            yield return null;
-        } while (txt.Length < message.Length);
-        FinishTyping();
-    }
-
-    /// <summary>Neither size nor place of the text change while it is typed.</summary>
-    void MakeRoomFor(string message)
+    void MakeRoom()
     {
         const float Room = 80;
         Body.setHeight(Room);
-        (summaryLabel.Text, summaryLabel.Alignment) = (message, Alignment.UpperLeft);
+        summaryLabel.Alignment = Alignment.UpperLeft;
         UIKit.setLabelSize(summaryLabel, TextSize);
         if (summaryLabel.BestFit) summaryLabel.BestFitMax = summaryLabel.FittedSize;
         else while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > Room) summaryLabel.Size--; // better small than scrolled
@@ -117,12 +90,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         Body.setHeight(Room + 10 - top);
     }
 
-    void FinishTyping()
+    void End()
     {
-        StopRoutine(nameof(PlayText));
-        hasFinishedTyping = true;
-        summaryLabel.Text = messages[currentMessage - 1];
-        if (!HasSaidAll) return;
         backgroundView!.Destroy();
         completionBlock?.Invoke(); // it may put the next popup in the place of this one
         StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
