@@ -87,6 +87,17 @@ public class PaletteTests : GameTest
         Assert.Equal(new Rect(0, 92.5f, 300, 15), view.Box.InParent);
     }
 
+    [Theory]
+    [InlineData(0.01f, false)]
+    [InlineData(0.02f, true)]
+    public void Only_what_can_be_seen_is_under_the_pointer(float opacity, bool counts)
+    {
+        Palette.AddText(0, 0, 100, 100).TakesTouches = true;
+        Palette.AddImage(0, 0, 100, 100).Color = Color.White.WithAlpha(opacity);
+        Host.MoveTo(new(50, 50));
+        Assert.Equal((counts, true), (Palette.IsPointerOverUIObject(), Palette.IsPointerOverUIObject(considerOpacity: false)));
+    }
+
     [Fact]
     public void Controls_have_the_parts_that_others_look_for()
     {

@@ -22,7 +22,7 @@ public static partial class Situations
         Palette.AddToggle(20, 265, 100, 30).IsOn = true;
         Palette.AddToggle(130, 265, 100, 30);
         Palette.AddInputField(240, 265, 210, 30);
-        Palette.AddInputField(240, 225, 210, 30).Text = "Port Meridian";
+        Palette.AddInputField(240, 225, 210, 30).Text = "Port Meridian by the northern sea, below the great dunes";
         Palette.AddSlider(20, 225, 210, 30).Value = 0.4f;
         Palette.AddProgressBar(20, 200, 210, 8, 0.6f);
         Palette.AddCountDownProgressBar(240, 200, 210, 8, Time.Now.AddSeconds(-30), 90);

@@ -39,7 +39,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         cell.AddTitle(page.title, bestFit: true);
         cell.AddSubtitle(page.link, bestFit: true);
         foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node }) view.setLeft(view.left() + 40);
-        cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
+        cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
     }
 
@@ -59,7 +59,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     public int NumberOfCellsInSection(PaletteTable table, int section) => section == Featured ? socialArray.Count : 0;
     public Vector2 CellWidthHeight(PaletteTable table, int section) => new(table.Node.width(), 44);
     public Vector2 HeaderWidthHeight(PaletteTable table, int section) => CellWidthHeight(table, section);
-    public float CellSpacing(PaletteTable table, int section) => -1; // neighbours share a line
+    public float CellSpacing(PaletteTable table, int section) => -1;
     public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
     public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
     public Vector4 TablePadding() => default;

@@ -42,6 +42,7 @@ public sealed partial class Palette
         {
             text.Font = instance.fontStyle;
             text.SetToBestFit();
+            text.BestFitMin = 10; // a long text scrolls before it gets too small to read
         }
         return field;
     }

@@ -57,6 +57,13 @@ public sealed partial class PaletteTableCell : Component
         Node.Get<LayoutElement>()!.PreferredHeight = height;
     }
 
+    /// <summary>For a column whose cells are -1 apart: neighbours share a line, and it is drawn once.</summary>
+    public void AddSharedOutline(Color color)
+    {
+        Node.AddOutline(color);
+        if (indexPath.id < table.NumberOfCellsInSection(indexPath.section) - 1) Node.Find("Outline-Bottom")!.DestroyNow();
+    }
+
     public void SetBackground(Color color) => background.Color = color;
     public void SetBackground(Sprite? sprite) => background.Sprite = sprite;
     public void SetButtonEnabled(bool enabled) => button.Interactable = enabled;

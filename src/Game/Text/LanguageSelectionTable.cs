@@ -72,7 +72,7 @@ public sealed class LanguageSelectionTable : Component, IPaletteTableDataControl
         var (name, subtitle) = languages[indexPath.id];
         cell.AddTitle(QVLocalization.stringForKeyAndLanguage(name, name), bestFit: true);
         cell.AddSubtitle(subtitle, bestFit: true);
-        cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
+        cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
     }
 
@@ -80,7 +80,7 @@ public sealed class LanguageSelectionTable : Component, IPaletteTableDataControl
     public int NumberOfCellsInSection(PaletteTable table, int section) => languages.Length;
     public Vector2 CellWidthHeight(PaletteTable table, int section) => new(table.Node.width(), 44);
     public Vector2 HeaderWidthHeight(PaletteTable table, int section) => default;
-    public float CellSpacing(PaletteTable table, int section) => -1; // neighbours share a line
+    public float CellSpacing(PaletteTable table, int section) => -1;
     public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
     public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
     public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => cell;
