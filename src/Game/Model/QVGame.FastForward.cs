@@ -24,12 +24,8 @@ public sealed partial class QVGame
 
     public void FastForward(int hours, bool watchedAd)
     {
-        var (minutes, count) = (hours * 60, hours * IncrementsPerHour);
-        baseHeat = (float)(baseHeat + BaseHeatGrowth() * minutes);
-        airPressure = (float)(airPressure + pressureGrowthStatus() * minutes);
-        oxygenContent = (float)(oxygenContent + oxygenGrowthStatus() * minutes);
-        baseSeaLevel = (float)(baseSeaLevel + BaseSeaLevelGrowth() * minutes);
-        biomass = (float)(biomass + biomassGrowthStatus() * minutes);
+        var count = hours * IncrementsPerHour;
+        (baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass) = Grown(hours * 60);
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
         if (isUsingBiospheres) biosphere.incrementWithCount(count, true);
         else if (!canSupportFlora()) biomass = 0;
@@ -43,6 +39,34 @@ public sealed partial class QVGame
         QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
         AppDelegate.LogCustom("Fast-Forward", new() { ["Hours"] = Numbers.Shown(hours) });
         saveGame(false);
+    }
+
+    (float BaseHeat, float AirPressure, float OxygenContent, float BaseSeaLevel, float Biomass) Grown(int minutes) =>
+    (
+        (float)(baseHeat + BaseHeatGrowth() * minutes),
+        (float)(airPressure + pressureGrowthStatus() * minutes),
+        (float)(oxygenContent + oxygenGrowthStatus() * minutes),
+        (float)(baseSeaLevel + BaseSeaLevelGrowth() * minutes),
+        (float)(biomass + biomassGrowthStatus() * minutes)
+    );
+
+    /// <summary>Where a fast-forward would lead, for each zone from heat to population.</summary>
+    public double[] Forecast(int hours)
+    {
+        var (warmth, pressure, oxygen, water, life) = Grown(hours * 60);
+        var heat = (float)orbit.HeatAfter(warmth + naturalHeatFromPressure(pressure), hours * IncrementsPerHour);
+        var people = 0f;
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) people += (float)city.predictedPopulationAfterHours(hours);
+        if (!canSupportFauna()) people = MathF.Min(people, (float)habitations());
+        return
+        [
+            MathF.Max(0, heat),
+            MathF.Max(0, pressure),
+            Math.Clamp(oxygen, 0, 1_000_000),
+            Math.Max(0, seaLevel(heat, pressure, water)),
+            canSupportFlora() ? Math.Clamp(life, 0, QVConstants.QVGameMaximumBiomass(planetSize)) : 0,
+            people,
+        ];
     }
 
     public void CloseApplication() => Device.Platform.Minimize();

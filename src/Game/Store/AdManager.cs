@@ -25,6 +25,18 @@ public sealed class AdManager
 
     public bool CanOfferReward() => false;
 
+    /// <summary>They are limited by the day.</summary>
+    public int fastForwardAdsWatchedToday()
+    {
+        var today = Time.Now.ToString("d");
+        if (QVArchiver.Load(QVConstants.QVToday) != today)
+        {
+            QVArchiver.Save(0, QVConstants.QVFastForwardVideosWatchedToday);
+            QVArchiver.Save(today, QVConstants.QVToday);
+        }
+        return QVArchiver.LoadInt(QVConstants.QVFastForwardVideosWatchedToday);
+    }
+
     /// <summary>Begins a video.</summary>
     public void showRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location) => throw new NotImplementedException();
 

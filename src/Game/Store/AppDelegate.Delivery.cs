@@ -38,6 +38,9 @@ public sealed partial class AppDelegate
     public static string nameForProductID(string productID) =>
         Parse(productID) is var (kind, amount) ? goods[kind].Name(amount) : "";
 
+    /// <summary>Screens offer the way to the store only when it is there.</summary>
+    public static bool HasStore => Scenes.Names.Contains(nameof(StorePageViewController));
+
     public static void showStore(StorePage page) => throw new NotImplementedException();
 
     /// <param name="amount">In thousands.</param>

@@ -42,6 +42,11 @@ static partial class Templates
             view.AddBox();
             Glass.InputField(view).Node.Box.Fill();
         });
+        Assets.AddTemplate("SolettaSliderPrefab", static view =>
+        {
+            view.AddBox();
+            Glass.Slider(view).Node.Box.Fill();
+        });
         Assets.AddTemplate("TranslucentImage", static view =>
         {
             view.AddBox();

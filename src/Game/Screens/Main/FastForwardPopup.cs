@@ -1,0 +1,137 @@
+namespace Verdanova.Game;
+
+/// <summary>Sells whole hours of the world's time, and tells beforehand what they make of it.</summary>
+sealed class FastForwardPopup : QVPermissionPopup
+{
+    const int Zones = 6;
+
+    readonly (Image Icon, Label Value)[] estimates = new (Image, Label)[Zones];
+
+    int hoursPerVideo, videosPerDay;
+    Slider slider = null!;
+
+    int Hours => (int)slider.Value;
+
+    public void Open()
+    {
+        var settings = VNRemoteResources.Instance.FastForward;
+        hoursPerVideo = NXUtils.GetValue(settings, "max_hours_per_ad", 1);
+        videosPerDay = NXUtils.GetValue(settings, "max_ff_ads_per_day", 5);
+
+        init();
+        setTitle(QVLocalization.stringForKey("Fast-Forward"));
+        setSummary(QVLocalization.stringForKey("Need to hurry things along? Fast-forward your world to your next threshold!\n\nThis won't impact research or construction, but your planet stats will increase immediately."));
+        addCancelButton();
+        if (videosPerDay < 1 || hoursPerVideo < 1) hideNoButton();
+        foreach (var button in new[] { yesButton, noButton, cancelButton! }) button.Node.GetBelow<Label>()!.SetToBestFit(true, 14);
+
+        AddSlider(NXUtils.GetValue(settings, "max_hours", 24));
+        AddEstimates();
+        slider.Changed += _ => Refresh();
+        setYesBlock(Buy);
+        setNoBlock(WatchVideo);
+        Refresh();
+        show();
+    }
+
+    /// <summary>Below the text.</summary>
+    void AddSlider(int maxHours)
+    {
+        const float Height = 25;
+        Body.setHeight(Body.height() - 30);
+        var view = Assets.Copy("SolettaSliderPrefab", popupView);
+        view.Name = "Slider";
+        UIKit.setToRect(new(Body.left(), Body.bottom() - 5, Body.width(), Height), view);
+        slider = view.GetBelow<Slider>()!;
+        (slider.WholeNumbers, slider.Min, slider.Max, slider.Value) = (true, 1, maxHours, 1);
+    }
+
+    /// <summary>Where others have a picture.</summary>
+    void AddEstimates()
+    {
+        var area = imageView.Node.frame();
+        var row = area.Height / (Zones + 1);
+        AddText(area.X, area.Width, 0).Text = QVLocalization.stringForKey("ESTIMATES:");
+        for (var zone = 0; zone < Zones; zone++)
+        {
+            var icon = UIKit.addImage(area.X, area.Y - (zone + 1) * row, row - 2, row, popupView);
+            icon.Sprite = Assets.Get<Sprite>($"Zone_{zone}");
+            estimates[zone] = (icon, AddText(area.X + row + 4, area.Width - row - 4, zone + 1));
+        }
+        imageView.Node.Destroy();
+
+        Label AddText(float x, float width, int line)
+        {
+            var label = UIKit.addLabel(x, area.Y - line * row, width, row, popupView);
+            (label.Color, label.Alignment, label.LetterSpacing) = (Color.White, Alignment.MiddleLeft, 0);
+            return label;
+        }
+    }
+
+    void Refresh()
+    {
+        var world = AppDelegate.currentGame;
+        var forecast = world.Forecast(Hours);
+        for (var zone = 0; zone < Zones; zone++)
+        {
+            var (icon, value) = estimates[zone];
+            var isDesigned = zone == (int)QVFacilityZone.Biomass && world.isUsingBiospheres;
+            value.Text = isDesigned ? QVLocalization.stringForKey("Biospheres Enabled") : Numbers.Shown(forecast[zone]);
+            icon.Color = isDesigned ? QVConstants.QVColorBlueGlow : ColorOf(forecast[zone], (QVFacilityZone)zone);
+        }
+        setYesTitle(QVLocalization.stringForKey("%@hr for %@ OP", Numbers.Shown(Hours), Numbers.Shown(world.FastForwardOPCost(Hours, true))));
+        OfferVideo();
+
+        Color ColorOf(double value, QVFacilityZone zone) =>
+            world.isZoneParadise(value, zone) ? QVConstants.QVParadiseGreen
+            : zone == QVFacilityZone.Population || world.isZoneHabitable(value, zone) ? QVConstants.QVColorBlueGlow
+            : QVConstants.QVBarrenRed;
+    }
+
+    void OfferVideo()
+    {
+        var videos = AppDelegate.adManager;
+        var (title, number, isOffered) =
+            videos.fastForwardAdsWatchedToday() >= videosPerDay ? ("Max %@/Day", videosPerDay, false)
+            : Hours > hoursPerVideo ? ("Max %@hr for Transmission", hoursPerVideo, false)
+            : ("%@hr for Transmission", Hours, videos.CanOfferReward());
+        noButton.setEnabled(isOffered);
+        setNoTitle(QVLocalization.stringForKey(title, Numbers.Shown(number)) + QVLocalization.stringForKey("video"));
+    }
+
+    void Buy()
+    {
+        var (world, hours) = (AppDelegate.currentGame, Hours);
+        var (price, balance) = (world.FastForwardOPCost(hours, true), QVArchiver.LoadAll().op);
+        if (balance < price)
+        {
+            Refuse(price, balance);
+            return;
+        }
+        world.SaveAfter(() =>
+        {
+            world.changeOrvexPoints(-price, true, false);
+            world.FastForward(hours, watchedAd: false);
+        });
+        Scenes.First<GameViewController>()?.ShowFastForwardPopup();
+        new Notice(QVLocalization.stringForKey("Fast-Forward"),
+            QVLocalization.stringForKey("Congratulations! You have successfully fast-forwarded your world by %@ %@.",
+                Numbers.Shown(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")))
+        {
+            IsMessage = true,
+        }.Show();
+    }
+
+    static void Refuse(int price, int balance) => new Notice(QVLocalization.stringForKey("Not Enough Orvex Points"),
+        QVLocalization.stringForKey("Fast-forwarding for this long would cost %d %@, while you currently only have %d.",
+            Numbers.Shown(price), QVLocalization.stringForKey(price == 1 ? "Orvex Point" : "Orvex Points"), Numbers.Shown(balance)))
+    {
+        Icon = "Icon_Science",
+        IsTinted = true,
+        No = AppDelegate.HasStore
+            ? new(QVLocalization.stringForKey("Get More Orvex Points"), static () => AppDelegate.showStore(StorePage.OrvexPoints))
+            : null,
+    }.Show();
+
+    void WatchVideo() => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, Hours, AdLocation.FastForward);
+}
