@@ -91,13 +91,12 @@ public static partial class Pictures
         canvas.Line(sign, 2.6f, Color.White);
     }) { Name = name };
 
-    /// <summary>Only a quarter of it is ever seen, around the corner of the screen.</summary>
+    /// <summary>Only a quarter of it is ever seen, around the corner of the screen. The button there shows through its middle.</summary>
     static void Wheel(SKCanvas canvas)
     {
-        const string Disc = "M150 3 A147 147 0 1 1 149.9 3 Z", Hub = "M150 58 A92 92 0 1 1 149.9 58 Z";
-        canvas.Fill(Disc, Color.FromBytes(30, 66, 102, 240), Color.FromBytes(8, 16, 28, 240));
-        canvas.Fill(Hub, Color.FromBytes(8, 16, 28, 150), Color.FromBytes(4, 9, 17, 150));
-        canvas.Line(Disc, 1, line, glow: 4);
-        canvas.Line(Hub, 0.6f, line.WithAlpha(0.5f));
+        const string Rim = "M150 3 A147 147 0 1 1 149.9 3 Z", Hole = "M150 58 A92 92 0 1 0 150.1 58 Z";
+        canvas.Fill(Rim + Hole, Color.FromBytes(30, 66, 102, 240), Color.FromBytes(8, 16, 28, 240));
+        canvas.Line(Rim, 1, line, glow: 4);
+        canvas.Line(Hole, 0.6f, line.WithAlpha(0.5f));
     }
 }

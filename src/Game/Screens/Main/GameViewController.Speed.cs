@@ -1,7 +1,136 @@
+using System.Collections;
+using System.Numerics;
+
 namespace Verdanova.Game;
 
-// How fast the world's time goes.
+// How fast the world's time goes. A wheel with the other speeds swings out around the lower left corner.
 public sealed partial class GameViewController
 {
-    public Node? speedButtonCurrent, blueWheel;
+    const float SpeedButtonSize = 44, WheelRadius = 150, WheelTime = 0.35f;
+
+    /// <summary>The picture of each speed. 0 is a pause.</summary>
+    public readonly Dictionary<int, string> speedButtonsDitionary = new()
+    {
+        [0] = "Speed_Pause",
+        [1] = "Speed_Play",
+        [5] = "Speed_Fast",
+        [10] = "Speed_Fastest",
+    };
+
+    /// <summary>The places on the wheel, the help's first: units from the left, buttons from the bottom.</summary>
+    public readonly Vector2[] ButtonPose = [new(1.127f, 3.1f), new(43.16f, 2.8f), new(81.28f, 2), new(96.2f, 1)];
+
+    /// <summary>Shows the speed and opens the wheel.</summary>
+    public Node? speedButtonCurrent;
+
+    /// <summary>None while the wheel is closed.</summary>
+    public Node? blueWheel;
+
+    /// <summary>What the wheel's buttons turn around.</summary>
+    Node? wheelPivot;
+    Node? wheelBackground;
+    Routine? wheelTurning;
+
+    /// <summary>How far the wheel has come out, from 0 to 1.</summary>
+    float wheelOpenness;
+
+    internal void AddSpeedButton()
+    {
+        var world = AppDelegate.currentGame;
+        speedButtonCurrent = AddSpeed(speedButtonsDitionary[world.paused ? 0 : 1], new(0, 56 / SpeedButtonSize), mainCanvas!.Node, CurrentSpeedButtonClicked);
+        speedButtonCurrent.Name = "SpeedButton";
+    }
+
+    public void CurrentSpeedButtonClicked()
+    {
+        if (blueWheel.Exists()) DestorySpeedButtons();
+        else OpenWheel();
+    }
+
+    void OpenWheel()
+    {
+        var canvas = mainCanvas!.Node;
+        var (width, height) = (QVConstants.ScreenWidth("SafeArea"), QVConstants.ScreenHeight("SafeArea"));
+
+        wheelBackground = UIKit.addIconButton(0, 0, width, height, canvas);
+        wheelBackground.Name = "speedButtonBackground";
+        wheelBackground.Get<Image>()!.Color = Color.Black.WithAlpha(0.6f);
+        wheelBackground.Get<RKButton>()!.Tapped += CurrentSpeedButtonClicked;
+        speedButtonCurrent!.MoveToFront();
+
+        var wheel = UIKit.addImage(-WheelRadius, height - WheelRadius, 2 * WheelRadius, 2 * WheelRadius, canvas);
+        (wheel.Sprite, wheel.TakesTouches) = (Assets.Get<Sprite>("Speed_Circle"), false);
+        blueWheel = wheel.Node;
+
+        wheelPivot = UIKit.addImage(0, height, 0, 0, canvas).Node;
+        wheelPivot.Name = "parent";
+        AddSpeed("Speed_Hint", ButtonPose[0], wheelPivot, HelpButtonClicked).Name = "HelpButton";
+        var place = 1;
+        foreach (var (speed, sprite) in speedButtonsDitionary)
+            if (speed != AppDelegate.currentGame.speedMultiplier)
+                AddSpeed(sprite, ButtonPose[place++], wheelPivot, () => SelectedSpeedButton(speed)).Name = Numbers.Stored(speed);
+        TurnWheel(open: true);
+    }
+
+    Node AddSpeed(string sprite, Vector2 place, Node parent, Action tapped)
+    {
+        var top = QVConstants.ScreenHeight("SafeArea") - place.Y * SpeedButtonSize;
+        var view = UIKit.addIconButton(place.X, top, SpeedButtonSize, SpeedButtonSize, mainCanvas!.Node);
+        view.SetParent(parent);
+        var image = view.Get<Image>()!;
+        (image.Sprite, image.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
+        view.Get<RKButton>()!.Tapped += tapped;
+        return view;
+    }
+
+    public void DestorySpeedButtons() => TurnWheel(open: false);
+
+    void TurnWheel(bool open)
+    {
+        wheelTurning?.Stop();
+        wheelTurning = StartRoutine(Turn());
+
+        IEnumerator Turn()
+        {
+            var end = open ? 1 : 0;
+            while (true)
+            {
+                var part = wheelOpenness * wheelOpenness * (3 - 2 * wheelOpenness);
+                wheelPivot!.LocalAngles = new(0, 0, 120 * (1 - part));
+                blueWheel!.Get<Image>()!.Alpha = wheelBackground!.Get<Image>()!.Alpha = part;
+                if (wheelOpenness == end) break;
+                yield return null;
+                wheelOpenness = Math.Clamp(wheelOpenness + (open ? Time.Step : -Time.Step) / WheelTime, 0, 1);
+            }
+            if (open) yield break;
+            foreach (var part in new[] { wheelPivot, wheelBackground, blueWheel }) part.Destroy();
+            blueWheel = null;
+        }
+    }
+
+    /// <summary>The button flies to the corner and takes the place of the one there.</summary>
+    public void SelectedSpeedButton(int key)
+    {
+        var chosen = wheelPivot!.Find(Numbers.Stored(key));
+        if (chosen == null) return; // it is on its way already
+        chosen.SetParent(mainCanvas!.Node);
+        StartRoutine(chosen.animatePosition(speedButtonCurrent!.Position, 0.24f));
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(0.25f, null, () =>
+        {
+            speedButtonCurrent!.Get<Image>()!.Sprite = Assets.Get<Sprite>(speedButtonsDitionary[key]);
+            chosen.Destroy();
+        }));
+        DestorySpeedButtons();
+
+        var world = AppDelegate.currentGame;
+        world.speedMultiplier = key;
+        world.paused = key == 0;
+        updateMenuStats();
+    }
+
+    public void HelpButtonClicked() => new Notice(QVLocalization.stringForKey("Speed Help"),
+        QVLocalization.stringForKey("From this panel, you can control the speed of your game. This will apply while you are in-game, as well as when you leave and come back. Feel free to speed up or slow down, or even pause the game, any time you want: there's no punishment for changing the speed.\n\nBut be careful: the faster you go, the easier it will be to overshoot your goal and have to work backwards!"))
+    {
+        Icon = AppDelegate.currentGame.factionIcon(),
+    }.Show();
 }

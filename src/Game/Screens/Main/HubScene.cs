@@ -12,6 +12,8 @@ sealed class HubScene : GameScreen<GameViewController>
         hub.screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
         hub.mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
 
+        hub.AddSpeedButton();
+
         new Node("Main Camera").Add<Camera>().Size = 0.8f;
         var stars = new Node("Background Image") { LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) };
         stars.Add<Picture>().Sprite = Assets.Get<Sprite>(stars.Name);

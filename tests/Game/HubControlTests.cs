@@ -1,0 +1,147 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The hub's wheel of speeds and its way to skip hours.</summary>
+public sealed class HubControlTests : GameTest
+{
+    readonly QVGame world;
+    readonly GameViewController hub;
+
+    public HubControlTests()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world = World();
+        (world.tutorialStep, world.firstTimeInGame) = (TutorialStep.Infinity, false);
+        Scenes.Load(nameof(GameViewController));
+        Step(2);
+        hub = Scenes.First<GameViewController>()!;
+    }
+
+    [Theory]
+    [InlineData(0, "1 5 10")]
+    [InlineData(1, "0 5 10")]
+    [InlineData(5, "0 1 10")]
+    [InlineData(10, "0 1 5")]
+    public void The_wheel_has_the_other_speeds(int speed, string others)
+    {
+        world.speedMultiplier = speed;
+        hub.CurrentSpeedButtonClicked();
+        List<Node> buttons = [.. Scenes.Find("Canvas/SafeArea/parent")!.Children];
+        Assert.Equal("HelpButton " + others, string.Join(' ', buttons.Select(button => button.Name)));
+        Step(0.5);
+        Assert.Equal((43.16f, 281.8f), Place(buttons[1]));
+        Assert.Equal((96.2f, 361f), Place(buttons[3]));
+
+        (float, float) Place(Node button)
+        {
+            button.SetParent(hub.mainCanvas!.Node);
+            return (MathF.Round(button.left(), 2), MathF.Round(-button.top(), 2));
+        }
+    }
+
+    [Fact]
+    public void Pause_and_back()
+    {
+        Tap("SpeedButton");
+        Tap("0");
+        Assert.Equal((0, true), (world.speedMultiplier, world.paused));
+        Assert.Equal("Speed_Pause", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
+        AssertClosed();
+        Tap("SpeedButton");
+        Tap("10");
+        Assert.Equal((10, false), (world.speedMultiplier, world.paused));
+        AssertClosed();
+    }
+
+    [Fact]
+    public void Taps_while_the_wheel_closes_leave_nothing_behind()
+    {
+        hub.CurrentSpeedButtonClicked();
+        Step(0.1);
+        hub.CurrentSpeedButtonClicked();
+        hub.SelectedSpeedButton(5);
+        hub.SelectedSpeedButton(5);
+        Step(0.05);
+        hub.CurrentSpeedButtonClicked();
+        Step(0.5);
+        AssertClosed();
+    }
+
+    void AssertClosed()
+    {
+        Assert.Null(hub.blueWheel);
+        Assert.Equal("SpeedButton", hub.mainCanvas!.Node.Children[^1].Name);
+    }
+
+    [Theory]
+    [InlineData(1, 0, "1hr (Video)")]
+    [InlineData(2, 4, "Max 1hr (Video)")]
+    [InlineData(1, 5, "Max 5/Day (Video)")]
+    public void Videos_have_limits(int hours, int watched, string title)
+    {
+        QVArchiver.Save(watched, QVConstants.QVFastForwardVideosWatchedToday);
+        var popup = Offer(hours);
+        Assert.Equal((title, false), (TextOf(popup.noButton), popup.noButton.Interactable)); // there are no videos yet
+        Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(0, AppDelegate.adManager.fastForwardAdsWatchedToday());
+    }
+
+    [Fact]
+    public void Hours_are_paid_with_points()
+    {
+        QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
+        QVArchiver.LoadAll().op = 44;
+        var popup = Offer(10);
+        Assert.Equal("10hr for 48 OP", TextOf(popup.yesButton));
+        popup.performYesBlock();
+        Assert.Equal(("Not Enough Orvex Points", 44, 0), (Notice.Open.Single().Title, QVArchiver.LoadAll().op, world.increments));
+        Notice.Open.Single().Close();
+
+        Offer(9).performYesBlock();
+        Assert.Equal((0, 9 * 1800), (QVArchiver.LoadAll().op, world.increments));
+        Assert.Contains("by 9 hours", Notice.Open.Single().Text);
+        Step(1);
+        Assert.Equal("1hr for 5 OP", TextOf(Scenes.First<QVPermissionPopup>()!.yesButton));
+    }
+
+    [Fact]
+    public void A_paused_world_skips_nothing()
+    {
+        world.paused = true;
+        hub.ShowFastForwardPopup();
+        Assert.Equal("Game Paused", Notice.Open.Single().Title);
+        Assert.Null(Scenes.First<QVPermissionPopup>());
+    }
+
+    [Fact]
+    public void What_is_foretold_comes_true()
+    {
+        world.effects.addEntryWithEffects("Volcano", new("pressure", "1000"));
+        world.effects.addEntryWithEffects("Spring", new("water", "70"));
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 250000);
+        world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
+        var forecast = world.Forecast(24);
+        world.FastForward(24, watchedAd: true);
+        double[] parameters = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass];
+        for (var zone = 0; zone < parameters.Length; zone++) Assert.Equal(parameters[zone], forecast[zone], 1 + parameters[zone] * 1e-5);
+    }
+
+    QVPermissionPopup Offer(int hours)
+    {
+        hub.ShowFastForwardPopup();
+        Step(1);
+        Scenes.All<Slider>()[^1].Value = hours;
+        return Scenes.All<QVPermissionPopup>()[^1];
+    }
+
+    static string TextOf(RKButton button) => button.Node.GetBelow<Label>()!.Text;
+
+    void Tap(string name)
+    {
+        Host.Tap(HeadlessHost.CenterOf(hub.mainCanvas!.Node.Find(name)!));
+        Step(0.6);
+    }
+}
