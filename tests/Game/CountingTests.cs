@@ -81,8 +81,8 @@ public class CountingTests : GameTest
 
     [Theory]
     [InlineData("English", "12,345c", "16,")]
-    [InlineData("English", "12,345Credits", "16,")]
-    [InlineData("German", "12.345Credits", "16.")]
+    [InlineData("English", "12,345 Credits", "16,")]
+    [InlineData("German", "12.345 Credits", "16.")]
     [InlineData("French", "12\u202f345 crédits", "16\u202f")]
     [InlineData("English", "none", "10,")]
     public void Money_counts_from_what_is_shown(string language, string text, string half)
@@ -94,7 +94,7 @@ public class CountingTests : GameTest
         Host.Step(0.25);
         Assert.StartsWith(half, label.Text);
         Host.Step(0.3);
-        Assert.Equal((Numbers.Shown(20000) + QVLocalization.stringForKey("Credits"), false), (label.Text, label.shouldRefresh));
+        Assert.Equal((QVConstants.Credits(Numbers.Shown(20000)), false), (label.Text, label.shouldRefresh));
         label.newMoneyValue(10);
         Assert.Equal(20000, label.startingValue);
         Host.Step(0.6);

@@ -49,7 +49,7 @@ public class CultureTests : GameTest
     [Theory]
     [InlineData(QVFaction.Gaians, "Earth", "Achieve Unification, and achieve Paradise habitability")]
     [InlineData(QVFaction.UNSA, "Mars", "Achieve Independence, and reach 500,000,000 population")]
-    [InlineData(QVFaction.Horizon, "Mars", "Achieve Independence, and reach 1,000,000,000Credits in revenue")]
+    [InlineData(QVFaction.Horizon, "Mars", "Achieve Independence, and reach 1,000,000,000 Credits in revenue")]
     [InlineData(QVFaction.Horizon, "Damu", "Decrypt Artifact")]
     public void Factions_introduce_themselves(QVFaction faction, string planet, string victory)
     {

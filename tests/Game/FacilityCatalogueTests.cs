@@ -117,9 +117,9 @@ public class FacilityCatalogueTests : GameTest
     [InlineData(HeatIncrease2Borehole, 1, true, false, false, "+60 heat/min, +10 pressure/min")]
     [InlineData(Habitations3HabDome, 2, false, false, true,
         "+75,000 habitations (+25,000 change), +30 water (+10 change), +15 biomass (+5 change)")]
-    [InlineData(HeatDecrease2AerostatPlatform, 1, true, false, false, "-40 heat/min, +3,000Credits/min")]
+    [InlineData(HeatDecrease2AerostatPlatform, 1, true, false, false, "-40 heat/min, +3,000 Credits/min")]
     [InlineData(Population3Spaceport, 3, true, true, true,
-        "+240 population/min (+60 change), +20,000Credits/min (+5,000Credits change)")]
+        "+240 population/min (+60 change), +20,000 Credits/min (+5,000 Credits change)")]
     [InlineData(BiomassDecrease2KelpForest, 5, true, false, true, "+10 aquatic species (+2 change), +30 oxygen/min (+5 change)")]
     [InlineData(Empty, 1, true, false, false, "")]
     public void Effects_read_well(QVFacilityType type, int level, bool addPerMin, bool isMoon, bool isUpgrading, string expected)

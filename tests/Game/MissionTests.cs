@@ -80,7 +80,7 @@ public class MissionTests : GameTest
 
             Reward:
             +5 OP
-            +20,000Credits
+            +20,000 Credits
             +1 Culture Point
             +2 Fast-Forward Hours
             """, Notice.Open.Single().Text);

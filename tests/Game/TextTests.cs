@@ -108,12 +108,12 @@ public class TextTests : GameTest
     [Fact]
     public void Amounts_as_the_player_reads_them()
     {
-        Assert.Equal("1,500Credits", QVConstants.QVFormatCurrency(1.5));
-        Assert.Equal("+2Credits", QVConstants.QVFormatCurrencyWithPlus(0.0025));
-        Assert.Equal("+4Credits", QVConstants.QVFormatCurrencyWithPlus(0.0035));
-        Assert.Equal("-1,000Credits", QVConstants.QVFormatCurrencyWithPlus(-1));
-        Assert.Equal("+0Credits", QVConstants.QVFormatCurrencyWithPlus(-0.0));
-        Assert.Equal("0Credits", QVConstants.QVFormatCurrency(-0.0001));
+        Assert.Equal("1,500 Credits", QVConstants.QVFormatCurrency(1.5));
+        Assert.Equal("+2 Credits", QVConstants.QVFormatCurrencyWithPlus(0.0025));
+        Assert.Equal("+4 Credits", QVConstants.QVFormatCurrencyWithPlus(0.0035));
+        Assert.Equal("-1,000 Credits", QVConstants.QVFormatCurrencyWithPlus(-1));
+        Assert.Equal("+0 Credits", QVConstants.QVFormatCurrencyWithPlus(-0.0));
+        Assert.Equal("0 Credits", QVConstants.QVFormatCurrency(-0.0001));
         Assert.Equal("+3.14", QVConstants.QVAddPlusIfNecessary(3.14159, 2));
         Assert.Equal("1,235 OP", QVConstants.QVFormatOrvexPoints(1234.9));
         Assert.Equal(("2", "4"), (Numbers.Shown(2.5), Numbers.Shown(3.5)));

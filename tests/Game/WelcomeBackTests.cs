@@ -25,10 +25,10 @@ public class WelcomeBackTests : GameTest
 
         StayAway(18000);
         Assert.Equal((1003, 1800, false), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
-        Assert.Equal(("While you were gone, your citizens on Mars earned &valueCredits!", 1_800_000, false),
+        Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!", 1_800_000, false),
             (Offer.Text, Offer.CountTo, Offer.IsDismissable));
         Assert.Equal(("Collect", "4 OP for 4x", null), (Offer.Yes.Title, Offer.No?.Title, Offer.Cancel));
-        Assert.Equal("While you were gone, your citizens on Mars earned 1,800,000Credits!",
+        Assert.Equal("While you were gone, your citizens on Mars earned 1,800,000 Credits!",
             world.notificationHistory.Last().ValueForKey("message"));
 
         StayAway(60); // it grows behind the open notice

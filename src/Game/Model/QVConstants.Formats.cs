@@ -18,7 +18,14 @@ public static partial class QVConstants
 
     public static long QVFormatIncrementsToYear(long increments) => increments / 365;
 
-    static string Credits(double amount) => Numbers.Shown(amount) + QVLocalization.stringForKey("Credits");
+    /// <summary>The amount with its unit, apart from it where the language parts words.</summary>
+    public static string Credits(string amount)
+    {
+        var unit = QVLocalization.stringForKey("Credits");
+        return amount + (char.IsUpper(unit[0]) ? " " : "") + unit;
+    }
+
+    static string Credits(double amount) => Credits(Numbers.Shown(amount));
 
     static string Plus(double x) => x < 0 ? "" : "+";
 }

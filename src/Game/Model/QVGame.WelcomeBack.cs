@@ -42,7 +42,7 @@ public sealed partial class QVGame
                 + "where your credits are going, check the Money section of the Stats page, using the top left blue button."
             : "While you were gone, your citizens on %@ earned %@!";
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"),
-            QVLocalization.stringForKey(text, localizedPlanetName(), Notice.Count + QVLocalization.stringForKey("Credits")))
+            QVLocalization.stringForKey(text, localizedPlanetName(), QVConstants.Credits(Notice.Count)))
         {
             Name = WelcomeBackPopup,
             Icon = factionIcon(),

@@ -49,7 +49,7 @@ public sealed partial class AppDelegate
         if (showPopup && hasCompletedTutorial())
             ShowCountingPopup(amount * 1000, "Credits Obtained",
                 "Congratulations! You have successfully obtained %@. They're all logged and ready to use on whatever you'd like.",
-                QVLocalization.stringForKey("Credits"));
+                QVConstants.Credits(""));
         currentGame.changeMoney(amount);
         currentGame.saveGame(false);
     }

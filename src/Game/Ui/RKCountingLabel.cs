@@ -30,7 +30,7 @@ public sealed partial class RKCountingLabel : Label
         (duration, spacing) = (0.5, 30);
         startingValue = currentValue = hasCounted ? currentValue : LeadingNumber();
         finalValue = value * QVConstants.QVCurrencyModifier;
-        baseText = Notice.Count + QVLocalization.stringForKey("Credits");
+        baseText = QVConstants.Credits(Notice.Count);
         shouldRefresh = true;
     }
 
