@@ -66,7 +66,9 @@ public sealed class HubTests : GameTest
         var other = World(planet);
         (other.tutorialStep, other.independence, other.factionID) = (TutorialStep.Infinity, independence, faction);
         other.cities.Add(new() { population = population });
-        Assert.Equal(isVictory, Open().hascaledVictory);
+        Open();
+        // The next scene may be there already.
+        Assert.Equal(isVictory, Scenes.First<GameViewController>() is not { hascaledVictory: false });
     }
 
     public static TheoryData<string, double, bool, string, string> Priorities => new()
