@@ -23,5 +23,7 @@ public static class GameScenes
         Scenes.Add(nameof(MainMenu), () => new MainMenuScene());
         Scenes.Add(nameof(BundleListViewController), () => new GameScreen<BundleListViewController>());
         Scenes.Add(nameof(GameViewController), () => new HubScene());
+        Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
+        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>());
     }
 }

@@ -28,6 +28,7 @@ public static partial class Situations
         var host = new HeadlessHost(width, height);
         QVLocalization.currentLanguage = language;
         GameScenes.AddAll();
+        AppDelegate.isWindows = true;
         All[name](host);
         host.Step();
         return host;

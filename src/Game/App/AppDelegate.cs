@@ -44,6 +44,9 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static bool hasGameScreenFinishedFirstLaunch;
     public static bool isInPhotoMode;
 
+    /// <summary>There is a mouse, and room for more text.</summary>
+    public static bool isWindows;
+
     /// <summary>How far the worlds of this device were when the player came back to it.</summary>
     public static List<GameInfo> cachedSaveGameIncrements = [];
 

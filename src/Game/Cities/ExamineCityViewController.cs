@@ -1,10 +1,103 @@
 namespace Verdanova.Game;
 
-/// <summary>One city. Yet it is never shown.</summary>
-public sealed class ExamineCityViewController : Component
+/// <summary>
+/// One place of the world: a city, a moon colony or an outpost. At the left what it is and what stands there, at the right a
+/// panel about the place itself, or about the facility or mine that was tapped.
+/// </summary>
+public sealed partial class ExamineCityViewController : Component, QVTableViewDelegate, QVSegmentedControlDelegate
 {
-    /// <summary>The places that an open city screen leads to have changed. There is no such screen yet.</summary>
-    public static void UpdateSwitchButtons() { }
+    const float HeaderHeight = 90, Margin = 20;
 
-    public void refreshFacilities() { }
+    public Canvas? screenCanvas, mainCanvas;
+    public QVGame QVCurrentGame = null!;
+    public QVSite site = null!;
+    public Node returnButton = null!;
+    public FacilitiesListTableViewController facilitiesTable = null!;
+
+    float Width => mainCanvas!.Node.width();
+    float Height => mainCanvas!.Node.height();
+
+    // A moon is a city, too.
+    QVCity? City => site as QVCity;
+    QVOutpost? Outpost => site as QVOutpost;
+
+    protected override void OnStart()
+    {
+        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
+        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
+        QVCurrentGame = AppDelegate.currentGame;
+        site = (QVSite)AppDelegate.segueObjectValues["ExamineCityViewController.site"]!;
+
+        AddHeader();
+        returnButton = UIKit.AddCloseButton(mainCanvas!.Node, goBack);
+        AddList();
+        UpdateSwitchButtons();
+        addCityStatsInfoPanel();
+        Repeat(updateHeaderInfo, 0, 2);
+        ShowPicture();
+        Teach();
+        if (site is QVMoon { population: > 0 }) GameService.ReportProgress("Settled Moon", 100);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Input.WasReleased(Key.Escape) || !AppDelegate.hasCompletedTutorial()) return;
+        var canvas = screenCanvas!.Node;
+        if ((canvas.Find(nameof(QVPopup)) ?? canvas.Find(nameof(QVPermissionPopup))) is { } popup) popup.Destroy();
+        else goBack();
+    }
+
+    /// <summary>To the pages of statistics if the player came from there.</summary>
+    public void goBack() => Scenes.Load(
+        AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController") is nameof(StatsPageViewController)
+            ? nameof(StatsPageViewController)
+            : nameof(GameViewController));
+
+    public void viewFromOrbit()
+    {
+        hideInfoPanel();
+        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = site;
+        Scenes.Load("FromOrbitViewController");
+    }
+
+    /// <summary>A facility has changed, in whatever city.</summary>
+    public void refreshFacilities()
+    {
+        facilitiesTable.Refresh();
+        RefreshFacilityPanel();
+    }
+
+    void AddList()
+    {
+        facilitiesTable = new Node("SitesTable").Add<FacilitiesListTableViewController>();
+        facilitiesTable.site = site;
+        facilitiesTable.SetupTableView(Margin, HeaderHeight + 10, Width / 2 - Margin, Height - HeaderHeight - 10);
+        facilitiesTable.tableViewDelegate = this;
+    }
+
+    /// <summary>What the tutorial has to say here. Of two steps that follow each other the later one has the first word.</summary>
+    void Teach()
+    {
+        var table = facilitiesTable;
+        var last = table.GetNumberOfRowsForTableViewInSection(table.tableView, 0) - 1;
+        if (City is { facilities.Count: >= 2 })
+            Say(TutorialStep.UpgradingFacilitiesWithOP, "Orvex Points", Row(0),
+                "Well, construction is on. Normally it takes time to build, but we can use energy to speed up the process.");
+        if (Outpost != null)
+        {
+            Say(TutorialStep.BuildFirstMine, "Mining", Row(last),
+                "Welcome to your new outpost! Here you'll generate credits by mining for valuable resources.",
+                "Tap 'Build New Mine' to begin the search for a resource-rich spot to start mining!");
+            if (Outpost.modules.Count > 0)
+                Say(TutorialStep.UpgradingMines, "Upgrading Mines", returnButton.frame(), "Click here to return to the main interface");
+        }
+        Say(TutorialStep.CityScreen, "City Screen", Row(last),
+            QVLocalization.stringForKey("Welcome to %@! Here is the city details, where you can manage the city.", site.name),
+            "Now please set up a living unit for this city.");
+
+        Rect Row(int row) => table.GetRectForRowAtIndexPath(table.tableView, new(0, row));
+
+        static void Say(TutorialStep step, string title, Rect frame, params string[] messages) =>
+            AppDelegate.showTutorialStep(step, title, messages, frame, null, FramePosition.BottomRight);
+    }
 }

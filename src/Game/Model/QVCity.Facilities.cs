@@ -39,6 +39,14 @@ public partial class QVCity
     /// <summary>The tutorial waits until there is none.</summary>
     public bool HasFacitlityForUpgrade() => anyFacilitiesUnderConstruction();
 
+    /// <summary>As lists show them: by type, then the highest level first.</summary>
+    public void SortFacilities()
+    {
+        // Another list, as this one may just be walked: a facility that is finished has another place.
+        var sorted = facilities.OrderBy(f => f.type).ThenByDescending(f => f.level).ThenBy(f => f.facilityID, StringComparer.Ordinal);
+        if (!sorted.SequenceEqual(facilities)) facilities = [.. sorted];
+    }
+
     public List<QVFacility> UpgradableFacilities() => facilities.FindAll(f => f.canBeUpgraded());
     public List<QVFacility> HurryableFacilities() => facilities.FindAll(f => f.isBuilding() || f.isUpgrading());
 
@@ -64,6 +72,6 @@ public partial class QVCity
     /// <summary>Out of the world.</summary>
     public void Remove()
     {
-        if (AppDelegate.currentGame.cities.Remove(this)) ExamineCityViewController.UpdateSwitchButtons();
+        if (AppDelegate.currentGame.cities.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
     }
 }

@@ -24,6 +24,6 @@ public sealed partial class QVOutpost
     /// <summary>Out of the world.</summary>
     public void Remove()
     {
-        if (AppDelegate.currentGame.outposts.Remove(this)) ExamineCityViewController.UpdateSwitchButtons();
+        if (AppDelegate.currentGame.outposts.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
     }
 }

@@ -27,6 +27,14 @@ public partial class QVSite
         return map.cropAtRect(AreaOn(map));
     }
 
+    /// <summary>Fills a picture with this place as it is seen from above.</summary>
+    public virtual Image map(Image imageView)
+    {
+        var ground = WorldSphere.DiffuseMap(AppDelegate.currentGame.planetName, AppDelegate.currentGame.gameID);
+        imageView.Sprite = new(ground.cropAtRect(AreaOn(ground)));
+        return imageView;
+    }
+
     /// <summary>The square around this place that its own map shows of a map of the world, in pixels.</summary>
     Rect AreaOn(Texture map)
     {

@@ -17,7 +17,11 @@ public static partial class Pictures
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line.WithAlpha(0.25f))) { Name = "Slider_Track", Borders = 7 },
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line)) { Name = "Slider_Fill", Borders = 7 },
         new(30, 30, SliderHandle) { Name = "Slider_Handle" },
-        new(78, 90, HexButton) { Name = "HexButton" },
+        new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(28, 54, 80, 225), Color.FromBytes(8, 16, 28, 225), line)) { Name = "HexButton" },
+        new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(38, 42, 48, 225), Color.FromBytes(18, 20, 24, 225), Color.FromBytes(104, 112, 122)))
+        {
+            Name = "hexButton_gray",
+        },
         new(60, 60, Error) { Name = "Error" },
         new(60, 60, Error) { Name = "Warning" },
         new(240, 30, Steel) { Name = "Texture_Steel" },
@@ -44,11 +48,11 @@ public static partial class Pictures
         canvas.Line(Circle, 1.4f, line);
     }
 
-    static void HexButton(SKCanvas canvas)
+    static void Hexagon(SKCanvas canvas, Color top, Color bottom, Color edge)
     {
         const string Outline = "M39 1.5 L76.5 23.2 L76.5 66.8 L39 88.5 L1.5 66.8 L1.5 23.2 Z";
-        canvas.Fill(Outline, Color.FromBytes(28, 54, 80, 225), Color.FromBytes(8, 16, 28, 225));
-        canvas.Line(Outline, 0.8f, line, glow: 2.5f);
+        canvas.Fill(Outline, top, bottom);
+        canvas.Line(Outline, 0.8f, edge, glow: 2.5f);
     }
 
     static void Error(SKCanvas canvas)

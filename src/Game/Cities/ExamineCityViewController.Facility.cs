@@ -1,0 +1,141 @@
+namespace Verdanova.Game;
+
+// The panel about a facility: what it does, how far the work on it is, and what can be done with it.
+public sealed partial class ExamineCityViewController
+{
+    /// <summary>What a facility's panel depends on.</summary>
+    readonly record struct FacilityState(QVFacilityType Type, int Level, bool IsDisabled, bool IsBuilding, bool IsUpgrading, bool IsInhabited);
+
+    FacilityState shownState;
+
+    /// <summary>The one whose panel is shown.</summary>
+    public QVFacility? selectedFacility;
+
+    public void addInfoPanelForFacility(QVFacility? facility)
+    {
+        if (facility != null) ShowFacility(facility, isRenewed: false);
+    }
+
+    static FacilityState StateOf(QVFacility facility) => new(facility.type, facility.levelMax, facility.isDisabled,
+        facility.isBuilding(), facility.isUpgrading(), facility.city()?.isErisable() == true);
+
+    /// <summary>It stays as it is, with the player's finger on it, unless this very facility has changed.</summary>
+    void RefreshFacilityPanel()
+    {
+        if (selectedFacility is { } facility && City?.facilities.Contains(facility) == true && StateOf(facility) != shownState)
+            ShowFacility(facility, isRenewed: true);
+    }
+
+    void ShowFacility(QVFacility facility, bool isRenewed)
+    {
+        var panel = AddPanel(isRenewed);
+        (selectedFacility, shownState) = (facility, StateOf(facility));
+        AddText(panel, new(10, 45, PanelWidth - 20, 30), facility.name(true).ToUpper(QVLocalization.Culture), 20);
+        if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility);
+        else if (facility.isBuilding()) ShowBuildingSite(panel, facility);
+    }
+
+    void ShowWorkingFacility(Node panel, QVFacility facility)
+    {
+        const float Top = 101, Gap = 10;
+        var level = AddText(panel, new(10, 75, PanelWidth - 20, 16), facility.levelName(true), 14, 1.5f);
+        var isUpgrading = facility.isUpgrading();
+        var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
+        var room = Height - 54 - Top;
+        var summaryHeight = AppDelegate.isWindows ? room * 2 / 3 : 80;
+        AddScrollingText(panel, new(10, Top, PanelWidth - 20, summaryHeight), QVLocalization.stringForKey(facility.summary()), 14);
+        var effectsTop = Top + summaryHeight + Gap;
+        var effectsBottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
+        var effects = AddText(panel, new(10, effectsTop, PanelWidth - 20, effectsBottom - effectsTop), "", 14);
+        ShowEffects();
+
+        if (isUpgrading)
+        {
+            ShowWork(panel, "Upgrade in @time", facility.upgradeTimer);
+            AddPair(panel, 38, ("Hurry", () => hurryUpgradeTapped(facility)), ("Cancel", () => cancelUpgradeTapped(facility)));
+            return;
+        }
+        if (facility.isDisabled)
+        {
+            AddPair(panel, 44, ("Demolish", () => destroyFacility(facility)), ("Enable", () => enableFacility(facility)));
+            return;
+        }
+        var isInhabited = facility.city()?.isErisable() == true;
+        AddPair(panel, 44, !isInhabited ? null : facility.canBeUpgraded() ? ("Upgrade", () => upgradeTapped(facility)) : ("Fully Upgraded", null),
+            ("Disable", () => disableFacility(facility)));
+        if (hasSlider) AddLevelSlider();
+
+        void ShowEffects()
+        {
+            var text = facility.effectString(true, false, "\n");
+            effects.Text = facility.isOnMoon ? text.Split('\n')[0] : text;
+        }
+
+        void AddLevelSlider()
+        {
+            var slider = Glass.Slider(panel);
+            slider.Node.Name = "Slider";
+            UIKit.setToRect(new(10, Height - 79, PanelWidth - 20, 20), slider.Node);
+            (slider.WholeNumbers, slider.Min, slider.Max, slider.Value) = (true, 1, facility.levelMax, facility.level);
+            slider.Changed += value =>
+            {
+                facility.level = (int)value;
+                facility.clearValueCaches();
+                ShowEffects();
+                level.Text = facility.levelName(true);
+                facilitiesTable.Refresh();
+            };
+        }
+    }
+
+    void ShowBuildingSite(Node panel, QVFacility facility)
+    {
+        AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
+            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14);
+        ShowWork(panel, "Complete in @time", facility.constructionTimer);
+        var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);
+    }
+
+    /// <summary>The time that is left, and a bar that fills.</summary>
+    void ShowWork(Node panel, string text, RKCountdown work)
+    {
+        var end = work.nextFireDate();
+        ShowWork(panel, text, end.AddSeconds(-work.timeInterval), end);
+    }
+
+    void ShowWork(Node panel, string text, DateTime start, DateTime end)
+    {
+        var label = Node.View("CountdownLabel", panel).Add<RKCountdownLabel>();
+        UIKit.setToRect(new(10, Height - 78, PanelWidth - 20, 25), label.Node);
+        label.setBaseTextAndTargetDateWithStyle(QVLocalization.stringForKey(text), end, RKDurationStringStyle.Abbreviated);
+        label.LetterSpacing = 6;
+        UIKit.setLabelFont(label, "Montserrat-Thin");
+        UIKit.setLabelSize(label, 14);
+        var bar = UIKit.addCountdownProgressBar(10, Height - 53, PanelWidth - 20, 5, panel);
+        bar.setTrackColor(Color.Clear);
+        bar.setProgress(0.5f);
+        bar.setStartDateAndTargetDate(start, end);
+    }
+
+    /// <summary>Two buttons side by side at the bottom. One without an action is only a text.</summary>
+    /// <returns>The left one.</returns>
+    Node? AddPair(Node panel, float bottom, (string Title, Action? Tapped)? left, (string Title, Action? Tapped) right)
+    {
+        var (y, width) = (Height - bottom, (PanelWidth - 25) / 2);
+        var first = left is { } button ? Add(button, 10) : null;
+        Add(right, PanelWidth / 2 + 2.5f);
+        return first;
+
+        Node Add((string Title, Action? Tapped) button, float x) => button.Tapped is { } tapped
+            ? AddAction(panel, new(x, y, width, 34), button.Title, tapped).Node
+            : AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16).Node;
+    }
+
+    /// <summary>A button of a panel that is still on its way.</summary>
+    void Highlight(Node button)
+    {
+        var frame = button.frame();
+        AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(frame with { X = frame.X + Width - PanelWidth }));
+    }
+}

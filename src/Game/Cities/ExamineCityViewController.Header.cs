@@ -1,0 +1,78 @@
+namespace Verdanova.Game;
+
+// What the place is: its picture from above, its name and three lines, which follow the world.
+public sealed partial class ExamineCityViewController
+{
+    const float PictureSize = 70;
+
+    static readonly string[] sizeNames = ["Tiny", "Small", "Average", "Large", "Huge"];
+
+    public Node headerButton = null!;
+    public Image mapView = null!;
+    public Label nameLabel = null!, subLabel = null!, secondSubLabel = null!, thirdSubLabel = null!;
+
+    void AddHeader()
+    {
+        headerButton = UIKit.addButton(0, 0, Width, HeaderHeight, mainCanvas!.Node);
+        headerButton.Get<Label>()!.Text = "";
+        headerButton.Get<RKButton>()!.Tapped += addCityStatsInfoPanel;
+        mapView = UIKit.addImage(Margin, Margin, PictureSize, PictureSize, headerButton);
+        nameLabel = AddLine(20, 21, 20);
+        subLabel = AddLine(38, 18, 14);
+        secondSubLabel = AddLine(55, 18, 14);
+        thirdSubLabel = AddLine(72, 18, 14);
+
+        Label AddLine(float y, float height, float size)
+        {
+            const float Left = 98;
+            var label = AddText(headerButton, new(Left, y, Width / 2 - Left, height), "", size);
+            label.Alignment = Alignment.MiddleLeft;
+            return label;
+        }
+    }
+
+    void ShowPicture()
+    {
+        if (site is QVMoon moon) (mapView.Sprite, mapView.Color) = (Assets.Get<Sprite>(moon.moonMap()), QVConstants.QVColorBlueGlow);
+        else site.map(mapView);
+    }
+
+    public void updateHeaderInfo()
+    {
+        nameLabel.Text = Label.Escape(site.name.ToUpper(QVLocalization.Culture));
+        if (City is { } city)
+        {
+            var state = city is not QVMoon && city.isEvacuating() ? QVLocalization.stringForKey("(EVACUATING)") : "";
+            var people = QVConstants.QVFormatPopulation(city.population);
+            subLabel.Text = city is QVMoon ? QVLocalization.stringForKey("pop. %@", people) : QVLocalization.stringForKey("pop. %@ %@", people, state);
+            secondSubLabel.Text = QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(city.habitations));
+        }
+        if (Outpost is { } outpost)
+        {
+            subLabel.Text = QVLocalization.stringForKey("%@ per min", QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue()));
+            var mines = outpost.modules.Count;
+            secondSubLabel.Text = mines == 1 ? QVLocalization.stringForKey("1 mine") : QVLocalization.stringForKey("%lu mines", Numbers.Shown(mines));
+        }
+        facilitiesTable.Refresh();
+        thirdSubLabel.Text = site is QVMoon moon
+            ? QVLocalization.stringForKey("Size Class %@ (%@)", RKConstants.stringWithRomanNumeral((int)moon.size),
+                QVLocalization.stringForKey(sizeNames[(int)moon.size - 1]))
+            : $"{ShownPlace(site)}, {ShownHeight(site.heightAboveSeaLevel())}";
+    }
+
+    internal static string ShownPlace(QVSite site)
+    {
+        var (longitude, latitude) = ((float)site.x * 360 - 180, (float)site.y * 180 - 90);
+        return QVLocalization.stringForKey("%.0f°%@ %.0f°%@",
+            Numbers.Shown(MathF.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
+            Numbers.Shown(MathF.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"));
+    }
+
+    /// <param name="height">In centimetres.</param>
+    internal static string ShownHeight(double height) => height switch
+    {
+        > 100000 => QVLocalization.stringForKey("%@ km above sea level", Numbers.Shown(height / 100000)),
+        > 100 => QVLocalization.stringForKey("%@ m above sea level", Numbers.Shown(height / 100)),
+        _ => QVLocalization.stringForKey("%@ cm above sea level", Numbers.Shown(height)),
+    };
+}

@@ -1,0 +1,32 @@
+namespace Verdanova.Game;
+
+// The panel about a mine.
+public sealed partial class ExamineCityViewController
+{
+    const int Minute = 30;
+
+    /// <summary>The one whose panel was shown last.</summary>
+    public QVMine? selectedMine;
+
+    public void addInfoPanelForMine(QVMine mine)
+    {
+        var panel = AddPanel();
+        selectedMine = mine;
+        AddText(panel, new(10, 45, PanelWidth - 20, 30),
+            QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name()).ToUpper(QVLocalization.Culture)), 20);
+        AddText(panel, new(10, 75, PanelWidth - 20, 16),
+            QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)), 14, 1.5f);
+        var harvest = mine.standardHarvestAmountForIterationCount(Minute);
+        AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
+            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute))), 14);
+        // From ground without ore nothing is ever taken.
+        if (!mine.isDepleted && harvest > 0)
+            ShowWork(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(mine.resourceQuantity / harvest));
+
+        var upgrade = AddPair(panel, 44,
+            mine.canBeUpgraded() ? (mine.isDepleted ? "Depleted" : "Upgrade", () => upgradeModuleTapped(mine)) : ("Fully Upgraded", null),
+            ("Demolish", () => destroyModule(mine)))!;
+        if (mine.isDepleted && AppDelegate.hasCompletedTutorial()) upgrade.Get<RKButton>()?.setEnabled(false);
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch && mine.level == 1) Highlight(upgrade);
+    }
+}

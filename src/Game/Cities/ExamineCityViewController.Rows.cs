@@ -1,0 +1,58 @@
+namespace Verdanova.Game;
+
+// What a tap on the list does: it shows what stands there, or leads to where something new is built.
+public sealed partial class ExamineCityViewController
+{
+    public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (City is { } city)
+        {
+            city.SortFacilities();
+            if (indexPath.row < city.facilities.Count) addInfoPanelForFacility(city.facilities[indexPath.row]);
+            else BuildIn(city);
+        }
+        else if (Outpost is { } outpost)
+        {
+            if (indexPath.row < outpost.modules.Count) addInfoPanelForMine(outpost.modules[indexPath.row]);
+            else if (MayChange())
+            {
+                AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
+                Scenes.Load("MinePlacementViewController");
+            }
+        }
+    }
+
+    void BuildIn(QVCity city)
+    {
+        if (!MayChange()) return;
+        if (city.FacilitySlotsAvailable() > 0) ChooseFacility(city, 0);
+        else if (city is not QVMoon) OfferPlot(city);
+    }
+
+    /// <summary>For premium points a city has room for one more facility at once.</summary>
+    void OfferPlot(QVCity city)
+    {
+        var cost = FacilitiesListTableViewController.PriceOfPlot(city);
+        if (QVArchiver.LoadAll().op < cost)
+        {
+            RefuseForPoints("Adding an extra facility now would cost %d %@, while you currently only have %d.", cost, "Icon_Outpost");
+            return;
+        }
+        Ask("Add New Facility", QVLocalization.stringForKey(
+            "Adding an extra facility immediately will cost %d %@.\n\nAre you sure you want to continue?", Numbers.Shown(cost), PointsWord(cost)),
+            "Icon_Outpost", null, () =>
+            {
+                city.purchasedFacilities++; // first, so that one save has both
+                QVCurrentGame.changeOrvexPoints(-cost);
+                ChooseFacility(city, cost);
+            });
+    }
+
+    /// <param name="pointsSpent">Given back if the player builds nothing.</param>
+    static void ChooseFacility(QVCity city, int pointsSpent)
+    {
+        AppDelegate.segueObjectValues["NewFacilityViewController.city"] = city;
+        NewFacilityViewController.orvexPointsSpent = pointsSpent;
+        Scenes.Load(nameof(NewFacilityViewController));
+    }
+}

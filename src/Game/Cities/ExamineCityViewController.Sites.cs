@@ -1,0 +1,52 @@
+namespace Verdanova.Game;
+
+// From one place to the next. Moons are a round of their own.
+public sealed partial class ExamineCityViewController
+{
+    const float SwitchHeight = 44;
+
+    public Node? nextSiteButton, previousSiteButton;
+
+    List<QVSite> Round => site is QVMoon ? [.. QVCurrentGame.orbit.moons] : QVCurrentGame.allSites();
+
+    /// <summary>The places of the world have changed, or the screen has just opened.</summary>
+    public void UpdateSwitchButtons()
+    {
+        nextSiteButton?.DestroyNow();
+        previousSiteButton?.DestroyNow();
+        nextSiteButton = previousSiteButton = null;
+
+        var round = Round;
+        var place = round.IndexOf(site); // -1 if it has perished
+        if (round.Count > 1)
+        {
+            var next = round[(place + 1) % round.Count];
+            nextSiteButton = AddSwitch(next, Width / 4 + 20, $"{ShownName(next)} >>", Alignment.MiddleRight);
+        }
+        if (round.Count > 2)
+        {
+            var previous = place > 0 ? round[place - 1] : round[^1];
+            previousSiteButton = AddSwitch(previous, 20, $"<< {ShownName(previous)}", Alignment.MiddleLeft);
+        }
+        var top = HeaderHeight + (round.Count > 1 ? SwitchHeight : 10);
+        UIKit.setToRect(new(Margin, top, Width / 2 - Margin, Height - top), facilitiesTable.tableView.Node);
+
+        static string ShownName(QVSite site) => site.name.ToUpper(QVLocalization.Culture);
+    }
+
+    public void SwitchToSite(QVSite site)
+    {
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
+        Scenes.Load(nameof(ExamineCityViewController));
+    }
+
+    Node AddSwitch(QVSite target, float x, string title, Alignment alignment)
+    {
+        var button = UIKit.addButton(x, HeaderHeight, Width / 4 - 20, SwitchHeight, mainCanvas!.Node);
+        var label = button.Get<Label>()!;
+        (label.Text, label.IsMarkup, label.Alignment, label.LetterSpacing) = (title, false, alignment, 0);
+        UIKit.setLabelSize(label, 16);
+        button.Get<RKButton>()!.Tapped += () => SwitchToSite(target);
+        return button;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Text;
+
+namespace Verdanova.Game;
+
+// The panel about the place itself: what its ways and its history bring it, and who governs it.
+public sealed partial class ExamineCityViewController
+{
+    const int GovernorTab = 1;
+
+    /// <summary>What the tab in view shows.</summary>
+    public Node? cultureContainer;
+
+    public void addCityStatsInfoPanel()
+    {
+        var panel = AddPanel();
+        QVSegmentedControl? tabs = null;
+        var frame = new Rect(45, 10, PanelWidth - 90, 30);
+        if (City == null) AddText(panel, frame, QVLocalization.stringForKey("Local Details"), 16);
+        else
+        {
+            tabs = UIKit.addSegmentControl(frame.X, frame.Y, frame.Width, frame.Height, panel);
+            tabs.controlDelegate = this;
+            tabs.AddButton("Local Culture");
+            tabs.AddButton("Governor");
+            tabs.SetIndex(0);
+        }
+        SegmentedControlIndexChanged(tabs, 0);
+    }
+
+    public void SegmentedControlIndexChanged(QVSegmentedControl? segmentedControl, int index)
+    {
+        if (!infoPanel.Exists()) return;
+        cultureContainer?.DestroyNow();
+        cultureContainer = Node.View("ContentContainer", infoPanel);
+        UIKit.setToRect(new(0, 0, PanelWidth, Height), cultureContainer);
+        cultureContainer.MoveToBack(); // the tabs stay within reach
+        if (index == GovernorTab) ShowGovernor(cultureContainer);
+        else ShowEffects(cultureContainer);
+    }
+
+    void ShowEffects(Node page)
+    {
+        var hasButtons = site is not QVMoon;
+        var effects = DescribeEffects();
+        var text = AddScrollingText(page, new(10, 50, PanelWidth - 20, Height - (hasButtons ? 148 : 109)), effects, 14);
+        text.IsMarkup = false;
+        if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
+            : city is QVMoon ? "NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)"
+            : "CITY ABANDONED\n(build a new Hab facility to reintroduce settlers)");
+        if (!hasButtons) return;
+        var half = (PanelWidth - 30) / 2;
+        AddAction(page, new(10, Height - 88, PanelWidth - 20, 34), "View from Orbit", viewFromOrbit);
+        AddAction(page, new(10, Height - 44, half, 34), "Rename", renameSite);
+        AddAction(page, new(PanelWidth / 2 + 5, Height - 44, half, 34), "Demolish", destroyOutpost);
+    }
+
+    /// <summary>A title for each, and below it what changes in a minute.</summary>
+    string DescribeEffects()
+    {
+        var text = new StringBuilder(DescribeElevator());
+        foreach (var effect in site.effects.effects)
+        {
+            if (text.Length > 0) text.Append("\n\n");
+            var name = effect.ValueForKey("name") ?? "";
+            text.Append((effect.ValueForKey("year") is { } year ? $"{year} - {name}" : name).ToUpper(QVLocalization.Culture));
+            foreach (var key in effect.AllKeys())
+                if (key is not ("name" or "year")) text.Append('\n').Append(Describe(key, effect.ValueForKey(key).doubleValue()));
+        }
+        return text.ToString();
+    }
+
+    string DescribeElevator()
+    {
+        var orbit = QVCurrentGame.orbit;
+        if (!orbit.hasBuiltSpaceElevator || site is QVMoon or not QVCity) return "";
+        return orbit.elevatorBase == site.siteID
+            ? QVLocalization.stringForKey("SPACE ELEVATOR SOCKET\n%@ pop/min\n%@/min",
+                QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorBasePopulationBonus),
+                QVConstants.QVFormatCurrencyWithPlus(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus))
+            : QVLocalization.stringForKey("SPACE ELEVATOR\n%@ pop/min",
+                QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus));
+    }
+
+    string Describe(string key, double amount)
+    {
+        if (key == "money")
+        {
+            if (QVCurrentGame.cultureBoostSecondsRemaining >= 1) amount *= QVCurrentGame.cultureBoostFactor;
+            return QVConstants.QVFormatCurrencyWithPlus(amount * (City?.Governor().cultureRevModifier ?? 1)) + PerMinute;
+        }
+        var line = $"{QVConstants.QVAddPlusIfNecessary(amount)} {QVLocalization.stringForKey(key).ToLower(QVLocalization.Culture)}";
+        return key == "habitations" ? line : line + PerMinute;
+    }
+
+    static string PerMinute => QVLocalization.stringForKey("/min");
+
+    /// <summary>Nobody can be assigned yet.</summary>
+    void ShowGovernor(Node page) => AddText(page, new(10, 50, PanelWidth - 20, Height - 109),
+        QVLocalization.stringForKey("No governor is assigned to this city."), 14);
+}

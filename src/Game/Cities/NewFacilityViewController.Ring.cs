@@ -1,0 +1,187 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Of a hexagon around another one.</summary>
+public enum QVHexPosition
+{
+    QVHexPositionLeftTop, QVHexPositionLeftMiddle, QVHexPositionLeftBottom,
+    QVHexPositionRightTop, QVHexPositionRightMiddle, QVHexPositionRightBottom,
+}
+
+// The ring of zones, and that of a zone's types: three that lower its quantity at the left, three that raise it at the right.
+public sealed partial class NewFacilityViewController
+{
+    const float MoveTime = 0.25f;
+
+    /// <summary>They set off one after the other.</summary>
+    const float Interval = 0.03f;
+
+    sealed record Zone(string Title, string Left = "DECREASE", string Right = "INCREASE");
+
+    /// <summary>In the order of <see cref="QVFacilityZone"/>.</summary>
+    static readonly Zone[] zones =
+    [
+        new("Temperature"), new("Pressure"), new("Oxygen"), new("Water"),
+        new("Biomass", "AQUATIC", "TERRESTRIAL"), new("Population", "HABITATIONS", "POPULATION"),
+    ];
+
+    static readonly (int Column, int Row)[] places = [(0, -1), (-1, 0), (-1, 1), (1, -1), (1, 0), (0, 1)];
+
+    /// <summary>The hexagons around the middle.</summary>
+    readonly List<Node> ring = [];
+
+    public Node? backButton;
+    public Label? leftLabel, rightLabel;
+
+    bool IsInhabited => city.isErisable();
+
+    public static (int Column, int Row) coordinatesForButtonAtPosition(QVHexPosition position) => places[(int)position];
+
+    /// <summary>The row above is above: tops are as <see cref="GraphicExtensions.top"/> has them.</summary>
+    public static Rect frameForButtonAtPositionFromButton(QVHexPosition position, Node button)
+    {
+        const float HexWidth = 104, HexHeight = 120;
+        var (column, row) = coordinatesForButtonAtPosition(position);
+        return new(button.left() + HexWidth * column + HexWidth / 2 * row, button.top() - HexHeight * 0.75f * row, HexWidth, HexHeight);
+    }
+
+    public void displayZoneButtons()
+    {
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Population; zone++)
+        {
+            var (number, shown) = ((int)zone, zone);
+            var button = AddHexagon($"{number}", zones[number].Title, 15, zone);
+            var tap = button.Get<RKButton>()!;
+            tap.Tapped += () => zoneTapped(button);
+            if (!TypesOf(zone).Any(world.hasResearchedType)) Close(button, () => popupNoFacilities(shown));
+            if (zone != QVFacilityZone.Population && (!IsInhabited || city is QVMoon))
+                Close(button, city is QVMoon ? popupColonyIsMoon : popupColonyAbandoned);
+            SendOut(button, number, isForTutorial: zone == QVFacilityZone.Population);
+        }
+    }
+
+    /// <summary>The zone goes to the middle, and its types take the places of the others.</summary>
+    public void zoneTapped(Node button)
+    {
+        button.Get<RKButton>()!.RemoveListeners();
+        backButton = UIKit.addButton(0, 0, 44, 44, area);
+        backButton.Get<Label>()!.Text = "<";
+        UIKit.setLabelSize(backButton.Get<Label>()!, 20);
+        backButton.Get<RKButton>()!.Tapped += () => zoneExited(button);
+        StartRoutine(UIKit.FadeIn(backButton, MoveTime));
+
+        ring.Remove(button);
+        ClearRing();
+        button.MoveToFront();
+        StartRoutine(Open());
+
+        IEnumerator Open()
+        {
+            yield return UIKit.animateToPosition(centerButton.left(), centerButton.top(), MoveTime, button);
+            if (button.Exists() && backButton.Exists()) ShowTypes((QVFacilityZone)button.Name.intValue());
+        }
+    }
+
+    public void zoneExited(Node button)
+    {
+        ClearRing();
+        foreach (var view in new[] { button, leftLabel?.Node, rightLabel?.Node, backButton }) Leave(view);
+        (leftLabel, rightLabel, backButton) = (null, null, null);
+        displayZoneButtons();
+    }
+
+    void ShowTypes(QVFacilityZone zone)
+    {
+        var place = 0;
+        foreach (var type in TypesOf(zone))
+        {
+            var button = AddHexagon($"{(int)type}", QVFacility.infoForType(type)!["name"], 12, zone);
+            var amount = button.Find("Label")!.Get<Label>()!;
+            amount.Text = QVConstants.QVAddPlusIfNecessary(Numbers.Round(QVFacility.effectsList(type, city.Governor())[0].Value));
+            UIKit.setLabelSize(amount, 15);
+            button.Get<RKButton>()!.Tapped += () => typeTapped(type);
+            if (!world.hasResearchedType(type)) Close(button, () => popupNoFacility(type));
+            if (place >= 3 && !IsInhabited) Close(button, city is QVMoon ? () => popupNoHabFacilities(type) : popupColonyAbandoned);
+            SendOut(button, place, isForTutorial: type == QVFacilityType.Habitations1HabUnit);
+            place++;
+        }
+        leftLabel = AddCaption(80, zones[(int)zone].Left);
+        rightLabel = AddCaption(Width - 100, zones[(int)zone].Right);
+    }
+
+    /// <summary>In the middle, behind what is there.</summary>
+    Node AddHexagon(string name, string title, float size, QVFacilityZone zone)
+    {
+        var button = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
+        button.Name = name;
+        button.MoveToBack();
+        button.Get<RKButton>()!.shouldSetAlphaThreshold = true;
+        var label = button.GetBelow<Label>()!;
+        label.Text = QVLocalization.stringForKey(title);
+        UIKit.setLabelSize(label, size);
+        var icon = button.Find("Image")!.Get<Image>()!;
+        (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{(int)zone}"), QVConstants.QVColorBlueGlow);
+        return button;
+    }
+
+    /// <summary>It can't be used, and a tap tells why.</summary>
+    static void Close(Node button, Action explain)
+    {
+        var gray = new Color(0.667f, 0.667f, 0.667f);
+        button.Get<Image>()!.Sprite = Assets.Get<Sprite>("hexButton_gray");
+        button.Find("Image")!.Get<Image>()!.Color = gray;
+        foreach (var label in button.GetAllBelow<Label>()) label.Color = gray;
+        var tap = button.Get<RKButton>()!;
+        tap.RemoveListeners();
+        tap.Tapped += explain;
+    }
+
+    void SendOut(Node button, int place, bool isForTutorial)
+    {
+        ring.Add(button);
+        var target = frameForButtonAtPositionFromButton((QVHexPosition)place, centerButton);
+        if (isForTutorial && AppDelegate.tutorialCurrentStep() == TutorialStep.UpgradingFacilitiesWithOP)
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(target));
+        StartRoutine(FlyOut(button, new(target.X, target.Y), place * Interval));
+    }
+
+    /// <summary>It grows on its way and swings a little beyond its place.</summary>
+    static IEnumerator FlyOut(Node button, Vector2 target, float delay)
+    {
+        const float Swing = 1.2f;
+        var (start, half) = (button.Box.Position, new Vector2(button.width(), -button.height()) / 2);
+        var group = button.GetOrAdd<CanvasGroup>();
+        for (var elapsed = -delay; elapsed < MoveTime; elapsed += Time.Step)
+        {
+            var left = 1 - Math.Clamp(elapsed / MoveTime, 0, 1);
+            var way = 1 - left * left * ((Swing + 1) * left - Swing);
+            var scale = 0.5f + 0.5f * way;
+            group.Alpha = 1 - left * left;
+            button.LocalScale = new(scale, scale, 1);
+            button.Box.Position = Vector2.Lerp(start, target, way) + half * (1 - scale);
+            yield return null;
+            if (!button.Exists()) yield break;
+        }
+        (group.Alpha, button.LocalScale, button.Box.Position) = (1, Vector3.One, target);
+    }
+
+    Label AddCaption(float x, string text)
+    {
+        var label = UIKit.addLabel(x, 10, 18, Height - 20, area);
+        label.Text = RKConstants.stringByInterspersingString(QVLocalization.stringForKey(text), "\n");
+        StartRoutine(UIKit.FadeIn(label.Node, MoveTime));
+        return label;
+    }
+
+    void ClearRing()
+    {
+        foreach (var button in ring) Leave(button);
+        ring.Clear();
+    }
+
+    void Leave(Node? view) => StartRoutine(UIKit.FadeOut(view, MoveTime, shouldDestroy: true));
+
+    static IEnumerable<QVFacilityType> TypesOf(QVFacilityZone zone) => Enumerable.Range((int)zone * 6 + 1, 6).Select(type => (QVFacilityType)type);
+}

@@ -1,0 +1,54 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// Where the player chooses what to build in a city: first one of six zones around an empty hexagon, then one of its six types
+/// of facilities.
+/// </summary>
+public sealed partial class NewFacilityViewController : Component
+{
+    /// <summary>For the room in which to build: given back to those who build nothing.</summary>
+    public static int orvexPointsSpent;
+
+    public QVCity city = null!;
+    public Node centerButton = null!;
+
+    QVGame world = null!;
+    Node area = null!;
+
+    float Width => area.width();
+    float Height => area.height();
+
+    protected override void OnStart()
+    {
+        area = Scenes.Find("SafeArea")!;
+        Input.MultiTouch = false;
+        world = AppDelegate.currentGame;
+        city = (QVCity)AppDelegate.segueObjectValues["NewFacilityViewController.city"]!;
+        if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(area, goBack);
+        centerButton = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
+        foreach (var part in centerButton.Children.ToArray()) part.Destroy();
+        displayZoneButtons();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial()) goBack();
+    }
+
+    /// <summary>Nothing is built: the player gets back what the room has cost.</summary>
+    public void goBack()
+    {
+        GiveBackPlot();
+        Scenes.Load(nameof(ExamineCityViewController));
+    }
+
+    /// <summary>Once, however often the player wants to leave.</summary>
+    void GiveBackPlot()
+    {
+        var points = orvexPointsSpent;
+        orvexPointsSpent = 0;
+        if (points <= 0) return;
+        city.purchasedFacilities--; // first, so that one save has both
+        world.changeOrvexPoints(points);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Verdanova.Game;
+
+/// <summary>What stands in a place, facilities or mines, and a last row for building another one.</summary>
+public sealed class FacilitiesListTableViewController : QVBaseTableViewController
+{
+    const string SymbolName = "7685";
+
+    public QVSite site = null!;
+
+    int shownCount;
+
+    int Count => site is QVCity city ? city.facilities.Count : ((QVOutpost)site).modules.Count;
+
+    /// <summary>In premium points: what room for one more facility costs before the city has grown.</summary>
+    public static int PriceOfPlot(QVCity city) => Math.Max(1, (city.facilities.Count + 1) / 2);
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Count + 1;
+    public override float GetHeightForRowInTableView(TableView tableView, int row) => 44;
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = StandardCell(tableView, indexPath);
+        Fill(cell, indexPath);
+        Listen(cell, () =>
+        {
+            didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+            CellTapped(cell);
+        });
+        return cell;
+    }
+
+    /// <summary>Shows the present figures. The list stays where it is, and so does a finger on it.</summary>
+    public void Refresh()
+    {
+        if (tableView.isEmpty || shownCount != Count)
+        {
+            tableView.ReloadData();
+            return;
+        }
+        var rows = tableView.visibleRowRange;
+        for (var row = rows.From; row < rows.From + rows.Count; row++) Fill((QVBaseTableViewCell)tableView.GetCellAtRow(row)!, new(0, row));
+    }
+
+    /// <summary>The tutorial points at rows, which stay where they are.</summary>
+    protected override void OnStart() => tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+
+    void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    {
+        shownCount = Count;
+        var isNew = indexPath.row == Count;
+        if (isNew) cell.Node.removeOutline();
+        else addOutline(cell, indexPath, 1);
+        UIKit.setLabelSize(cell.title, isNew ? 12 : 16);
+        cell.title.Wraps = cell.subtitle.Wraps = false;
+        cell.subtitle.Text = "";
+        cell.Node.GetOrAdd<CanvasGroup>().Alpha = 1;
+        if (cell.Node.Find(SymbolName) is { } symbol) symbol.Get<Label>()!.Text = "";
+        if (site is QVCity city)
+        {
+            city.SortFacilities();
+            if (isNew) OfferSlot(cell, city);
+            else Show(cell, city.facilities[indexPath.row]);
+        }
+        else if (isNew)
+        {
+            cell.SetIcon(null);
+            cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
+        }
+        else Show(cell, ((QVOutpost)site).modules[indexPath.row]);
+        PlaceTitle(cell);
+    }
+
+    static void Show(QVBaseTableViewCell cell, QVFacility facility)
+    {
+        var isBuilt = facility.type != QVFacilityType.Empty;
+        cell.title.Text = isBuilt
+            ? facility.fullName(true)
+            : $"{facility.name(true)} {QVFacility.LocalizedName(facility.constructionType)}";
+        cell.subtitle.Text = facility.effectString(false, true, ", ");
+        cell.SetIcon(isBuilt ? Assets.Get<Sprite>($"Zone_{(int)facility.typeZone()}") : null);
+        if (isBuilt) cell.icon!.Color = QVConstants.QVColorBlueGlow;
+        if (facility.isDisabled) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
+    }
+
+    static void OfferSlot(QVBaseTableViewCell cell, QVCity city)
+    {
+        cell.SetIcon(null);
+        var slots = city.FacilitySlotsAvailable();
+        if (slots > 0)
+            cell.title.Text = QVLocalization.stringForKey("+ Build New Facility (%@ available)", slots == 1
+                ? QVLocalization.stringForKey("1 space")
+                : QVLocalization.stringForKey("%d spaces", Numbers.Shown(slots)));
+        else if (city is QVMoon) cell.title.Text = QVLocalization.stringForKey("(All Spaces Filled)");
+        else
+        {
+            var price = PriceOfPlot(city);
+            cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", QVConstants.QVFormatPopulation(city.facilityNextThreshold()));
+            cell.subtitle.Text = QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Shown(price),
+                QVLocalization.stringForKey(price == 1 ? "Orvex Point" : "Orvex Points"));
+        }
+    }
+
+    static void Show(QVBaseTableViewCell cell, QVMine mine)
+    {
+        const int Minute = 30;
+        cell.title.Text = $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)}";
+        cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)",
+            Numbers.Shown(mine.standardHarvestAmountForIterationCount(Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute)));
+        cell.SetIcon(Assets.Get<Sprite>("white")); // keeps the room for the symbol
+        cell.icon!.Color = Color.Clear;
+        var symbol = cell.Node.Find(SymbolName)?.Get<Label>() ?? AddSymbol(cell);
+        symbol.Text = QVMine.symbolForResource(mine.resourceID);
+        if (mine.isDepleted) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
+    }
+
+    static Label AddSymbol(QVBaseTableViewCell cell)
+    {
+        var symbol = UIKit.addLabel(0, 0, 44, 44, cell.Node);
+        symbol.Node.Name = SymbolName;
+        UIKit.setLabelSize(symbol, 32);
+        symbol.LetterSpacing = 0;
+        return symbol;
+    }
+
+    /// <summary>Above the second line, or in the middle where there is none.</summary>
+    static void PlaceTitle(QVBaseTableViewCell cell)
+    {
+        var view = cell.title.Node;
+        UIKit.setToRect(cell.subtitle.Text == "" ? new(view.left(), 0, view.width(), 44) : new(view.left(), 5, view.width(), 20), view);
+    }
+}

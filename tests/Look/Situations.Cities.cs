@@ -1,0 +1,122 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>It grows.</summary>
+    public static void City(HeadlessHost host) => OpenSite(host, Settlement().cities[0]);
+
+    /// <summary>With a facility that is still being built.</summary>
+    public static void CityUnderConstruction(HeadlessHost host)
+    {
+        OpenSite(host, Settlement().cities[0]);
+        TapRow(host, 0);
+    }
+
+    public static void CityFacility(HeadlessHost host)
+    {
+        OpenSite(host, Settlement().cities[0]);
+        TapRow(host, 3);
+    }
+
+    /// <summary>The sea comes.</summary>
+    public static void CityEvacuating(HeadlessHost host)
+    {
+        var world = Settlement();
+        world.airPressure = 90000;
+        world.baseSeaLevel = world.cities[1].elevation * world.elevationRange - 5000;
+        OpenSite(host, world.cities[1]);
+    }
+
+    public static void CityOutpost(HeadlessHost host)
+    {
+        OpenSite(host, Settlement().outposts[0]);
+        TapRow(host, 1);
+    }
+
+    public static void NewFacility(HeadlessHost host)
+    {
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = AppDelegate.segueObjectValues["NewFacilityViewController.city"] = Settlement().cities[0];
+        host.Open(nameof(NewFacilityViewController));
+        host.Step(1);
+    }
+
+    public static void NewFacilityZone(HeadlessHost host)
+    {
+        NewFacility(host);
+        host.Tap("SafeArea/0");
+        host.Step(1);
+    }
+
+    public static void NewFacilityPrice(HeadlessHost host)
+    {
+        NewFacilityZone(host);
+        host.Tap("SafeArea/5");
+        host.Step(1);
+    }
+
+    /// <summary>Two cities and an outpost on a Mars of some years.</summary>
+    static QVGame Settlement()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        VNRemoteResources.Instance.DefineResources();
+        var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200, increments = 400_000 };
+        for (var type = HeatDecrease1CoolingPlant; type < Count; type++)
+            if (((int)type - 1) % 3 < 2) world.researchLog.Add(type);
+
+        var city = Found("Port Meridian", 0.42, 0.38, 12480);
+        foreach (var (type, level) in new[]
+        {
+            (Habitations2HabComplex, 3), (Habitations1HabUnit, 2), (HeatIncrease2Borehole, 2), (HeatIncrease1HeatingCluster, 5),
+            (PressureIncrease1ThermalDust, 1), (OxygenIncrease1OxygenPlant, 1), (Population1ChildrensCreche, 2),
+        })
+            city.addFacilityOfLevel(type, level);
+        city.population = 12480;
+        city.effects.addEntryWithEffects("First Landing Festival", new("money", "4"));
+        city.effects.addEntryWithEffects("Trade Route with New Kyoto", new("population", "12"));
+        var site = new QVFacility(city);
+        city.facilities.Add(site);
+        site.beginConstructionOfType(WaterIncrease2AquiferNetwork);
+        Found("New Kyoto", 0.7, 0.55, 830).addFacilityOfLevel(Habitations2HabComplex, 1);
+
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6);
+        world.outposts.Add(outpost);
+        foreach (var (resource, level, x) in new[] { (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6), (QVMineResource.Carbon, 5, 0.8) })
+            outpost.modules.Add(new(outpost, x, -0.4)
+            {
+                resourceID = resource,
+                level = level,
+                initialResourceQuantity = 800_000,
+                resourceQuantity = 610_000,
+                resourceScarcity = 0.7,
+            });
+        foreach (var settled in world.cities) settled.IncrementPopulationValues(1);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close(); // all that has been built
+        return world;
+
+        QVCity Found(string name, double x, double y, double population)
+        {
+            RandomPlanetName.Instanc.notAutomaticCreation = true;
+            var city = new QVCity(name, x, y) { population = population };
+            world.cities.Add(city);
+            return city;
+        }
+    }
+
+    static void OpenSite(HeadlessHost host, QVSite site)
+    {
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
+        host.Open(nameof(ExamineCityViewController));
+        host.Step(1);
+    }
+
+    static void TapRow(HeadlessHost host, int row)
+    {
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<TableView>()!.GetCellAtRow(row)!.Node));
+        host.Step(1);
+    }
+}
