@@ -21,7 +21,16 @@ public static class GameScenes
         Scenes.Add("Opening", () => new OpeningScene());
         Scenes.Add("SplashScreen", () => new GameScreen<SplashScreenManager>());
         Scenes.Add(nameof(MainMenu), () => new MainMenuScene());
-        Scenes.Add(nameof(BundleListViewController), () => new GameScreen<BundleListViewController>());
+        Scenes.Add(nameof(BundleListViewController), () => new WorldScene<BundleListViewController>());
+        Scenes.Add(nameof(OrbitSelectionViewController),
+            () => new GlobeScene<OrbitSelectionViewController>(OrbitSelectionViewController.planetName));
+        Scenes.Add(nameof(NewGameFactionSelectionViewController),
+            () => new GlobeScene<NewGameFactionSelectionViewController>(NewGame.planetName));
+        Scenes.Add(nameof(NewGameDetailsViewController), () => new GlobeScene<NewGameDetailsViewController>(NewGame.planetName));
+        Scenes.Add(nameof(HistoricalEarthsNarrativeViewController),
+            () => new GlobeScene<HistoricalEarthsNarrativeViewController>(NewGame.planetName));
+        Scenes.Add(nameof(RandomPlanetViewController), () => new WorldScene<RandomPlanetViewController>());
+        Scenes.Add(nameof(VictoryViewController), () => new WorldScene<VictoryViewController>());
         Scenes.Add(nameof(GameViewController), () => new HubScene());
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>());

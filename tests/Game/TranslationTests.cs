@@ -19,6 +19,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         ("StartingWorlds", [0]),
         ("Stories", [1]),
         ("WorldTexts", [1]),
+        ("EraStories", [1]),
     ];
 
     // What no text in this language has, unless it is the English one.

@@ -16,6 +16,7 @@ public sealed class Camera : Component
 
     Matrix4x4 toView;
     Material? sky;
+    Vector2? photograph;
 
     /// <summary>Half the height of what it sees, in units of the world; without perspective only.</summary>
     public float Size { get; set; } = 5;
@@ -53,7 +54,10 @@ public sealed class Camera : Component
     /// <summary>Pixels per unit at a distance.</summary>
     public float ScaleAt(float distance) => HasPerspective ? Scale / distance : Scale;
 
-    float Scale => Screen.Height / 2f / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
+    /// <summary>Of the picture that it paints, in pixels.</summary>
+    Vector2 PictureSize => photograph ?? new Vector2(Screen.Width, Screen.Height);
+
+    float Scale => PictureSize.Y / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
 
     public bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
 
@@ -76,6 +80,20 @@ public sealed class Camera : Component
     }
 
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
+
+    /// <summary>A picture of its own of what it sees now.</summary>
+    public Texture Photograph(int width, int height)
+    {
+        photograph = new Vector2(width, height);
+        try
+        {
+            return Texture.Draw(width, height, canvas => Stage.Paint(canvas, this));
+        }
+        finally
+        {
+            photograph = null;
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -116,14 +134,14 @@ public sealed class Camera : Component
     internal SKPoint ToCanvas(Vector3 seen)
     {
         var scale = ScaleAt(seen.Z);
-        return new SKPoint(Screen.Width / 2f + seen.X * scale, Screen.Height / 2f - seen.Y * scale);
+        return new SKPoint(PictureSize.X / 2 + seen.X * scale, PictureSize.Y / 2 - seen.Y * scale);
     }
 
     /// <summary>Maps the coordinates on a plane, given by a point and two directions as the camera sees them, to the canvas.</summary>
     internal SKMatrix PlaneToCanvas(Vector3 origin, Vector3 right, Vector3 up)
     {
         var scale = Scale;
-        var (x, y) = (Screen.Width / 2f, Screen.Height / 2f);
+        var (x, y) = (PictureSize.X / 2, PictureSize.Y / 2);
         return HasPerspective
             ? new SKMatrix(
                 scale * right.X + x * right.Z, scale * up.X + x * up.Z, scale * origin.X + x * origin.Z,

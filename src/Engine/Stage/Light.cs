@@ -8,7 +8,7 @@ public sealed class Light : Component
     public Color Color { get; set; } = Color.White;
     public float Strength { get; set; } = 1;
 
-    /// <summary>The layers that it reaches; all if none is named.</summary>
+    /// <summary>The layers that it reaches; all that have no light of their own if none is named.</summary>
     public HashSet<string> Layers { get; } = [];
 
     protected override void OnEnable() => Stage.Lights.Add(this);
@@ -17,10 +17,12 @@ public sealed class Light : Component
     /// <summary>The light on an object and where it comes from: without one, from the viewer.</summary>
     internal static (Vector3 Way, Vector3 Color) On(Node node, Camera camera)
     {
+        Light? found = null;
         foreach (var light in Stage.Lights)
-            if (light.Layers.Count == 0 || light.Layers.Contains(node.Layer))
-                return (-light.Node.Forward, new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength);
-        return (-camera.Node.Forward, Vector3.One);
+            if (light.Layers.Contains(node.Layer) || (found == null && light.Layers.Count == 0)) found = light;
+        return found == null
+            ? (-camera.Node.Forward, Vector3.One)
+            : (-found.Node.Forward, new Vector3(found.Color.R, found.Color.G, found.Color.B) * found.Strength);
     }
 
     /// <summary>Tells a shader about the light on an object, and returns the way to it as the shader sees it.</summary>

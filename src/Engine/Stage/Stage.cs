@@ -15,14 +15,15 @@ public static class Stage
 
     public static void Paint(SKCanvas target)
     {
-        canvas = target;
         Sort(Cameras, static c => c.Order);
-        for (var i = 0; i < Cameras.Count; i++)
-        {
-            camera = Cameras[i];
-            camera.Guard(static c => ((Camera)c).Begin(canvas!));
-            PaintProps();
-        }
+        for (var i = 0; i < Cameras.Count; i++) Paint(target, Cameras[i]);
+    }
+
+    internal static void Paint(SKCanvas target, Camera eye)
+    {
+        (canvas, camera) = (target, eye);
+        eye.Guard(static c => ((Camera)c).Begin(canvas!));
+        PaintProps();
         (canvas, camera) = (null, null);
     }
 

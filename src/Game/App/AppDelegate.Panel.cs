@@ -74,15 +74,20 @@ public sealed partial class AppDelegate
         for (var i = 0; i < segmentControl.Count; i++) segmentControl[i].setIsToggled(i == index);
     }
 
-    /// <summary>The world is put aside as it is at this moment.</summary>
     public static void returnToMainMenu()
+    {
+        LeaveWorld();
+        Scenes.Load(nameof(MainMenu));
+    }
+
+    /// <summary>The world is put aside as it is at this moment.</summary>
+    public static void LeaveWorld()
     {
         currentGame.saveGame(false);
         currentGame = new();
         hexButtonLastTapped = null;
         if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();
         if (currentWorldSphere.Exists()) currentWorldSphere.Node.Destroy();
-        Scenes.Load(nameof(MainMenu));
     }
 
     /// <summary>

@@ -7,8 +7,15 @@ public sealed partial class AppDelegate
     public static List<QVSavedGame> savedGamesList() =>
         [.. QVArchiver.AllGames().AsEnumerable().Reverse().OrderByDescending(world => world.savedDate)];
 
-    public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) =>
-        savedGamesList().Find(world => world.planetName == planetName);
+    /// <summary>Those on one world. Their ids begin with its name: no other is read.</summary>
+    public static List<QVSavedGame> savedGamesOnPlanet(string planetName) =>
+    [
+        .. QVArchiver.LoadAll().gameIDEntries.AsEnumerable().Reverse().Where(id => id.StartsWith(planetName + "-")).ToArray()
+            .Select(QVArchiver.LoadGame).OfType<QVSavedGame>().Where(world => world.planetName == planetName)
+            .OrderByDescending(world => world.savedDate),
+    ];
+
+    public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) => savedGamesOnPlanet(planetName).FirstOrDefault();
 
     public static bool hasAchievedVictoryOnWorld(string planetName) => QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);
 
@@ -20,6 +27,7 @@ public sealed partial class AppDelegate
     /// <summary>Worlds of events that are over go when the player has collected what he has won there.</summary>
     public static void PurgeExpiredLTEGames()
     {
+        if (QVArchiver.LoadList(QVConstants.StartedLimitedTimeEvents) is not { Count: > 0 }) return;
         foreach (var world in savedGamesList())
         {
             if (world.game is not { isLTE: true, limitedTimeEvent: { } challenge } || !challenge.IsReadyToDelete()) continue;

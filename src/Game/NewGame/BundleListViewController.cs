@@ -1,10 +1,65 @@
 namespace Verdanova.Game;
 
-/// <summary>The worlds that are sold together. Yet it is never shown.</summary>
-public sealed class BundleListViewController : Component
+/// <summary>All worlds there are, by the bundles in which they are sold.</summary>
+public sealed class BundleListViewController : WorldScreen
 {
     /// <summary>Carries the list's controller.</summary>
     public Node? bundleListTable;
+
+    protected override void Build()
+    {
+        AddHeadline(QVLocalization.stringForKey("SELECT WORLD"));
+        bundleListTable = new Node(nameof(BundleListTableViewController));
+        bundleListTable.Add<BundleListTableViewController>().SetupTableView(0, 50, Width, Height - 50);
+    }
+
+    protected override void GoBack() => Scenes.Load(nameof(MainMenu));
+
+    internal void ShowOrbit(string planetName)
+    {
+        OrbitSelectionViewController.planetName = planetName;
+        Open(nameof(OrbitSelectionViewController));
+    }
 }
 
-public sealed class BundleListTableViewController : QVBaseTableViewController;
+/// <summary>A row for each bundle, and a last one for the worlds that are drawn.</summary>
+public sealed class BundleListTableViewController : QVBaseTableViewController
+{
+    const string Generator = "Random Planet Generator";
+
+    readonly List<string> drawn = QVArchiver.AllGeneratedWorldNames();
+    readonly List<string> games = QVArchiver.LoadAll().gameIDEntries;
+
+    static BundleListViewController Screen => Scenes.First<BundleListViewController>()!;
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => (int)QVWorldBundle.Count + 1;
+
+    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => WorldRow.Height;
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = Node.View("Bundle").Add<WorldRow>();
+        cell.Node.Box.SizeDelta = new(tableView.Node.width(), WorldRow.Height);
+        var bundle = (QVWorldBundle)indexPath.row;
+        if (bundle < QVWorldBundle.Count)
+            cell.Show(QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[indexPath.row]),
+                [.. AppDelegate.planetsInBundleAtIndex(bundle).Select(Entry)]);
+        else
+        {
+            var isOwned = AppDelegate.HasPurchasedPlanet("Random");
+            cell.Show(QVLocalization.stringForKey(Generator),
+            [
+                new(QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!, isOwned, false, 1,
+                    () => Scenes.Load(nameof(RandomPlanetViewController))),
+                .. drawn.AsEnumerable().Reverse().Take(5).Select(Entry),
+            ]);
+        }
+        return cell;
+    }
+
+    WorldRow.Entry Entry(string planetName) => new(QVLocalization.stringForKey(planetName), () => Pictures.PortraitOf(planetName),
+        drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), games.Exists(id => id.StartsWith(planetName + "-")),
+        WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName));
+}

@@ -1,7 +1,132 @@
 namespace Verdanova.Game;
 
-/// <summary>Where the player chooses a world. Yet it is never shown.</summary>
-public sealed class OrbitSelectionViewController : Component
+/// <summary>A world seen from orbit: to go on with a game there, or to begin one.</summary>
+public sealed class OrbitSelectionViewController : WorldScreen
 {
-    public void updateForPurchase() { }
+    const float GameHeight = 46;
+
+    public static string planetName = "Mars";
+
+    /// <summary>Begins a game, if the player has this world.</summary>
+    public RKButton? newGameButton;
+
+    Label? condition;
+
+    protected override void Build()
+    {
+        AppDelegate.PurgeExpiredLTEGames();
+        var games = AppDelegate.savedGamesOnPlanet(planetName);
+        ShowGlobe(games.FirstOrDefault());
+        var isNamed = StartingWorlds.Find(planetName) != null;
+        AddTitle(isNamed ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),
+            QVLocalization.stringForKey(planetName), isNamed ? WorldGuide.About(planetName) : "");
+        AddConditions(games.FirstOrDefault()?.game ?? NewGame.Make(planetName));
+        AddGames(games);
+        (newGameButton, condition) = AddEntrance(QVLocalization.stringForKey("New Game"), BeginNewGame);
+        updateForPurchase();
+        UIKit.AddCloseButton(Area, GoBack);
+        AddNeighbours();
+    }
+
+    protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
+
+    public void updateForPurchase()
+    {
+        var isOwned = AppDelegate.HasPurchasedPlanet(StartingWorlds.Find(planetName) == null ? "Random" : planetName);
+        newGameButton!.setEnabled(isOwned);
+        condition!.Text = isOwned ? "" : WhatOpens(planetName);
+    }
+
+    /// <summary>How the player gets a world that he doesn't have.</summary>
+    public static string WhatOpens(string planetName) => WorldGuide.OpenedBy(planetName) is { } other
+        ? QVLocalization.stringForKey("Opens when you win on %@.", QVLocalization.stringForKey(other))
+        : QVLocalization.stringForKey("Not yours yet: it comes with the store's bundle \"%@\".",
+            BundleOf(planetName));
+
+    static string BundleOf(string planetName) =>
+        QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[(int)AppDelegate.bundleForPlanet(planetName)]);
+
+    void BeginNewGame()
+    {
+        (NewGame.planetName, AppDelegate.fromRandomPlanet) = (planetName, false);
+        Open(nameof(NewGameFactionSelectionViewController));
+    }
+
+    /// <summary>As it is in the game that was saved last, or as nobody has touched it.</summary>
+    void ShowGlobe(QVSavedGame? saved) => AddGlobe(0.78f, 0, 1.5f, globe =>
+    {
+        if (saved == null) NewGame.Populate(globe, planetName);
+        else
+            globe.Populate(planetName, saved.biosphereLevel, 1, saved.oceanLevel, 1 - saved.heatLevel, saved.atmosphereLevel,
+                saved.atmosphereColor, saved.scienceLevel, saved.lavaLevel, [], [], saved.retrogradeRotation, false, saved.gameID);
+    });
+
+    /// <summary>As many as there are: the list scrolls.</summary>
+    void AddGames(List<QVSavedGame> games)
+    {
+        var list = Node.View("Games", Area);
+        UIKit.setToRect(new(Margin, 212, TextWidth + 8, Height - 212 - 72), list);
+        var content = ScrollView.On(list, Axis.Vertical).Content!;
+        content.Get<StackLayout>()!.Spacing = 6;
+        foreach (var saved in games) AddGame(saved, content);
+    }
+
+    void AddGame(QVSavedGame saved, Node list)
+    {
+        var row = Glass.Button(list, "");
+        row.Node.Name = saved.gameID;
+        var size = row.Node.Add<LayoutElement>();
+        (size.PreferredWidth, size.PreferredHeight) = (TextWidth, GameHeight);
+        row.Tapped += () =>
+        {
+            AppDelegate.audioBlip(true);
+            AppDelegate.Open(saved.game);
+        };
+        UIKit.addImage(8, 8, 30, 30, row.Node).Sprite = Assets.Get<Sprite>($"Faction_{(int)saved.factionID}");
+        AddText(saved.game.localizedFactionName(), new(48, 7, TextWidth - 90, 16), 12, parent: row.Node);
+        var progress = $"{QVGame.VictoryTerm(planetName, saved.independence)} {Numbers.Shown(saved.independence * 100)}%";
+        AddText($"{saved.game.currentDate()}   {progress}", new(48, 25, TextWidth - 90, 14), 10, QVConstants.QVColorBlueGlow, parent: row.Node);
+
+        var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);
+        delete.Name = "Delete";
+        var sign = delete.Get<Label>()!;
+        (sign.Text, sign.Color) = ("X", QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
+        UIKit.setLabelSize(sign, 12);
+        delete.Get<RKButton>()!.Tapped += () => AskToDelete(saved);
+    }
+
+    static void AskToDelete(QVSavedGame saved) =>
+        new Notice(QVLocalization.stringForKey("Delete Game"), QVLocalization.stringForKey("Are you sure you want to delete this game?"))
+        {
+            Icon = $"Faction_{(int)saved.factionID}",
+            Yes = new(QVLocalization.stringForKey("Delete Game"), () =>
+            {
+                QVArchiver.DeleteGame(saved.gameID);
+                Scenes.Load(nameof(OrbitSelectionViewController));
+            }),
+            No = new(QVLocalization.stringForKey("Cancel")),
+        }.Show();
+
+    /// <summary>The other worlds of its bundle are a step away.</summary>
+    void AddNeighbours()
+    {
+        var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));
+        if (worlds.Count < 2) return;
+        var place = worlds.ToList().IndexOf(planetName);
+        AddArrow("<", Width - 96, -1);
+        AddArrow(">", Width - 52, 1);
+
+        void AddArrow(string sign, float x, int step)
+        {
+            var button = UIKit.addButton(x, Height - 58, 44, 44, Area);
+            var label = button.Get<Label>()!;
+            label.Text = sign;
+            UIKit.setLabelSize(label, 22);
+            button.Get<RKButton>()!.Tapped += () =>
+            {
+                planetName = worlds[(place + step + worlds.Count) % worlds.Count];
+                Open(nameof(OrbitSelectionViewController));
+            };
+        }
+    }
 }

@@ -59,10 +59,10 @@ public static class Relief
     }
 
     /// <summary>As levels of grey.</summary>
-    public static Texture Map(string planetName)
+    public static Texture Map(string planetName, int width = MapWidth)
     {
-        var map = new Texture(MapWidth, MapWidth / 2, gray: true);
-        map.SetLevels(Array.ConvertAll(Heights(planetName), height => (byte)(height * 255 + 0.5f)));
+        var map = new Texture(width, width / 2, gray: true);
+        map.SetLevels(Array.ConvertAll(Heights(planetName, width), height => (byte)(height * 255 + 0.5f)));
         return map;
     }
 

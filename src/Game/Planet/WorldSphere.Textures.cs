@@ -5,6 +5,8 @@ namespace Verdanova.Game;
 // The maps of planets. Named worlds have theirs from the start, all others are made once and kept in files.
 public sealed partial class WorldSphere
 {
+    const int SmallMapWidth = 512;
+
     /// <summary>The colours of the ground: that of the world, which may have melted, or else that of its planet.</summary>
     public static Texture DiffuseMap(string planetName, string? gameID) =>
         Map("Diffuse", planetName, gameID, () => PaintGround(planetName, HeightMap(planetName, gameID)));
@@ -52,8 +54,9 @@ public sealed partial class WorldSphere
 
     void AddTextures(Material surface)
     {
-        surface.Texture = DiffuseMap(planetName, gameID);
-        surface.Set("_HeightMap", HeightMap(planetName, gameID));
+        var heights = isSmall ? Relief.Map(planetName, SmallMapWidth) : HeightMap(planetName, gameID);
+        surface.Texture = isSmall ? PaintGround(planetName, heights) : DiffuseMap(planetName, gameID);
+        surface.Set("_HeightMap", heights);
         surface.Set("_EmissionMap", GlowMap(planetName));
         surface.Set("_HumidityMap", Assets.Get<Texture>("HumidityMap"));
         surface.Set("_CloudMap", Assets.Get<Texture>("Clouds_Hires"));

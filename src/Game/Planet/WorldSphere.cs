@@ -21,6 +21,9 @@ public sealed partial class WorldSphere : Component
     public Node? planetSphere;
     public Node? outerGlow;
 
+    /// <summary>It is seen from so far that small maps will do. They are made at once, and nobody keeps them.</summary>
+    public bool isSmall;
+
     /// <summary>It is the application's globe, which outlives the screens.</summary>
     public bool isCached;
 

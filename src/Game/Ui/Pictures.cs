@@ -7,11 +7,12 @@ namespace Verdanova.Game;
 public static partial class Pictures
 {
     public static IReadOnlyList<Sprite> All() =>
-        [.. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. People()];
+        [.. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. People(), .. WorldSigns()];
 
     public static void AddAll()
     {
         foreach (var sprite in All()) Assets.Add(sprite.Name, () => sprite);
+        AddPortraits();
         Assets.Add("Blur_Material", () => new Engine.Material("Blur"));
         Assets.Add("Background Image", () => new Sprite(Engine.Stars.Paint(1600, 900, seed: 7)));
     }

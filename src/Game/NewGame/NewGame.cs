@@ -1,0 +1,56 @@
+namespace Verdanova.Game;
+
+/// <summary>What the player chooses on the way to a new world, and how that begins.</summary>
+static class NewGame
+{
+    public static string planetName = "Mars";
+
+    /// <summary>A world as it is before anybody comes: a named one, or one that was drawn.</summary>
+    public static QVGame Make(string planetName)
+    {
+        var world = new QVGame(planetName);
+        if (QVArchiver.LoadWorld(planetName) is { } drawn) RandomWorld.Apply(drawn, world);
+        return world;
+    }
+
+    /// <summary>The globe of such a world.</summary>
+    public static void Populate(WorldSphere globe, string planetName)
+    {
+        if (StartingWorlds.Find(planetName) != null) globe.PopulateWithDefaultValues(planetName);
+        else Populate(globe, Make(planetName));
+    }
+
+    public static void Populate(WorldSphere globe, QVGame world) => globe.Populate(
+        world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(),
+        world.airPressureRatio(), world.oxygenRatio(), 0, world.lavaRatio(), [], [], world.retrogradeRotation, false, "");
+
+    /// <summary>As it could become one day: green, and with seas of the right size.</summary>
+    public static void PopulateAsIdeal(WorldSphere globe, string planetName)
+    {
+        if (StartingWorlds.Find(planetName) != null)
+        {
+            globe.PopulateWithPercentOfIdeal(planetName, 1);
+            return;
+        }
+        var world = Make(planetName);
+        globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [], world.retrogradeRotation, false, "");
+    }
+
+    /// <summary>The world is made anew: what an earlier choice has left in it is gone.</summary>
+    public static void Choose(QVFaction faction)
+    {
+        var world = Make(planetName);
+        AppDelegate.setCurrentGame(world, true);
+        world.SetupPlanetSpecifics();
+        world.setFaction(faction);
+    }
+
+    /// <summary>Returns the screen on which the game begins, and which starts the world.</summary>
+    public static string Begin(QVGameDifficulty difficulty)
+    {
+        var world = AppDelegate.currentGame;
+        world.difficulty = difficulty;
+        QVFacility.facilities.Clear(); // their prices and times go by the difficulty
+        return world.IsInBundle(QVWorldBundle.HistoricalEarths) ? nameof(HistoricalEarthsNarrativeViewController) : nameof(GameViewController);
+    }
+}

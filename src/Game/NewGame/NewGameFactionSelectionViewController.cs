@@ -1,0 +1,65 @@
+namespace Verdanova.Game;
+
+/// <summary>Who shall lead the world. The factions' people stand before what it could become.</summary>
+public sealed class NewGameFactionSelectionViewController : WorldScreen
+{
+    const float FigureWidth = 104, FigureHeight = 165, FiguresTop = 50;
+
+    static readonly string[] choices = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon", "Choose the FFI"];
+    static readonly Color inShade = new(0.4f, 0.44f, 0.5f);
+
+    readonly List<Image> figures = [];
+    Label factionName = null!, story = null!, details = null!;
+    RKButton choose = null!;
+    QVFaction faction;
+
+    protected override void Build()
+    {
+        Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // the sun rises behind the horizon
+        AddGlobe(0, -4, 8, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
+        AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
+        for (var i = QVFaction.Gaians; i < QVFaction.Count; i++) AddFigure(i);
+        var column = Width / 2 - Margin - 12;
+        factionName = AddText("", new(0, FiguresTop + FigureHeight + 6, Width, 22), 17);
+        factionName.Alignment = Alignment.UpperCenter;
+        story = AddText("", new(Margin, 250, column, 98), 11, Color.White.WithAlpha(0.85f), "Montserrat-Regular");
+        details = AddText("", new(Width / 2 + 12, 250, column, 98), 11, Color.White.WithAlpha(0.85f), "Montserrat-Regular");
+        choose = AddButton("", new(Width / 2 - 130, Height - 46, 260, 34), Choose);
+        Show(QVFaction.Gaians);
+    }
+
+    protected override void GoBack()
+    {
+        if (AppDelegate.showFactionBackButton)
+            Open(AppDelegate.fromRandomPlanet ? nameof(RandomPlanetViewController) : nameof(OrbitSelectionViewController));
+    }
+
+    void AddFigure(QVFaction who)
+    {
+        var x = Width / 2 + ((int)who - (int)QVFaction.Count / 2f) * (FigureWidth + 20) + 10;
+        var view = UIKit.addIconButton(x, FiguresTop, FigureWidth, FigureHeight, Area);
+        view.Name = who.ToString();
+        var figure = view.Get<Image>()!;
+        figure.Sprite = Assets.Get<Sprite>($"FactionCharacter_{(int)who}");
+        view.Get<RKButton>()!.Tapped += () => Show(who);
+        figures.Add(figure);
+    }
+
+    void Show(QVFaction who)
+    {
+        faction = who;
+        for (var i = 0; i < figures.Count; i++) figures[i].Color = i == (int)who ? Color.White : inShade;
+        factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)who]);
+        var text = QVGame.factionDescriptions(who, NewGame.planetName);
+        // The story, an empty line, a headline, and then a line for each of their ways.
+        var lines = text.Split('\n');
+        (story.Text, details.Text) = (lines[0], string.Join('\n', lines[3..].Select(line => line.TrimStart('-', ' '))));
+        choose.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(choices[(int)who]);
+    }
+
+    void Choose()
+    {
+        NewGame.Choose(faction);
+        Open(nameof(NewGameDetailsViewController));
+    }
+}

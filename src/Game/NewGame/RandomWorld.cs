@@ -1,0 +1,68 @@
+namespace Verdanova.Game;
+
+/// <summary>Draws worlds that nobody has described, and makes them known to games on them.</summary>
+static class RandomWorld
+{
+    const double MostHeat = 420000, LeastHeat = 40000;
+
+    public static QVGeneratedWorld Draw()
+    {
+        var size = (QVPlanetSize)RKConstants.RKRandBetween((int)QVPlanetSize.Tiny, (int)QVPlanetSize.Huge);
+        var range = RKConstants.RKRandBetween(500000, 2000000) * (int)size;
+        var ideal = range * (RKConstants.RKRandBetween(30, 70) / 100f);
+        // Air is a matter of magnitudes: a breath, as on Earth, or a crushing load.
+        var air = RKConstants.RKRandPercent(65) ? Math.Pow(10, RKConstants.RKRandBetween(200, 650) / 100.0) : 0;
+        var world = new QVGeneratedWorld
+        {
+            planetName = NewName(),
+            planetSize = size,
+            retrogradeRotation = RKConstants.RKRandPercent(15),
+            elevationRange = range,
+            idealSeaLevel = ideal,
+            baseHeat = RKConstants.RKRandBetween(LeastHeat, MostHeat),
+            airPressure = Math.Round(air),
+            oxygenContent = air > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
+            baseSeaLevel = RKConstants.RKRandPercent(70) ? ideal * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
+        };
+        for (var count = RKConstants.RKRand(3); count > 0; count--)
+            world.moons.Add(Moon(PlaceName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
+
+        var trial = new QVGame(world.planetName);
+        Apply(world, trial);
+        (world.hasAchievedFlora, world.hasAchievedFauna) = (trial.canSupportFlora(), trial.canSupportFauna());
+        if (world.hasAchievedFlora) world.biomass = QVConstants.QVGameMaximumBiomass(size) * RKConstants.RKRandBetween(10, 60) / 100;
+        return world;
+    }
+
+    public static void Apply(QVGeneratedWorld world, QVGame game)
+    {
+        (game.planetSize, game.retrogradeRotation) = (world.planetSize, world.retrogradeRotation);
+        (game.elevationRange, game.idealSeaLevel) = (world.elevationRange, world.idealSeaLevel);
+        (game.baseHeat, game.airPressure, game.oxygenContent) = (world.baseHeat, world.airPressure, world.oxygenContent);
+        (game.baseSeaLevel, game.biomass) = (world.baseSeaLevel, world.biomass);
+        (game.couldSupportFlora, game.couldSupportFauna) = (world.hasAchievedFlora, world.hasAchievedFauna);
+        game.orbit.moons = world.moons.ConvertAll(moon => Moon(moon.name, moon.size)); // each game has its own
+        game.addResearch(QVFacilityType.Habitations1HabUnit);
+        game.addResearch(game.heat() > QVConstants.QVToleranceFaunaHeatMaximum
+            ? QVFacilityType.HeatDecrease1CoolingPlant
+            : QVFacilityType.HeatIncrease1HeatingCluster);
+    }
+
+    /// <summary>One that no world bears yet.</summary>
+    static string NewName()
+    {
+        string[] taken = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];
+        string name;
+        do name = PlaceName();
+        while (taken.Contains(name));
+        return name;
+    }
+
+    static string PlaceName() => RandomPlanetName.Instanc.PlanetName()?.capitalizedString() ?? WordGenerator.NewName();
+
+    static QVMoon Moon(string name, QVPlanetSize size)
+    {
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        return new QVMoon(name) { size = size };
+    }
+}

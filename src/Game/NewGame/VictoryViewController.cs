@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>The world is won: what was achieved, what that opens, and the choice to stay or to go on.</summary>
+public sealed class VictoryViewController : WorldScreen
+{
+    protected override void Build()
+    {
+        var world = AppDelegate.currentGame;
+        var opened = Record(world);
+        ShowGlobe(world.planetNodeInScene());
+
+        AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
+        AddText(QVGame.VictoryTerm(world.planetName, world.independence), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
+        AddText($"{world.localizedPlanetName()}, {world.currentDate()}", new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
+
+        UIKit.addImage(Margin, 140, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
+        AddText(world.localizedFactionName(), new(Margin + 52, 142, TextWidth - 52, 18), 13);
+        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 162, TextWidth - 52, 16), 11, QVConstants.QVColorBlueGlow);
+        AddFact(0, "Population", Numbers.Shown(world.population()));
+        AddFact(1, "Credits", Numbers.Shown(world.money * QVConstants.QVCurrencyModifier));
+        AddFact(2, "Mission Years", Numbers.Shown(world.missionYear()));
+        if (opened != null) ShowOpened(opened);
+
+        AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
+        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34), () => GoOn(opened));
+    }
+
+    protected override void GoBack() => Scenes.Load(nameof(GameViewController));
+
+    /// <summary>A world is won once. Returns the world that this opens, if it does.</summary>
+    static string? Record(QVGame world)
+    {
+        var opened = WorldGuide.OpenedFrom(world.planetName);
+        var isNew = opened != null && !AppDelegate.HasPurchasedPlanet(opened);
+        if (!world.hasBeenVictorious)
+        {
+            world.hasBeenVictorious = true;
+            QVArchiver.Save(new QVVictory(world));
+            if (isNew) AppDelegate.addPlanetAndShowPopup(opened!, false, false);
+            world.saveGame(false);
+            AppDelegate.LogCustom("Victory", new()
+            {
+                ["Planet"] = world.planetName,
+                ["Faction"] = world.factionID.ToString(),
+                ["Difficulty"] = world.difficulty.ToString(),
+            });
+        }
+        return isNew ? opened : null;
+    }
+
+    /// <summary>The world's own globe, which the hub takes back later.</summary>
+    static void ShowGlobe(WorldSphere globe)
+    {
+        globe.Node.Active = globe.planetSphere!.Active = true;
+        globe.RotationSpeed = 2;
+        globe.Resize(1.5f);
+        globe.planetSphere.Position = new Vector3(0.78f, 0, 0);
+        globe.SetPlanetLevels();
+    }
+
+    void AddFact(int place, string title, string value)
+    {
+        var x = Margin + place * TextWidth / 3;
+        AddText(QVLocalization.stringForKey(title), new(x, 200, TextWidth / 3 - 8, 13), 10, QVConstants.QVColorBlueGlow);
+        AddText(value, new(x, 214, TextWidth / 3 - 8, 18), 14);
+    }
+
+    void ShowOpened(string planetName)
+    {
+        UIKit.addImage(Margin - 4, 254, 60, 60, Area).Sprite = Pictures.PortraitOf(planetName);
+        AddText(QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.stringForKey(planetName)),
+            new(Margin + 66, 262, TextWidth - 66, 18), 14);
+        AddText(WorldGuide.About(planetName), new(Margin + 66, 282, TextWidth - 66, 30), 11, QVConstants.QVColorBlueGlow);
+    }
+
+    void GoOn(string? opened)
+    {
+        AppDelegate.LeaveWorld();
+        if (opened == null)
+        {
+            Scenes.Load(nameof(BundleListViewController));
+            return;
+        }
+        OrbitSelectionViewController.planetName = opened;
+        Open(nameof(OrbitSelectionViewController));
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+/// <summary>Some worlds in their sizes, each a picture with its name, below what they have in common.</summary>
+public sealed class WorldRow : TableViewCell
+{
+    public const float Height = 152;
+
+    const float TitleHeight = 24, Room = 118, Globe = 70, Middle = 52;
+
+    static readonly Color inShade = new(0.42f, 0.45f, 0.5f);
+
+    public override string reuseIdentifier => ""; // there are few rows, and no two alike
+
+    /// <summary>What is seen of a world, and what a tap on it does.</summary>
+    public readonly record struct Entry(string Name, Func<Sprite> Portrait, bool IsOwned, bool IsPlayed, float Scale, Action Tapped);
+
+    public void Show(string title, IReadOnlyList<Entry> worlds)
+    {
+        var width = Node.width();
+        var headline = UIKit.addLabel(0, 2, width, 16, Node);
+        headline.Text = title;
+        UIKit.setLabelSize(headline, 11);
+        (headline.LetterSpacing, headline.Color) = (12, QVConstants.QVColorBlueGlow.WithAlpha(0.8f));
+        var room = Math.Min((width - 20) / worlds.Count, Room);
+        for (var i = 0; i < worlds.Count; i++) Add(worlds[i], width / 2 + (i - worlds.Count / 2f) * room, room);
+    }
+
+    void Add(Entry world, float x, float room)
+    {
+        var view = UIKit.addButton(x, TitleHeight, room, Height - TitleHeight - 8, Node);
+        view.Name = world.Name;
+        view.Get<Label>()!.Text = "";
+        view.Get<RKButton>()!.Tapped += world.Tapped;
+
+        var size = Globe * MathF.Pow(world.Scale, 0.4f) / Pictures.WorldInPortrait;
+        if (world.IsPlayed)
+        {
+            var orbit = UIKit.addImage((room - size * 1.2f) / 2, Middle - size * 0.6f, size * 1.2f, size * 1.2f, view);
+            (orbit.Sprite, orbit.TakesTouches) = (Assets.Get<Sprite>("WorldInPlay"), false);
+        }
+        var portrait = UIKit.addImage((room - size) / 2, Middle - size / 2, size, size, view);
+        (portrait.Color, portrait.TakesTouches) = (Color.Clear, false);
+        StartRoutine(Appear(portrait, world.Portrait, world.IsOwned ? Color.White : inShade));
+
+        var name = UIKit.addLabel(2, 98, room - 4, 16, view);
+        name.Text = world.Name;
+        UIKit.setLabelSize(name, 13);
+        (name.LetterSpacing, name.TakesTouches) = (4, false);
+        name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
+    }
+
+    /// <summary>A portrait that has never been taken takes a moment: one in each frame.</summary>
+    static IEnumerator Appear(Image portrait, Func<Sprite> take, Color color)
+    {
+        yield return null;
+        portrait.Sprite = take();
+        for (var alpha = 0f; alpha < 1 && portrait.Exists(); alpha += Time.Step * 3)
+        {
+            portrait.Color = color.WithAlpha(alpha);
+            yield return null;
+        }
+        if (portrait.Exists()) portrait.Color = color;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Verdanova.Game;
+
+/// <summary>The stage of the screens on the way to a world: the stars, and a sun at the left.</summary>
+class WorldScene<T> : GameScreen<T> where T : Component, new()
+{
+    public override void Prepare() => Assets.Get<Sprite>("Background Image");
+
+    public override void Build()
+    {
+        new Node("Main Camera").Add<Camera>().Size = 0.8f;
+        var stars = new Node("Background Image") { LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) };
+        stars.Add<Picture>().Sprite = Assets.Get<Sprite>(stars.Name);
+        new Node("Main light") { LocalAngles = new(14, 42, 0) }.Add<Light>();
+        base.Build();
+    }
+}
+
+/// <summary>With the maps of the world that it shows: they take a moment, in which the last screen goes on.</summary>
+sealed class GlobeScene<T>(string planetName) : WorldScene<T> where T : Component, new()
+{
+    public override void Prepare()
+    {
+        base.Prepare();
+        if (StartingWorlds.Find(planetName) == null) return; // drawn ones take their luck from the game's, in its turn
+        WorldSphere.DiffuseMap(planetName, null);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>What the screens on the way to a world share: texts of one look beside a large globe, and a way back.</summary>
+public abstract partial class WorldScreen : Component
+{
+    protected const float Margin = 36;
+
+    /// <summary>Fades in with everything that is on it.</summary>
+    protected Node Area { get; private set; } = null!;
+
+    protected float Width => Area.width();
+    protected float Height => Area.height();
+
+    protected abstract void Build();
+    protected abstract void GoBack();
+
+    protected sealed override void OnStart()
+    {
+        Area = Scenes.Find("SafeArea")!;
+        Build();
+        StartRoutine(UIKit.FadeIn(Area, 0.4f));
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.WasReleased(Key.Escape) && Scenes.First<RKPopupView>() == null) GoBack();
+    }
+
+    /// <summary>Opens a screen as soon as its world is ready; until then this one goes on, but takes no more touches.</summary>
+    protected void Open(string scene)
+    {
+        Area.GetOrAdd<CanvasGroup>().TakesTouches = false;
+        Scenes.LoadInBackground(scene).MayStart = true;
+    }
+
+    /// <summary>Puts a globe onto the stage, furnished by the caller.</summary>
+    protected static WorldSphere AddGlobe(float x, float y, float scale, Action<WorldSphere> populate)
+    {
+        var globe = new Node("WorldSphere").Add<WorldSphere>();
+        populate(globe);
+        globe.RotationSpeed = 2;
+        globe.Resize(scale);
+        globe.planetSphere!.LocalPosition = new Vector3(x, y, 0);
+        return globe;
+    }
+
+    /// <summary>Over the whole width, with an X at its end unless there is no way back.</summary>
+    protected void AddHeadline(string title, bool hasWayBack = true)
+    {
+        var headline = AddText(title.ToUpper(QVLocalization.Culture), new(50, 0, Width - 100, 50), 17, QVConstants.QVColorBlueGlow);
+        (headline.LetterSpacing, headline.Alignment) = (32, Alignment.MiddleCenter);
+        if (hasWayBack) UIKit.AddCloseButton(Area, GoBack);
+    }
+
+    /// <summary>A text that gets smaller where it doesn't fit.</summary>
+    protected Label AddText(string text, Rect frame, float size, Color? color = null, string font = "Montserrat-Light", Node? parent = null)
+    {
+        var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent ?? Area);
+        UIKit.setLabelFont(label, font);
+        UIKit.setLabelSize(label, size);
+        (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (text, color ?? Color.White, Alignment.UpperLeft, 2);
+        label.TakesTouches = false;
+        return label;
+    }
+
+    protected RKButton AddButton(string title, Rect frame, Action tapped, Node? parent = null)
+    {
+        var view = UIKit.addQVButton(frame.X, frame.Y, frame.Width, frame.Height, parent ?? Area);
+        var label = view.GetBelow<Label>()!;
+        label.Text = title;
+        UIKit.setLabelSize(label, 14);
+        var button = view.Get<RKButton>()!;
+        button.Tapped += tapped;
+        return button;
+    }
+}

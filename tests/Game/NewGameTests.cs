@@ -1,0 +1,179 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>From the catalogue of worlds to the first day on one of them, and to its last victory.</summary>
+public class NewGameTests : GameTest
+{
+    public NewGameTests()
+    {
+        QVArchiver.Save(["Mars", "Mercury", "Moon"], "QVAvailablePlanets");
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+    }
+
+    [Fact]
+    public void A_new_game_is_some_taps_away()
+    {
+        Open(nameof(BundleListViewController));
+        Step(0.5);
+        Host.Tap("Moon");
+        Await(nameof(OrbitSelectionViewController));
+        Tap("New Game");
+        Await(nameof(NewGameFactionSelectionViewController));
+        Host.Tap("Horizon");
+        Tap("Choose Horizon");
+        Await(nameof(NewGameDetailsViewController));
+        Host.Tap("Expert");
+        Tap("Begin Game");
+        Await(nameof(GameViewController));
+        var world = AppDelegate.currentGame;
+        Assert.Equal(("Moon", QVFaction.Horizon, QVGameDifficulty.Expert, true),
+            (world.planetName, world.factionID, world.difficulty, world.hasStarted));
+        Assert.True(world.baseHeatNative > 0 && world.currentMissions.Count > 0);
+    }
+
+    [Fact]
+    public void Every_screen_leads_back()
+    {
+        OrbitSelectionViewController.planetName = NewGame.planetName = "Mars";
+        AppDelegate.fromRandomPlanet = false;
+        NewGame.Choose(QVFaction.UNSA);
+        Open(nameof(NewGameDetailsViewController));
+        foreach (var scene in new[]
+        {
+            nameof(NewGameFactionSelectionViewController), nameof(OrbitSelectionViewController), nameof(BundleListViewController), nameof(MainMenu),
+        })
+        {
+            Host.Push(Key.Escape);
+            Await(scene);
+        }
+        Assert.Equal(0, QVArchiver.CountGames()); // nothing has begun
+    }
+
+    [Fact]
+    public void A_world_that_opens_can_be_played_at_once()
+    {
+        OrbitSelectionViewController.planetName = "Venus";
+        Open(nameof(OrbitSelectionViewController));
+        var screen = Scenes.First<OrbitSelectionViewController>()!;
+        Assert.False(screen.newGameButton!.Interactable);
+        Assert.Contains("Mars", OrbitSelectionViewController.WhatOpens("Venus"));
+        Assert.Contains("Moons of Saturn", OrbitSelectionViewController.WhatOpens("Titan"));
+        AppDelegate.addPlanetAndShowPopup("Venus", false, false);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
+        Assert.True(screen.newGameButton.Interactable);
+    }
+
+    [Fact]
+    public void Saved_games_go_on_or_go_away()
+    {
+        var (first, second) = (Saved(QVFaction.Gaians), Saved(QVFaction.FFI));
+        AppDelegate.currentGame = new();
+        OrbitSelectionViewController.planetName = "Mars";
+        Open(nameof(OrbitSelectionViewController));
+        Host.Tap($"{second}/Delete");
+        Assert.Equal(2, QVArchiver.CountGames());
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Step(0.1);
+        Assert.Null(Scenes.Find(second));
+        Host.Tap(first);
+        Await(nameof(GameViewController));
+        Assert.Equal((first, 1), (AppDelegate.currentGame.gameID, QVArchiver.CountGames()));
+    }
+
+    [Fact]
+    public void A_second_thought_about_the_faction_leaves_nothing_behind()
+    {
+        NewGame.planetName = "Mars";
+        NewGame.Choose(QVFaction.Sons);
+        NewGame.Choose(QVFaction.Gaians);
+        Assert.Contains(QVFacilityType.HeatIncrease1HeatingCluster, AppDelegate.currentGame.researchLog);
+    }
+
+    [Fact]
+    public void The_ages_of_the_Earth_begin_with_a_story()
+    {
+        NewGame.planetName = "Dania";
+        NewGame.Choose(QVFaction.Gaians);
+        Open(NewGame.Begin(QVGameDifficulty.Normal));
+        Assert.Equal(nameof(HistoricalEarthsNarrativeViewController), Scenes.Active);
+        Tap("Begin Game"); // the whole story at once
+        Assert.EndsWith("Now it hangs on you, too.", Scenes.First<QVTypingText>()!.Text);
+        Tap("Begin Game");
+        Await(nameof(GameViewController));
+        Assert.True(AppDelegate.currentGame.hasStarted);
+    }
+
+    [Fact]
+    public void A_drawn_world_stays_as_it_is()
+    {
+        QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
+        Open(nameof(RandomPlanetViewController));
+        Tap("New Game");
+        Await(nameof(NewGameFactionSelectionViewController));
+        var drawn = Assert.Single(QVArchiver.AllWorlds());
+        NewGame.Choose(QVFaction.Gaians);
+        var first = AppDelegate.currentGame;
+        NewGame.Choose(QVFaction.Gaians);
+        var second = AppDelegate.currentGame;
+        Assert.Equal((drawn.planetName, drawn.baseHeat, drawn.elevationRange, drawn.planetSize),
+            (second.planetName, second.baseHeat, second.elevationRange, second.planetSize));
+        Assert.Equal(drawn.moons.Select(moon => moon.name), second.orbit.moons.Select(moon => moon.name));
+        Assert.Empty(first.orbit.moons.Intersect(second.orbit.moons));
+        Assert.Contains(QVFacilityType.Habitations1HabUnit, second.researchLog);
+    }
+
+    [Fact]
+    public void A_victory_counts_once_and_opens_the_next_world()
+    {
+        Saved(QVFaction.UNSA);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Open(nameof(VictoryViewController));
+            Assert.Equal((1, true), (AppDelegate.victoryCount(), AppDelegate.currentGame.hasBeenVictorious));
+            Tap("Keep Playing");
+            Await(nameof(GameViewController));
+        }
+        Assert.Equal(QVFaction.UNSA, QVArchiver.VictoryHistory().history[0].faction);
+        Assert.True(AppDelegate.HasPurchasedPlanet("Venus"));
+        Open(nameof(VictoryViewController));
+        Tap("Next World");
+        Await(nameof(BundleListViewController));
+        Assert.Equal("", AppDelegate.currentGame.planetName);
+    }
+
+    static string Saved(QVFaction faction)
+    {
+        var world = World();
+        world.SetupPlanetSpecifics();
+        world.setFaction(faction);
+        world.hasStarted = true;
+        world.saveGame(false);
+        return world.gameID;
+    }
+
+    void Open(string scene)
+    {
+        Host.Open(scene);
+        Step(0.1);
+    }
+
+    /// <summary>A button by what it says.</summary>
+    void Tap(string text) =>
+        Host.Tap(HeadlessHost.CenterOf(Scenes.All<RKButton>().Find(button => button.Node.GetBelow<Label>()?.Text == text)!.Node));
+
+    /// <summary>Worlds are prepared on another thread before their screen opens.</summary>
+    void Await(string scene)
+    {
+        Assert.True(SpinWait.SpinUntil(HasOpened, 20_000), $"{scene} doesn't open.");
+        Step(0.1);
+
+        bool HasOpened()
+        {
+            Thread.Sleep(5);
+            Step();
+            return Scenes.Active == scene;
+        }
+    }
+}

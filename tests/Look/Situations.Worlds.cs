@@ -1,0 +1,102 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    public static void Worlds(HeadlessHost host)
+    {
+        Play("Mars", QVFaction.Gaians).saveGame(false);
+        host.Open(nameof(BundleListViewController));
+        host.Step(1.5);
+    }
+
+    public static void WorldsEnd(HeadlessHost host)
+    {
+        Worlds(host);
+        Scenes.First<TableView>()!.scrollY = 10000;
+        host.Step(1);
+    }
+
+    /// <summary>With a game to go on with.</summary>
+    public static void Orbit(HeadlessHost host)
+    {
+        var world = Play("Mars", QVFaction.Gaians);
+        (world.independence, world.increments) = (0.34, 9000);
+        world.saveGame(false);
+        ShowOrbit(host, "Mars");
+    }
+
+    /// <summary>A world that the player doesn't have yet.</summary>
+    public static void OrbitEuropa(HeadlessHost host) => ShowOrbit(host, "Europa");
+
+    public static void Faction(HeadlessHost host)
+    {
+        OrbitSelectionViewController.planetName = "Mars";
+        host.Open(nameof(NewGameFactionSelectionViewController));
+        host.Step(1);
+    }
+
+    /// <summary>The choices once more.</summary>
+    public static void Details(HeadlessHost host)
+    {
+        Faction(host);
+        host.Tap(HeadlessHost.CenterOf(Scenes.Find("QVButton")!));
+        Wait(host, nameof(NewGameDetailsViewController));
+    }
+
+    /// <summary>In an age of the Earth.</summary>
+    public static void Narrative(HeadlessHost host)
+    {
+        Play("Cretacea", QVFaction.UNSA);
+        host.Open(nameof(HistoricalEarthsNarrativeViewController));
+        host.Step(12);
+    }
+
+    public static void RandomPlanet(HeadlessHost host)
+    {
+        host.Open(nameof(RandomPlanetViewController));
+        host.Step(1);
+    }
+
+    /// <summary>Mars has become what it could be.</summary>
+    public static void Victory(HeadlessHost host)
+    {
+        var world = Play("Mars", QVFaction.Gaians);
+        (world.baseHeat, world.airPressure, world.oxygenContent, world.independence) = (283000, 100000, 210000, 1);
+        (world.baseSeaLevel, world.biomass, world.money, world.increments) = (world.idealSeaLevel * 1.05, 600000, 4200, 44000);
+        world.cities.Add(new QVCity("Kasei", 0.4, 0.5) { population = 84_000_000 });
+        host.Step(2.1); // until the people are counted anew
+        host.Open(nameof(VictoryViewController));
+        host.Step(1);
+    }
+
+    static QVGame Play(string planet, QVFaction faction)
+    {
+        QVArchiver.Save(["Mars", "Mercury", "Moon"], "QVAvailablePlanets");
+        var world = AppDelegate.currentGame = new QVGame(planet);
+        world.SetupPlanetSpecifics();
+        world.setFaction(faction);
+        world.hasStarted = true;
+        return world;
+    }
+
+    /// <summary>A world is prepared before its screen opens.</summary>
+    static void Wait(HeadlessHost host, string scene)
+    {
+        while (Scenes.Active != scene)
+        {
+            Thread.Sleep(5);
+            host.Step();
+        }
+        host.Step(1);
+    }
+
+    static void ShowOrbit(HeadlessHost host, string planet)
+    {
+        OrbitSelectionViewController.planetName = planet;
+        host.Open(nameof(OrbitSelectionViewController));
+        host.Step(1);
+    }
+}
