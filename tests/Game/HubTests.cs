@@ -21,8 +21,9 @@ public sealed class HubTests : GameTest
     GameViewController Open()
     {
         Host.Open(nameof(GameViewController));
+        var hub = Scenes.First<GameViewController>()!; // which a victory may end at any moment
         Step(0.1);
-        return Scenes.First<GameViewController>()!;
+        return hub;
     }
 
     [Fact]
