@@ -12,14 +12,16 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     Label? condition;
 
+    /// <summary>Others were drawn.</summary>
+    static bool IsNamed => StartingWorlds.Find(planetName) != null;
+
     protected override void Build()
     {
         AppDelegate.PurgeExpiredLTEGames();
         var games = AppDelegate.savedGamesOnPlanet(planetName);
         ShowGlobe(games.FirstOrDefault());
-        var isNamed = StartingWorlds.Find(planetName) != null;
-        AddTitle(isNamed ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),
-            QVLocalization.stringForKey(planetName), isNamed ? WorldGuide.About(planetName) : "");
+        AddTitle(IsNamed ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),
+            QVLocalization.stringForKey(planetName), WorldGuide.About(planetName));
         AddConditions(games.FirstOrDefault()?.game ?? NewGame.Make(planetName));
         AddGames(games);
         (newGameButton, condition) = AddEntrance(QVLocalization.stringForKey("New Game"), BeginNewGame);
@@ -32,16 +34,15 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     public void updateForPurchase()
     {
-        var isOwned = AppDelegate.HasPurchasedPlanet(StartingWorlds.Find(planetName) == null ? "Random" : planetName);
+        var isOwned = AppDelegate.HasPurchasedPlanet(IsNamed ? planetName : "Random");
         newGameButton!.setEnabled(isOwned);
-        condition!.Text = isOwned ? "" : WhatOpens(planetName);
+        condition!.Text = isOwned ? "" : IsNamed ? WhatOpens(planetName) : RandomPlanetViewController.WhatOpens();
     }
 
     /// <summary>How the player gets a world that he doesn't have.</summary>
     public static string WhatOpens(string planetName) => WorldGuide.OpenedBy(planetName) is { } other
         ? QVLocalization.stringForKey("Opens when you win on %@.", QVLocalization.stringForKey(other))
-        : QVLocalization.stringForKey("Not yours yet: it comes with the store's bundle \"%@\".",
-            BundleOf(planetName));
+        : QVLocalization.stringForKey("Not yours yet: it comes with the store's bundle \"%@\".", BundleOf(planetName));
 
     static string BundleOf(string planetName) =>
         QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[(int)AppDelegate.bundleForPlanet(planetName)]);

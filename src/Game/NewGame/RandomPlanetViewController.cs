@@ -35,8 +35,10 @@ public sealed class RandomPlanetViewController : WorldScreen
     {
         var isOwned = AppDelegate.HasPurchasedPlanet("Random");
         startButton!.setEnabled(isOwned);
-        condition!.Text = isOwned ? "" : QVLocalization.stringForKey("The generator comes with the store. Until then you can only look.");
+        condition!.Text = isOwned ? "" : WhatOpens();
     }
+
+    public static string WhatOpens() => QVLocalization.stringForKey("The generator comes with the store. Until then you can only look.");
 
     static string Moons(QVGeneratedWorld world)
     {

@@ -10,6 +10,9 @@ public sealed class VictoryViewController : WorldScreen
         var world = AppDelegate.currentGame;
         var opened = Record(world);
         ShowGlobe(world.planetNodeInScene());
+        // The body in the world's sky has come along from the hub. The next one has its own.
+        foreach (var root in Scenes.Roots)
+            if (root.Name == "parentPlane") root.SurvivesSceneChanges = false;
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(QVGame.VictoryTerm(world.planetName, world.independence), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
@@ -40,7 +43,7 @@ public sealed class VictoryViewController : WorldScreen
             QVArchiver.Save(new QVVictory(world));
             if (isNew) AppDelegate.addPlanetAndShowPopup(opened!, false, false);
             world.saveGame(false);
-            AppDelegate.LogCustom("Victory", new()
+            AppDelegate.LogCustom(world.IsInBundle(QVWorldBundle.HistoricalEarths) ? "Historical Earths Victory" : "Victory", new()
             {
                 ["Planet"] = world.planetName,
                 ["Faction"] = world.factionID.ToString(),

@@ -11,6 +11,8 @@ public sealed class WorldRow : TableViewCell
 
     static readonly Color inShade = new(0.42f, 0.45f, 0.5f);
 
+    static int lastTaken;
+
     public override string reuseIdentifier => ""; // there are few rows, and no two alike
 
     /// <summary>What is seen of a world, and what a tap on it does.</summary>
@@ -51,10 +53,11 @@ public sealed class WorldRow : TableViewCell
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
     }
 
-    /// <summary>A portrait that has never been taken takes a moment: one in each frame.</summary>
+    /// <summary>A portrait that has never been taken takes a moment: there is one in each frame.</summary>
     static IEnumerator Appear(Image portrait, Func<Sprite> take, Color color)
     {
-        yield return null;
+        yield return Wait.Until(static () => Time.Frame != lastTaken);
+        lastTaken = Time.Frame;
         portrait.Sprite = take();
         for (var alpha = 0f; alpha < 1 && portrait.Exists(); alpha += Time.Step * 3)
         {

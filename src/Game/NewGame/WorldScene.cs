@@ -12,6 +12,9 @@ class WorldScene<T> : GameScreen<T> where T : Component, new()
         stars.Add<Picture>().Sprite = Assets.Get<Sprite>(stars.Name);
         new Node("Main light") { LocalAngles = new(14, 42, 0) }.Add<Light>();
         base.Build();
+        // Texts and globe are one picture: it is the same however large the player has the interface of his games.
+        Scenes.Find("Canvas")!.Get<Canvas>()!.Resolution = 720;
+        AppDelegate.setSafeArea(Scenes.Find("SafeArea")!);
     }
 }
 
