@@ -26,8 +26,12 @@ public static partial class Situations
     public static void CityEvacuating(HeadlessHost host)
     {
         var world = Settlement();
-        world.airPressure = 90000;
-        world.baseSeaLevel = world.cities[1].elevation * world.elevationRange - 5000;
+        (world.baseHeat, world.airPressure) = (285000, 90000);
+        world.cities[1].addFacilityOfLevel(WaterIncrease3CometSling, 3);
+        Notice.Open[0].Close();
+        world.baseSeaLevel = 1;
+        world.baseSeaLevel = (world.cities[1].elevation * world.elevationRange - 5000) / world.seaLevel(true);
+        world.seaLevel(true);
         OpenSite(host, world.cities[1]);
     }
 
@@ -70,7 +74,7 @@ public static partial class Situations
         var city = Found("Port Meridian", 0.42, 0.38, 12480);
         foreach (var (type, level) in new[]
         {
-            (Habitations2HabComplex, 3), (Habitations1HabUnit, 2), (HeatIncrease2Borehole, 2), (HeatIncrease1HeatingCluster, 5),
+            (Habitations2HabComplex, 5), (Habitations2HabComplex, 4), (HeatIncrease2Borehole, 2), (HeatIncrease1HeatingCluster, 5),
             (PressureIncrease1ThermalDust, 1), (OxygenIncrease1OxygenPlant, 1), (Population1ChildrensCreche, 2),
         })
             city.addFacilityOfLevel(type, level);

@@ -33,6 +33,7 @@ public sealed partial class ExamineCityViewController
         AddText(panel, new(10, 45, PanelWidth - 20, 30), facility.name(true).ToUpper(QVLocalization.Culture), 20);
         if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility);
         else if (facility.isBuilding()) ShowBuildingSite(panel, facility);
+        if (facility.PlannedType is > QVFacilityType.Empty and var type) AddEmblem(panel, ZoneIcon(type));
     }
 
     void ShowWorkingFacility(Node panel, QVFacility facility)
@@ -113,7 +114,7 @@ public sealed partial class ExamineCityViewController
         UIKit.setLabelFont(label, "Montserrat-Thin");
         UIKit.setLabelSize(label, 14);
         var bar = UIKit.addCountdownProgressBar(10, Height - 53, PanelWidth - 20, 5, panel);
-        bar.setTrackColor(Color.Clear);
+        bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
         bar.setProgress(0.5f);
         bar.setStartDateAndTargetDate(start, end);
     }

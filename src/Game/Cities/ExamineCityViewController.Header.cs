@@ -17,7 +17,9 @@ public sealed partial class ExamineCityViewController
         headerButton.Get<Label>()!.Text = "";
         headerButton.Get<RKButton>()!.Tapped += addCityStatsInfoPanel;
         mapView = UIKit.addImage(Margin, Margin, PictureSize, PictureSize, headerButton);
-        nameLabel = AddLine(20, 21, 20);
+        mapView.Node.addOutline();
+        foreach (var line in mapView.Node.OutlineLines()) line.Get<Image>()!.Alpha = 0.5f;
+        nameLabel = AddLine(17, 21, 20);
         subLabel = AddLine(38, 18, 14);
         secondSubLabel = AddLine(55, 18, 14);
         thirdSubLabel = AddLine(72, 18, 14);
@@ -25,7 +27,7 @@ public sealed partial class ExamineCityViewController
         Label AddLine(float y, float height, float size)
         {
             const float Left = 98;
-            var label = AddText(headerButton, new(Left, y, Width / 2 - Left, height), "", size);
+            var label = AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size);
             label.Alignment = Alignment.MiddleLeft;
             return label;
         }
@@ -42,7 +44,9 @@ public sealed partial class ExamineCityViewController
         nameLabel.Text = Label.Escape(site.name.ToUpper(QVLocalization.Culture));
         if (City is { } city)
         {
-            var state = city is not QVMoon && city.isEvacuating() ? QVLocalization.stringForKey("(EVACUATING)") : "";
+            var state = city is not QVMoon && city.isEvacuating()
+                ? $"<color=#FFBE5C>{QVLocalization.stringForKey("(EVACUATING)")}</color>"
+                : "";
             var people = QVConstants.QVFormatPopulation(city.population);
             subLabel.Text = city is QVMoon ? QVLocalization.stringForKey("pop. %@", people) : QVLocalization.stringForKey("pop. %@ %@", people, state);
             secondSubLabel.Text = QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(city.habitations));

@@ -16,6 +16,7 @@ public sealed partial class ExamineCityViewController
             QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name()).ToUpper(QVLocalization.Culture)), 20);
         AddText(panel, new(10, 75, PanelWidth - 20, 16),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)), 14, 1.5f);
+        AddEmblem(panel, "Icon_Outpost");
         var harvest = mine.standardHarvestAmountForIterationCount(Minute);
         AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
             QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute))), 14);

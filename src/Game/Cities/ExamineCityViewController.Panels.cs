@@ -51,6 +51,15 @@ public sealed partial class ExamineCityViewController
         return infoPanel;
     }
 
+    /// <summary>A large faint sign of what the panel is about, behind its texts.</summary>
+    void AddEmblem(Node panel, string icon)
+    {
+        const float Size = 230;
+        var emblem = UIKit.addImage((PanelWidth - Size) / 2, (Height - Size) / 2 - 10, Size, Size, panel);
+        (emblem.Sprite, emblem.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow.WithAlpha(0.07f));
+        emblem.Node.MoveToBack();
+    }
+
     static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0)
     {
         var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent);
@@ -66,7 +75,7 @@ public sealed partial class ExamineCityViewController
         view.Name = "ScrollTextView";
         UIKit.setToRect(frame, view);
         var label = view.GetBelow<Label>()!;
-        (label.Text, label.Size, label.Alignment, label.LineSpacing) = (text, size, Alignment.UpperCenter, 1.1f);
+        (label.Text, label.Size, label.Alignment, label.LineSpacing) = (text, size, Alignment.MiddleCenter, 1.15f);
         UIKit.setLabelFont(label, "Montserrat-Regular");
         return label;
     }

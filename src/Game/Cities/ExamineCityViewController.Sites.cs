@@ -21,7 +21,7 @@ public sealed partial class ExamineCityViewController
         if (round.Count > 1)
         {
             var next = round[(place + 1) % round.Count];
-            nextSiteButton = AddSwitch(next, Width / 4 + 20, $"{ShownName(next)} >>", Alignment.MiddleRight);
+            nextSiteButton = AddSwitch(next, Width / 4 + 20 - Gap, $"{ShownName(next)} >>", Alignment.MiddleRight);
         }
         if (round.Count > 2)
         {
@@ -29,7 +29,7 @@ public sealed partial class ExamineCityViewController
             previousSiteButton = AddSwitch(previous, 20, $"<< {ShownName(previous)}", Alignment.MiddleLeft);
         }
         var top = HeaderHeight + (round.Count > 1 ? SwitchHeight : 10);
-        UIKit.setToRect(new(Margin, top, Width / 2 - Margin, Height - top), facilitiesTable.tableView.Node);
+        UIKit.setToRect(new(Margin, top, Width / 2 - Margin - Gap, Height - top), facilitiesTable.tableView.Node);
 
         static string ShownName(QVSite site) => site.name.ToUpper(QVLocalization.Culture);
     }

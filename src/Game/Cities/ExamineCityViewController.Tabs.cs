@@ -24,6 +24,7 @@ public sealed partial class ExamineCityViewController
             tabs.AddButton("Governor");
             tabs.SetIndex(0);
         }
+        AddEmblem(panel, site is QVMoon moon ? moon.moonMap() : City != null ? "Zone_5" : "Icon_Outpost");
         SegmentedControlIndexChanged(tabs, 0);
     }
 
@@ -33,7 +34,7 @@ public sealed partial class ExamineCityViewController
         cultureContainer?.DestroyNow();
         cultureContainer = Node.View("ContentContainer", infoPanel);
         UIKit.setToRect(new(0, 0, PanelWidth, Height), cultureContainer);
-        cultureContainer.MoveToBack(); // the tabs stay within reach
+        cultureContainer.SiblingIndex = 1; // before the emblem, and the tabs stay within reach
         if (index == GovernorTab) ShowGovernor(cultureContainer);
         else ShowEffects(cultureContainer);
     }
@@ -42,7 +43,8 @@ public sealed partial class ExamineCityViewController
     {
         var hasButtons = site is not QVMoon;
         var effects = DescribeEffects();
-        var text = AddScrollingText(page, new(10, 50, PanelWidth - 20, Height - (hasButtons ? 148 : 109)), effects, 14);
+        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasButtons ? 153 : 114)), effects, 14);
+        text.Alignment = Alignment.UpperCenter;
         text.IsMarkup = false;
         if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
             : city is QVMoon ? "NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)"
@@ -88,7 +90,7 @@ public sealed partial class ExamineCityViewController
             if (QVCurrentGame.cultureBoostSecondsRemaining >= 1) amount *= QVCurrentGame.cultureBoostFactor;
             return QVConstants.QVFormatCurrencyWithPlus(amount * (City?.Governor().cultureRevModifier ?? 1)) + PerMinute;
         }
-        var line = $"{QVConstants.QVAddPlusIfNecessary(amount)} {QVLocalization.stringForKey(key).ToLower(QVLocalization.Culture)}";
+        var line = $"{QVConstants.QVAddPlusIfNecessary(amount)} {QVLocalization.stringForKey(key)}";
         return key == "habitations" ? line : line + PerMinute;
     }
 

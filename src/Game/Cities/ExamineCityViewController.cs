@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class ExamineCityViewController : Component, QVTableViewDelegate, QVSegmentedControlDelegate
 {
-    const float HeaderHeight = 90, Margin = 20;
+    const float HeaderHeight = 90, Margin = 20, Gap = 10;
 
     public Canvas? screenCanvas, mainCanvas;
     public QVGame QVCurrentGame = null!;
@@ -31,9 +31,10 @@ public sealed partial class ExamineCityViewController : Component, QVTableViewDe
         AddHeader();
         returnButton = UIKit.AddCloseButton(mainCanvas!.Node, goBack);
         AddList();
+        updateHeaderInfo();
         UpdateSwitchButtons();
         addCityStatsInfoPanel();
-        Repeat(updateHeaderInfo, 0, 2);
+        Repeat(updateHeaderInfo, 2, 2);
         ShowPicture();
         Teach();
         if (site is QVMoon { population: > 0 }) GameService.ReportProgress("Settled Moon", 100);
@@ -71,7 +72,7 @@ public sealed partial class ExamineCityViewController : Component, QVTableViewDe
     {
         facilitiesTable = new Node("SitesTable").Add<FacilitiesListTableViewController>();
         facilitiesTable.site = site;
-        facilitiesTable.SetupTableView(Margin, HeaderHeight + 10, Width / 2 - Margin, Height - HeaderHeight - 10);
+        facilitiesTable.SetupTableView(Margin, HeaderHeight + 10, Width / 2 - Margin - Gap, Height - HeaderHeight - 10);
         facilitiesTable.tableViewDelegate = this;
     }
 

@@ -102,6 +102,7 @@ public sealed partial class NewFacilityViewController
         popup.setImage(Assets.Get<Sprite>(IconOf(type)));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
+        if (popup.usesScrollView) popup.summaryLabel.Size = 14; // all of it in view
         return popup;
     }
 

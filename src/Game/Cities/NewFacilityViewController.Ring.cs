@@ -27,6 +27,9 @@ public sealed partial class NewFacilityViewController
         new("Biomass", "AQUATIC", "TERRESTRIAL"), new("Population", "HABITATIONS", "POPULATION"),
     ];
 
+    /// <summary>In which the places are taken: around the middle.</summary>
+    static readonly int[] turns = [0, 5, 4, 1, 2, 3];
+
     static readonly (int Column, int Row)[] places = [(0, -1), (-1, 0), (-1, 1), (1, -1), (1, 0), (0, 1)];
 
     /// <summary>The hexagons around the middle.</summary>
@@ -144,7 +147,7 @@ public sealed partial class NewFacilityViewController
         var target = frameForButtonAtPositionFromButton((QVHexPosition)place, centerButton);
         if (isForTutorial && AppDelegate.tutorialCurrentStep() == TutorialStep.UpgradingFacilitiesWithOP)
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(target));
-        StartRoutine(FlyOut(button, new(target.X, target.Y), place * Interval));
+        StartRoutine(FlyOut(button, new(target.X, target.Y), turns[place] * Interval));
     }
 
     /// <summary>It grows on its way and swings a little beyond its place.</summary>

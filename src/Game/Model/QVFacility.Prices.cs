@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class QVFacility
 {
     /// <summary>What is or will be here.</summary>
-    QVFacilityType PlannedType => type > QVFacilityType.Empty ? type : constructionType;
+    internal QVFacilityType PlannedType => type > QVFacilityType.Empty ? type : constructionType;
 
     QVGovernor? Governor => city()?.Governor();
 

@@ -49,6 +49,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     {
         shownCount = Count;
         var isNew = indexPath.row == Count;
+        cell.background.Color = isNew ? Color.Clear : Color.Black.WithAlpha(0.3f);
         if (isNew) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);
         UIKit.setLabelSize(cell.title, isNew ? 12 : 16);
@@ -56,19 +57,23 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         cell.subtitle.Text = "";
         cell.Node.GetOrAdd<CanvasGroup>().Alpha = 1;
         if (cell.Node.Find(SymbolName) is { } symbol) symbol.Get<Label>()!.Text = "";
+        if (isNew) ShowIcon(cell, null, default);
         if (site is QVCity city)
         {
             city.SortFacilities();
             if (isNew) OfferSlot(cell, city);
             else Show(cell, city.facilities[indexPath.row]);
         }
-        else if (isNew)
-        {
-            cell.SetIcon(null);
-            cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
-        }
+        else if (isNew) cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
         else Show(cell, ((QVOutpost)site).modules[indexPath.row]);
         PlaceTitle(cell);
+    }
+
+    static void ShowIcon(QVBaseTableViewCell cell, string? name, Color color)
+    {
+        var sprite = name == null ? null : Assets.Get<Sprite>(name);
+        if (cell.icon?.Sprite != sprite) cell.SetIcon(sprite);
+        if (sprite != null) cell.icon!.Color = color;
     }
 
     static void Show(QVBaseTableViewCell cell, QVFacility facility)
@@ -78,14 +83,12 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             ? facility.fullName(true)
             : $"{facility.name(true)} {QVFacility.LocalizedName(facility.constructionType)}";
         cell.subtitle.Text = facility.effectString(false, true, ", ");
-        cell.SetIcon(isBuilt ? Assets.Get<Sprite>($"Zone_{(int)facility.typeZone()}") : null);
-        if (isBuilt) cell.icon!.Color = QVConstants.QVColorBlueGlow;
+        ShowIcon(cell, isBuilt ? $"Zone_{(int)facility.typeZone()}" : null, QVConstants.QVColorBlueGlow);
         if (facility.isDisabled) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
     }
 
     static void OfferSlot(QVBaseTableViewCell cell, QVCity city)
     {
-        cell.SetIcon(null);
         var slots = city.FacilitySlotsAvailable();
         if (slots > 0)
             cell.title.Text = QVLocalization.stringForKey("+ Build New Facility (%@ available)", slots == 1
@@ -107,8 +110,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         cell.title.Text = $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)}";
         cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)",
             Numbers.Shown(mine.standardHarvestAmountForIterationCount(Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute)));
-        cell.SetIcon(Assets.Get<Sprite>("white")); // keeps the room for the symbol
-        cell.icon!.Color = Color.Clear;
+        ShowIcon(cell, "white", Color.Clear); // keeps the room for the symbol
         var symbol = cell.Node.Find(SymbolName)?.Get<Label>() ?? AddSymbol(cell);
         symbol.Text = QVMine.symbolForResource(mine.resourceID);
         if (mine.isDepleted) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;

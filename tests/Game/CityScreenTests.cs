@@ -1,0 +1,248 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+/// <summary>A city, an outpost and what is built there, as the player sees and taps them.</summary>
+public class CityScreenTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVCity city;
+
+    public CityScreenTests()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 100_000);
+        world.researchLog = [HeatIncrease1HeatingCluster, HeatIncrease2Borehole, Habitations1HabUnit];
+        city = Found("Aurora", 0.4, 0.4);
+        city.addFacilityOfLevel(Habitations1HabUnit, 1);
+        city.population = 500;
+        CloseNotices();
+    }
+
+    static ExamineCityViewController Screen => Scenes.First<ExamineCityViewController>()!;
+
+    QVCity Found(string name, double x, double y)
+    {
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        var founded = new QVCity(name, x, y);
+        world.cities.Add(founded);
+        return founded;
+    }
+
+    QVOutpost FoundOutpost(params QVMineResource[] resources)
+    {
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        var outpost = new QVOutpost("Ridge", 0.2, 0.6);
+        world.outposts.Add(outpost);
+        foreach (var resource in resources)
+            outpost.modules.Add(new(outpost, 0.5, -0.5)
+            {
+                resourceID = resource,
+                resourceQuantity = 1000,
+                initialResourceQuantity = 1000,
+                resourceScarcity = 1,
+            });
+        return outpost;
+    }
+
+    static void CloseNotices()
+    {
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+    }
+
+    void Open(QVSite site)
+    {
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
+        Host.Open(nameof(ExamineCityViewController));
+        Step(0.5);
+    }
+
+    void TapRow(int row)
+    {
+        Host.Tap(HeadlessHost.CenterOf(Screen.facilitiesTable.tableView.GetCellAtRow(row)!.Node));
+        Step(0.5);
+    }
+
+    /// <summary>The button that says so, on top of all others.</summary>
+    void Tap(string title)
+    {
+        var label = Scenes.Roots.SelectMany(root => root.GetAllBelow<Label>()).Last(label => label.Text == title);
+        Host.Tap(HeadlessHost.CenterOf(label.Node));
+        Step(0.8);
+    }
+
+    [Fact]
+    public void A_city_gets_a_heating_cluster_and_the_world_becomes_warmer()
+    {
+        var (rate, money) = (world.heatGrowthStatus(), world.money);
+        Open(city);
+        TapRow(1);
+        Tap("Temperature");
+        Tap("Heating Cluster");
+        Tap("Build");
+        Assert.Equal((nameof(ExamineCityViewController), HeatIncrease1HeatingCluster, money - 250),
+            (Scenes.Active, city.facilities.Single(f => f.isBuilding()).constructionType, world.money));
+        Assert.StartsWith("(Under Construction) Heating Cluster", ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(0)!).title.Text);
+
+        Tap("X");
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+        Clock.Advance(TimeSpan.FromHours(1));
+        AppDelegate.incrementGame();
+        Clock.Advance(TimeSpan.FromSeconds(10));
+        Assert.Equal(rate + 4, world.heatGrowthStatus(), 0.5);
+    }
+
+    [Theory]
+    [InlineData(0.5, 0.5, 100, "0°N 0°E, 100 cm above sea level")]
+    [InlineData(0.25, 0.75, 150, "45°S 90°W, 2 m above sea level")]
+    [InlineData(1, 0, 250_000, "90°N 180°E, 2 km above sea level")]
+    [InlineData(0.6, 0.4, -350, "18°N 36°E, -350 cm above sea level")]
+    public void The_header_says_where_the_place_is(double x, double y, double height, string text)
+    {
+        (city.x, city.y, city.elevation) = (x, y, (height + world.seaLevel()) / world.elevationRange);
+        Open(city);
+        Assert.Equal(text, Screen.thirdSubLabel.Text);
+    }
+
+    [Fact]
+    public void Buttons_lead_around_all_places_and_know_when_one_is_gone()
+    {
+        Open(city);
+        Assert.Null(Screen.nextSiteButton);
+        var second = Found("Borealis", 0.7, 0.4);
+        FoundOutpost();
+        Screen.UpdateSwitchButtons();
+        Step();
+        Tap("<< RIDGE");
+        Assert.Equal(("RIDGE", "AURORA >>"), (Screen.nameLabel.Text, Screen.nextSiteButton!.Get<Label>()!.Text));
+        second.Remove();
+        Assert.Null(Screen.previousSiteButton);
+        Tap("AURORA >>");
+        Assert.Equal("AURORA", Screen.nameLabel.Text);
+    }
+
+    QVFacility Build(QVFacilityType type)
+    {
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        facility.beginConstructionOfType(type);
+        return facility;
+    }
+
+    /// <summary>The step of the world walks through the list that the screen puts in order.</summary>
+    [Fact]
+    public void What_is_finished_while_it_is_looked_at_says_so()
+    {
+        Build(HeatIncrease2Borehole);
+        Build(HeatIncrease1HeatingCluster);
+        Open(city);
+        TapRow(0);
+        Clock.Advance(TimeSpan.FromHours(3));
+        AppDelegate.incrementGame();
+        CloseNotices();
+        Step(0.5);
+        Assert.Equal([HeatIncrease1HeatingCluster, HeatIncrease2Borehole, Habitations1HabUnit], city.facilities.ConvertAll(f => f.type));
+        Assert.Contains(Scenes.Find("SafeArea/2552")!.GetAllBelow<Label>(), label => label.Text == "Disable");
+    }
+
+    [Theory]
+    [InlineData("Cancel")]
+    [InlineData("Hurry")]
+    public void An_answer_that_comes_after_the_work_has_ended_changes_nothing(string button)
+    {
+        var facility = Build(HeatIncrease1HeatingCluster);
+        Open(city);
+        TapRow(0);
+        Tap(button);
+        facility.finishConstruction();
+        foreach (var notice in Notice.Open.Skip(1).ToArray()) notice.Close();
+        Step(0.5);
+        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+        Tap("Confirm");
+        Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
+        Assert.Contains(facility, city.facilities);
+    }
+
+    [Fact]
+    public void Nothing_is_paid_for_a_place_that_has_perished()
+    {
+        Open(city);
+        TapRow(0);
+        var money = world.money;
+        city.Remove();
+        Tap("Upgrade");
+        Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, world.money, Notice.Open.Count));
+    }
+
+    /// <summary>Two ways out in one step.</summary>
+    [Fact]
+    public void Who_builds_nothing_gets_the_points_for_the_room_back_once()
+    {
+        city.population = 1; // has room for one facility
+        var points = QVArchiver.LoadAll().op;
+        Open(city);
+        TapRow(1);
+        Tap("Confirm");
+        Assert.Equal((nameof(NewFacilityViewController), points - 1, 1), (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
+        var screen = Scenes.First<NewFacilityViewController>()!;
+        screen.goBack();
+        screen.goBack();
+        Assert.Equal((points, 0), (QVArchiver.LoadAll().op, city.purchasedFacilities));
+    }
+
+    /// <summary>The unchanged name counts as taken, too.</summary>
+    [Theory]
+    [InlineData("", "Name Required")]
+    [InlineData("Ridge", "Name Already Taken")]
+    [InlineData("Aurora", "Name Already Taken")]
+    [InlineData("aurora", null)]
+    public void A_place_gets_another_name_that_is_free(string name, string? refusal)
+    {
+        FoundOutpost();
+        var partner = Found("Borealis", 0.7, 0.4);
+        partner.effects.addEntryWithEffects("Trade Route with Aurora", new("money", "1"));
+        Open(city);
+        Tap("Rename");
+        Scenes.First<InputField>()!.Text = name;
+        Tap("Rename");
+        Assert.Equal(refusal, Notice.Open.SingleOrDefault()?.Title);
+        var now = refusal == null ? name : "Aurora";
+        Assert.Equal((now, $"Trade Route with {now}"), (city.name, partner.effects.effects[0].ValueForKey("name")));
+    }
+
+    [Fact]
+    public void A_mine_that_is_torn_down_leaves_dark_ground_also_at_the_edge()
+    {
+        var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Iron);
+        var (before, mine) = (outpost.distributionMapForResource(1).GetLevels(), outpost.modules[0]);
+        (mine.x, mine.y, mine.resourceQuantity) = (1, 0, 0);
+        Open(outpost);
+        TapRow(0);
+        Tap("Demolish");
+        Tap("Confirm");
+        var after = outpost.distributionMapForResource(1).GetLevels();
+        Assert.Equal((1, 100_000 - 2.0), (outpost.modules.Count, world.money));
+        Assert.Equal(0, after[463 * 500 + 499]);
+        Assert.Equal(before[463 * 500 + 425], after[463 * 500 + 425]);
+    }
+
+    [Fact]
+    public void Homes_are_switched_off_only_after_a_question_and_all_else_at_once()
+    {
+        var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
+        CloseNotices();
+        Open(city);
+        TapRow(1);
+        Tap("Disable");
+        Assert.Equal(("Disable Hab", false), (Notice.Open.Single().Title, city.facilities[1].isDisabled));
+        Tap("Cancel");
+        TapRow(0);
+        Tap("Disable");
+        Assert.True(cluster.isDisabled);
+        Tap("Demolish");
+        Tap("Confirm");
+        Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
+    }
+}
