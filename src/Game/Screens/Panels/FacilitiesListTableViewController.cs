@@ -66,7 +66,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         }
         else if (isNew) cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
         else Show(cell, ((QVOutpost)site).modules[indexPath.row]);
-        PlaceTitle(cell);
+        PlaceTexts(cell);
     }
 
     static void ShowIcon(QVBaseTableViewCell cell, string? name, Color color)
@@ -125,10 +125,13 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         return symbol;
     }
 
-    /// <summary>Above the second line, or in the middle where there is none.</summary>
-    static void PlaceTitle(QVBaseTableViewCell cell)
+    /// <summary>The title is above the second line, or in the middle where there is none.</summary>
+    static void PlaceTexts(QVBaseTableViewCell cell)
     {
-        var view = cell.title.Node;
-        UIKit.setToRect(cell.subtitle.Text == "" ? new(view.left(), 0, view.width(), 44) : new(view.left(), 5, view.width(), 20), view);
+        var left = cell.title.Node.left();
+        var width = cell.Node.width() - left - 10;
+        var hasSubtitle = cell.subtitle.Text != "";
+        UIKit.setToRect(hasSubtitle ? new(left, 5, width, 20) : new(left, 0, width, 44), cell.title.Node);
+        cell.subtitle.Node.setWidth(width);
     }
 }
