@@ -6,16 +6,21 @@ namespace Verdanova.Bench;
 
 static partial class Benchmarks
 {
-    /// <summary>The height maps of some worlds, the first one with all that is only needed once, and a world that has its map.</summary>
+    /// <summary>The globes of some worlds: when they can be seen, and when their maps are fine. The first one brings all that others share.</summary>
     static string Ground()
     {
         using var host = new HeadlessHost();
-        var times = new[] { "Earth", "Earth", "Mars", "Callisto", "Lethe" }.Select(world =>
+        GameScenes.AddAll();
+        var times = new[] { "Earth", "Mars", "Callisto", "Kepler" }.Select(world =>
         {
             var (start, worked) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
-            Relief.Map(world);
+            var globe = new Node("WorldSphere").Add<WorldSphere>();
+            globe.PopulateWithDefaultValues(world);
+            var seen = Stopwatch.GetElapsedTime(start);
+            for (; !globe.IsFinished; Thread.Sleep(1)) host.Step();
             worked = Environment.CpuUsage.TotalTime - worked;
-            return $"{world} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms ({worked.TotalMilliseconds:0} ms of processor time)";
+            return $"{world} {seen.TotalMilliseconds:0} ms, fine after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms " +
+                $"({worked.TotalMilliseconds:0} ms of processor time)";
         }).ToList();
         var begin = Middle(() => (AppDelegate.currentGame = new QVGame("Lethe")).SetupPlanetSpecifics());
         return $"{string.Join(", ", times)}; Lethe begins in {begin:0.0} ms";

@@ -16,6 +16,7 @@ static partial class Benchmarks
         ["start"] = Start,
         ["saving"] = Saving,
         ["texts"] = Texts,
+        ["planet"] = () => Frames("planet"),
         ["living"] = Living,
         ["ground"] = Ground,
     };

@@ -15,6 +15,7 @@ public static class GameScenes
         Templates.AddAll();
         Sounds.AddAll();
         PlanetShaders.AddAll();
+        PlanetTextures.AddAll();
         NoticePopup.Begin();
         Scenes.Add("Gallery", () => new Gallery());
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());

@@ -37,6 +37,9 @@ using var screen = new Offscreen(width, height);
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language);
+    while (Scenes.All<WorldSphere>().Exists(globe => !globe.IsFinished)) host.Step();
+    do screen.Paint();
+    while (!Painter.IsFinished);
     using var picture = screen.Picture();
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
     var path = $"out/{name}{(height == 720 ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}.png";

@@ -6,11 +6,67 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
+    /// <param name="Clouds">The air pressure in bar.</param>
+    readonly record struct Stage(double Water, double Bio, double Spread, double Ice, double Clouds, double Oxygen, double Lava = 0);
+
+    static readonly Stage
+        barren = new(0, 0, 0, 0.97, 0.006, 0.002), thawing = new(0.12, 0, 0.4, 0.9, 0.3, 0.01), wet = new(0.34, 0.08, 0.8, 0.95, 0.7, 0.08),
+        green = new(0.36, 0.85, 1, 0.93, 1, 0.21), drowned = new(0.8, 0.3, 1, 1, 1.3, 0.2), frozen = new(0.3, 0, 0, 0.3, 0.5, 0.1),
+        molten = new(0, 0, 0, 1, 0.2, 0, 0.45);
+
+    /// <summary>Some worlds, from dead to living, and what may go wrong.</summary>
     public static void Planet(HeadlessHost host)
     {
-        new Node("Main Camera").Add<Camera>().Size = 1.6f;
+        Stage[] stages = [barren, thawing, wet, green, drowned, frozen, molten];
+        string[] worlds = ["Mars", "Moon", "Venus", "Lethe"];
+        BeginShow(worlds.Length * 0.55f);
+        for (var row = 0; row < worlds.Length; row++)
+            for (var column = 0; column < stages.Length; column++)
+                AddGlobe(worlds[row], stages[column], new((column - 3) * 1.1f, (1.5f - row) * 1.1f, 0));
+    }
+
+    public static void PlanetNear(HeadlessHost host) => ShowLarge("Mars", barren);
+    public static void PlanetAlive(HeadlessHost host) => ShowLarge("Mars", green);
+
+    /// <summary>As in the hub.</summary>
+    static void ShowLarge(string world, Stage stage)
+    {
+        BeginShow(0.8f);
+        var globe = AddGlobe(world, stage, new(1.5f, 0, 0), 3);
+        globe.planetSphere!.LocalAngles = new(0, 30, 0);
+    }
+
+    /// <summary>All named worlds as they are found.</summary>
+    public static void Planets(HeadlessHost host)
+    {
+        var names = StartingWorlds.All.Select(world => world.Name).ToList();
+        BeginShow(2.8f);
+        for (var i = 0; i < names.Count; i++)
+        {
+            var globe = new Node("WorldSphere").Add<WorldSphere>();
+            (globe.isSmall, globe.RotationSpeed) = (true, 0);
+            globe.PopulateWithDefaultValues(names[i]);
+            globe.planetSphere!.Position = new((i % 9 - 4) * 1.09f, (2 - i / 9) * 1.1f, 0);
+            globe.planetSphere.LocalAngles = new(0, faces.GetValueOrDefault(names[i], 90), 0);
+        }
+    }
+
+    /// <summary>The longitudes by which one knows some worlds, as angles of their globes.</summary>
+    static readonly Dictionary<string, float> faces = new() { ["Earth"] = 110, ["Mars"] = 20, ["Pluto"] = 285, ["Iapetus"] = 45, ["Io"] = 170 };
+
+    static void BeginShow(float size)
+    {
+        new Node("Main Camera").Add<Camera>().Size = size;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 50, 0);
-        AppDelegate.currentGame = new QVGame("Mars");
-        AppDelegate.currentGame.planetNodeInScene();
+    }
+
+    static WorldSphere AddGlobe(string world, Stage stage, Vector3 place, float size = 1)
+    {
+        var globe = new Node("WorldSphere").Add<WorldSphere>();
+        (globe.isSmall, globe.RotationSpeed) = (size == 1, 0);
+        globe.Populate(world, stage.Bio, stage.Spread, stage.Water, stage.Ice, stage.Clouds, stage.Oxygen, 0, stage.Lava, [], [], false, false, "");
+        globe.Resize(size);
+        globe.planetSphere!.Position = place;
+        return globe;
     }
 }

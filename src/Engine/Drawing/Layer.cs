@@ -12,16 +12,19 @@ namespace Verdanova.Engine;
 /// <param name="IsKept">False for what changes all the time: it is worked out anew for every picture.</param>
 public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024, bool IsKept = true);
 
-/// <summary>Paints a layer of a material: at once when there is none yet, then a band in every frame while values change.</summary>
+/// <summary>
+/// Paints a layer of a material: a sketch at once when there is none yet, then a band in every frame until it is as it should be.
+/// </summary>
 sealed class LayerPainter(Layer layer, Material material)
 {
-    const int PixelsInAFrame = 1 << 17;
+    const int SketchWidth = 512, Sketch = 1, PixelsInAFrame = 1 << 17;
 
     readonly TextureReader reader = new();
     GRRecordingContext? context;
     SKSurface? shown, next;
     SKImage? image;
     SKShader? brush;
+    // What the material was like when they were painted.
     int shownState, nextState, rows;
 
     /// <summary>None when the layer's shader is broken.</summary>
@@ -34,8 +37,10 @@ sealed class LayerPainter(Layer layer, Material material)
 
         var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, layer.Width), layer.Width);
         var state = HashCode.Combine(material.StateFor(program), size);
-        if (brush == null && (shown == null || state != shownState)) Begin(program, size, state);
+        if (shown == null) (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
+        if (brush == null && state != shownState) Begin(program, size, state);
         if (brush != null) Continue();
+        if (brush != null || shownState == Sketch) Painter.IsFinished = false;
         return reader.Read(image!, Vector2.Zero, Vector2.One);
     }
 
@@ -56,7 +61,7 @@ sealed class LayerPainter(Layer layer, Material material)
     {
         var canvas = next!.Canvas;
         var (width, height) = (canvas.DeviceClipBounds.Width, canvas.DeviceClipBounds.Height);
-        var end = shown == null ? height : Math.Min(height, rows + PixelsInAFrame / width);
+        var end = shown == null ? height : Math.Min(height, rows + PixelsInAFrame * (shownState == Sketch ? 4 : 1) / width);
         using var paint = new SKPaint { Shader = brush, BlendMode = SKBlendMode.Src };
         canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
         canvas.DrawRect(0, 1 - end / (float)height, 1, (end - rows) / (float)height, paint);
@@ -80,5 +85,6 @@ sealed class LayerPainter(Layer layer, Material material)
         brush?.Dispose();
         shown = next = null;
         brush = null;
+        shownState = 0;
     }
 }

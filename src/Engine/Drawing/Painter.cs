@@ -16,12 +16,16 @@ public static class Painter
     /// <summary>The last image that showed a blur in place of what is behind it.</summary>
     internal static Image? LastBlur { get; set; }
 
+    /// <summary>False when there is something in the picture that the next ones will show in more detail.</summary>
+    public static bool IsFinished { get; internal set; }
+
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
     /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
     public static void Paint(SKCanvas canvas)
     {
         context = canvas.Context;
+        IsFinished = true;
         Rasters.BeginPicture();
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);

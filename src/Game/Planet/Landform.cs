@@ -12,6 +12,9 @@ sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outli
 {
     const float MostWander = 1.5f * MathF.PI / 180;
 
+    /// <summary>Of what only colours the ground.</summary>
+    public Color Color { get; init; }
+
     /// <summary>What of it can matter around a point; none if all of it is out of reach.</summary>
     public Landform? Around(Vector3 point, float radius, float wander) =>
         Place == null ? this
@@ -19,14 +22,19 @@ sealed partial record Landform(Landform.Kind Of, float Size, float Height, Outli
         : null;
 
     /// <summary>What it makes of the ground.</summary>
+    public Vector<float> Shape(Vector<float> ground, in Spot spot) => Shape(ground, ground, spot);
+
+    /// <summary>How much of the ground its colour covers.</summary>
+    public Vector<float> Cover(Vector<float> ground, in Spot spot) => Shape(ground, Vector<float>.Zero, spot) * Color.A;
+
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Vector<float> Shape(Vector<float> ground, in Spot spot)
+    Vector<float> Shape(Vector<float> ground, Vector<float> outOfReach, in Spot spot)
     {
         if (Place == null) return Of.Shape(this, ground, Vector<float>.Zero, spot.Grain);
         var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Astray * Wander) * (1 / Size);
         // Each point for itself: how many are worked out together depends on the machine.
         var isInReach = Vector.LessThan(distance, new Vector<float>(Of.Reach));
-        return isInReach == Vector<int>.Zero ? ground : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), ground);
+        return isInReach == Vector<int>.Zero ? outOfReach : Vector.ConditionalSelect(isInReach, Of.Shape(this, ground, distance, spot.Grain), outOfReach);
     }
 
     // Craters are nearly round.

@@ -28,18 +28,20 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
             }
             var place = row[3];
             while (i + 1 < rows.Count && rows[i + 1][0] == "+") place += ", " + rows[++i][1];
-            landforms.AddRange(Parse(row[0], row[1].floatValue() * Degree, row[2].floatValue(), place, chance));
+            landforms.AddRange(Parse(Landform.Kinds[row[0]], row[1].floatValue(), row[2].floatValue(), place, chance));
         }
         return new(landforms, rows[0][2].floatValue(), (float)(world.ElevationRange / 100000), rows[0][3].floatValue() * Degree);
     }
 
-    static IEnumerable<Landform> Parse(string kind, float size, float height, string place, Chance chance)
+    /// <param name="degrees">Its size.</param>
+    /// <param name="place">"-" for everywhere, a list of places, "9 around" a place, or "260 anywhere".</param>
+    public static IEnumerable<Landform> Parse(Landform.Kind of, float degrees, float height, string place, Chance chance)
     {
-        var of = Landform.Kinds[kind];
+        var size = degrees * Degree;
         return place.Split(' ', 3) switch
         {
             ["-"] => [At(null)],
-            [var count, "anywhere"] => Scatter(of, count.intValue(), kind == "crater" ? 0.35f * Degree : size / 2, size, height, chance),
+            [var count, "anywhere"] => Scatter(of, count.intValue(), of == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2, size, height, chance),
             [var radius, "around", var middle] => [At(new(Places(middle), radius: radius.floatValue() * Degree))],
             _ => [At(new(Places(place), of.IsArea))],
         };
@@ -53,10 +55,7 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
     /// </summary>
     static Landscape Draw(string planetName)
     {
-        var seed = planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed();
-        Ashgrove.Log($"RANDOM SEED: {Numbers.Stored(seed)}");
-        var chance = Chance.Shared;
-        chance.Seed(seed);
+        var chance = Ground.LuckOf(planetName);
         var size = 1 << RKConstants.RKRandBetween(7, 10);
         Ashgrove.Log($"RANDOM SIZE: {Numbers.Stored(size)}");
 

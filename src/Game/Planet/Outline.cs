@@ -16,6 +16,8 @@ sealed class Outline
     readonly Vector3 middle;
     readonly float extent;
 
+    public Vector3 Middle => middle;
+
     /// <param name="Side">Whoever has nothing nearer than this corner is outside (1) or inside (-1).</param>
     readonly record struct Corner(Vector3 Place, float Side);
 

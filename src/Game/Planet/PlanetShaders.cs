@@ -1,6 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Numerics;
-
 namespace Verdanova.Game;
 
 /// <summary>What planets look like, on a globe and on maps.</summary>
@@ -9,91 +6,180 @@ static class PlanetShaders
     /// <summary>How high the air glows, as a part of the radius.</summary>
     public const float AirHeight = 0.16f;
 
-    /// <summary>The colour of the ground; alpha: how it rises to the east.</summary>
-    const string Ground = """
+    /// <summary>
+    /// The fine grain of the ground, which no map of a world shows: one tile, laid on the ball from three sides. Red and green:
+    /// how it slopes; blue: how high it is.
+    /// </summary>
+    const string Grain = """
+        uniform shader _GrainMap;
+        uniform float _Grain;
+
+        float3 grain(float3 p) {
+            float3 side = p * p;
+            side *= side;
+            side /= side.x + side.y + side.z;
+            float3 x = _GrainMap.eval(p.yz).rgb - 0.5;
+            float3 y = _GrainMap.eval(p.zx + 0.37).rgb - 0.5;
+            float3 z = _GrainMap.eval(p.xy + 0.71).rgb - 0.5;
+            float3 slope = side.x * float3(0, x.xy) + side.y * float3(y.y, 0, y.x) + side.z * float3(z.xy, 0);
+            float around = max(0.02, sqrt(1 - p.y * p.y));
+            float east = (slope.z * p.x - slope.x * p.z) / around;
+            float north = slope.y * around - p.y * (slope.x * p.x + slope.z * p.z) / around;
+            return float3(east, north, dot(side, float3(x.z, y.z, z.z))) * _Grain;
+        }
+        """;
+
+    /// <summary>Red and green: how the ground slopes down to the east and north.</summary>
+    const string Slopes = Grain + """
+
+        uniform shader _BumpMap;
+
+        half4 paint(Surface s) {
+            float2 bump = _BumpMap.eval(s.uv).rg - 0.5;
+            bump.x /= max(0.15, sqrt(1 - s.point.y * s.point.y));
+            // Where the ground is rough on the map it is so from near by, too.
+            float rough = 0.25 + min(0.75, length(bump) * 5);
+            bump += grain(s.point).xy * rough;
+            return half4(half2(clamp(bump + 0.5, 0, 1)), 0, 1);
+        }
+        """;
+
+    /// <summary>
+    /// The colour of what covers the ground. Alpha: above a half is water that reflects the sun, below it lava, the less the hotter.
+    /// </summary>
+    const string Ground = Grain + """
+
         uniform shader Texture;
         uniform shader _HeightMap;
         uniform shader _HumidityMap;
+        uniform shader _IcePolesMap;
+        uniform shader _EmissionMap;
+        uniform half4 _WaterColor, _ShallowsColor;
         uniform float WaterLevel, BioOpacity, BioSpread, IceLevel, LavaLevel;
 
         half4 paint(Surface s) {
-            float height = _HeightMap.eval(s.uv).r;
-            float3 climate = _HumidityMap.eval(s.uv).rgb;
-            float wet = WaterLevel > 0 ? smoothstep(0.002, -0.003, height - WaterLevel) : 0;
-            float rise = max(0, height - WaterLevel) / max(0.01, 1 - WaterLevel);
-            float depth = max(0, WaterLevel - height) / max(WaterLevel, 0.01);
-            float cold = abs(s.point.y) + rise * 0.3 + (climate.g - 0.5) * 0.3;
+            float fine = grain(s.point).z;
+            float height = _HeightMap.eval(s.uv).r + fine * 0.012;
+            float3 color = Texture.eval(s.uv).rgb;
+            float humid = _HumidityMap.eval(s.uv).r;
+            float pole = abs(s.point.y);
+            color *= 1 + fine * 0.5;
 
-            float3 grass = mix(float3(0.45, 0.50, 0.22), float3(0.14, 0.30, 0.11), smoothstep(0.45, 0.7, climate.r));
-            float green = BioOpacity * smoothstep(0.36, 0.54, climate.r - rise * 0.35 + max(0, cold - 0.4) * 0.5);
-            float3 land = mix(float3(Texture.eval(s.uv).rgb), grass, green);
+            float shore = height - WaterLevel;
+            float rise = max(0, shore) / max(0.05, 1 - WaterLevel);
+            float wet = WaterLevel > 0 ? smoothstep(0.003, -0.003, shore) : 0;
 
-            float3 water = mix(float3(0.10, 0.36, 0.46), float3(0.04, 0.17, 0.35), smoothstep(0, 0.09, depth));
-            water = mix(water, float3(0.02, 0.09, 0.24), smoothstep(0.1, 0.6, depth));
-            float3 color = mix(land, water, wet);
-            float ice = smoothstep(0, 0.06, cold - IceLevel * 1.25);
-            color = mix(color, float3(0.93, 0.96, 1), ice);
-            color = mix(color, float3(1, 0.35, 0.05), LavaLevel > 0 ? smoothstep(0.02, -0.02, height - LavaLevel) : 0);
+            // Plants come first where it is low, wet and warm.
+            float comfort = humid * 1.1 - rise * 0.9 - max(0, pole - 0.35 * BioSpread) * 0.9 + fine * 0.4;
+            float life = min(1, BioOpacity);
+            float green = smoothstep(0.75 - life * 0.75, 1.0 - life * 0.62, comfort + 0.25) * min(1, life * 2.5);
+            float3 steppe = float3(0.46, 0.47, 0.20);
+            float3 forest = mix(float3(0.07, 0.22, 0.06), float3(0.13, 0.24, 0.13), smoothstep(0.5, 0.9, pole));
+            float3 plants = mix(steppe, forest, smoothstep(0.25, 0.75, comfort + life * 0.15)) * (1 + fine * 0.9);
+            color = mix(color, plants, green * 0.94);
 
-            float2 east = float2(0.7 / 2048 / max(0.02, sqrt(1 - s.point.y * s.point.y)), 0);
-            float slope = max(_HeightMap.eval(s.uv + east).r, WaterLevel) - max(_HeightMap.eval(s.uv - east).r, WaterLevel);
-            return half4(half3(color), half(clamp(0.5 + slope * 8, 0, 1)));
+            float depth = max(0, -shore);
+            float3 water = _WaterColor.rgb * float3(1, 1.2, 1.5) + float3(0.01, 0.03, 0.06) * (1.5 - smoothstep(0, 0.5, depth));
+            float shallow = exp(-depth * 38);
+            water = mix(water, mix(_ShallowsColor.rgb * float3(0.3, 0.42, 0.48), color, 0.25), shallow * 0.75);
+            color = mix(color, water, wet);
+
+            float cover = max(0, 1 - IceLevel);
+            cover += cover * cover * 0.75;
+            float ice = _IcePolesMap.eval(s.uv).r - rise * 0.22 + wet * 0.05 + fine * 0.08;
+            ice = cover > 0 ? smoothstep(0.025, -0.025, ice - cover) : 0;
+            float3 snow = mix(float3(0.90, 0.94, 0.98), float3(0.72, 0.84, 0.93), clamp(wet * 0.7 + fine * 1.5, 0, 1));
+            color = mix(color, snow, ice * 0.96);
+
+            float hot = LavaLevel > 0 ? smoothstep(0.012, -0.012, height - LavaLevel) : 0;
+            float crust = smoothstep(0.0, 0.11, abs(fine + (humid - 0.5) * 0.25));
+            color = mix(color, float3(0.13, 0.10, 0.09) * (1 + fine * 2), hot);
+            float glow = max(_EmissionMap.eval(s.uv).r * (1 - wet) * (1 - ice), hot * (0.10 + 0.75 * (1 - crust) + 0.5 * smoothstep(0.04, 0, LavaLevel - height)));
+
+            float kind = 0.5 + 0.5 * wet * (1 - ice) * (1 - hot) - 0.5 * clamp(glow, 0, 1);
+            return half4(half3(color), half(kind));
         }
         """;
 
     const string Globe = """
         uniform shader Ground;
+        uniform shader Slopes;
         uniform shader _CloudMap;
+        uniform shader _MaxTex;
         uniform float CloudLevel, OxygenLevel;
 
         half4 paint(Surface s) {
             float4 ground = Ground.eval(s.uv);
+            float2 slope = Slopes.eval(s.uv).rg - 0.5;
+            float wet = max(0, ground.a * 2 - 1);
+            float glow = max(0, 1 - ground.a * 2);
+
+            float air = min(1, CloudLevel);
             float sun = dot(s.normal, toLight);
-            float day = smoothstep(-0.1, 0.25, sun);
-            float soft = sqrt(max(0, sun * 0.95 + 0.05) * day);
-            float hill = (ground.a - 0.5) * s.slant.x;
-            float cloud = _CloudMap.eval(s.uv).r * min(1, CloudLevel);
-            float wet = clamp((ground.b - ground.r) * 8 - 0.8, 0, 1);
-            float3 color = ground.rgb * clamp(soft - hill * (2.8 - 1.4 * soft) * day, 0, 1) + float3(0.010, 0.014, 0.030);
+            float day = smoothstep(-0.05 - 0.08 * air, 0.10 + 0.15 * air, sun);
+            float light = sqrt(max(0, sun * 0.95 + 0.05) * day);
+
+            // What leans towards the sun is brighter, most of all where the sun is low.
+            float lean = dot(slope, s.slant) * (1 - wet);
+            float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0, 1.5);
+
+            // Clouds lie between the ground and the sun. In thin air only the thickest are left.
+            float less = 0.8 * (1 - air) * (1 - air);
+            float more = (1.0 + less) * min(1, air * 12);
+            float cloud = clamp((_CloudMap.eval(s.uv).r - less) * more, 0, 1);
+            float before = clamp((_CloudMap.eval(s.uv + s.slant * 0.0035).r - less) * more, 0, 1);
+            float shadow = 1 - 0.5 * before;
+            color *= shadow;
+
             float shine = max(0, dot(s.normal, toGlint));
             shine *= shine; shine *= shine; shine *= shine; shine *= shine;
-            color += float3(1, 0.80, 0.55) * (shine * shine * 0.3 * wet * day);
-            color = mix(color, float3(soft), cloud);
+            float broad = shine;
+            shine *= shine; shine *= shine;
+            color += float3(1, 0.84, 0.62) * ((shine * 0.5 + broad * 0.12) * wet * shadow * day);
+            color += float3(1.25, 0.28, 0.03) * glow + float3(0.3, 0.65, 0.3) * glow * glow * glow;
+
+            float3 dusk = mix(float3(1.0, 0.55, 0.32), float3(1), smoothstep(-0.05, 0.3, sun));
+            float blue = clamp(OxygenLevel * 5, 0, 1);
+            float3 puff = mix(float3(0.98, 0.92, 0.84), float3(1), blue);
+            color = mix(color, puff * dusk * (light * (1.02 - (before - cloud) * 0.6)), cloud);
+
+            float dense = smoothstep(1.0, 2.0, CloudLevel);
+            float3 veil = dense > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
+            color = mix(color, veil * dusk * light, dense);
+
+            // Where one looks through much air, it is the air that one sees.
             float thick = 1 - s.facing;
-            float haze = min(1, CloudLevel) * (0.08 + 0.8 * thick * thick) * smoothstep(-0.2, 0.5, sun);
-            color = mix(color, mix(float3(0.7, 0.6, 0.5), float3(0.40, 0.66, 1.0), min(1, OxygenLevel * 5)), haze);
+            float haze = air * (0.06 + 0.8 * thick * thick) * smoothstep(-0.2, 0.5, sun);
+            float3 sky = mix(mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day), mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day), blue);
+            color = mix(color, mix(sky, veil * float3(0.95, 0.85, 0.8), dense), haze);
             return half4(half3(color * lightColor), 1);
         }
         """;
 
     const string Air = """
-        uniform float _GlowGrow, OxygenLevel;
+        uniform float _GlowGrow, OxygenLevel, CloudLevel;
+        uniform half4 _VeilColor;
 
         half4 paint(Surface s) {
             float sun = smoothstep(-0.4, 0.7, dot(s.normal, toLight));
             float depth = clamp((1.16 - s.edge) / 0.16, 0, 1);
             float glow = depth * depth * depth;
-            glow = (glow * 0.25 + glow * glow * glow * 0.6) * sun * clamp((_GlowGrow - 1) * 40, 0, 1);
-            return half4(half3(mix(float3(0.7, 0.6, 0.5), float3(0.38, 0.68, 1.0), min(1, OxygenLevel * 5)) * glow), half(glow * 0.5));
+            float dense = smoothstep(1.5, 2.0, CloudLevel);
+            glow = (glow * 0.25 + glow * glow * glow * 0.6) * sun * max(clamp((_GlowGrow - 1) * 40, 0, 1), dense * 0.7);
+            float blue = clamp(OxygenLevel * 5, 0, 1);
+            float3 sky = mix(float3(0.80, 0.58, 0.40), mix(float3(0.42, 0.36, 0.85), float3(0.38, 0.68, 1.0), sun), blue);
+            sky = mix(sky, _VeilColor.rgb, dense);
+            return half4(half3(sky * glow), half(glow * 0.5));
         }
         """;
 
     public static void AddAll()
     {
-        Shaders.Add("Planet.Surface", Ground);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Surface"));
+        Shaders.Add("Planet.Ground", Ground);
+        Shaders.Add("Planet.Slopes", Slopes);
+        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Slopes", "Planet.Slopes", 4096, 2048));
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Unlit/PlanetMapShader", Ground);
         Shaders.Add("Unlit/PlanetMiniMapShader", Ground);
-        Assets.Add("HumidityMap", () => Noise(1024, 3));
-        Assets.Add("Clouds_Hires", () => Noise(2048, 4));
-    }
-
-    static Texture Noise(int width, int seed)
-    {
-        var noise = new SphereNoise(seed);
-        var map = new Texture(width, width / 2, gray: true);
-        map.SetLevels(SphereNoise.Map(width, [MethodImpl(MethodImplOptions.AggressiveOptimization)] (p) => noise.Fractal(p * 2.1f, 7, 0.6f) * 0.55f + new Vector<float>(0.45f)));
-        return map;
     }
 }

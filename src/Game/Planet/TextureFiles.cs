@@ -8,7 +8,7 @@ public static class TextureFiles
 {
     const int MostInMemory = 8;
 
-    // They are asked for constantly, for a few pixels each time.
+    // They are asked for constantly, for a few pixels each time, and on several threads.
     static readonly List<(string Path, DateTime Written, Texture Picture)> inMemory = [];
 
     /// <summary>With a separator at its end.</summary>
@@ -19,8 +19,11 @@ public static class TextureFiles
     {
         var path = SafePath.In(Folder, name);
         var written = File.GetLastWriteTimeUtc(path);
-        var known = inMemory.FindIndex(file => file.Path == path);
-        if (known >= 0 && inMemory[known].Written == written) return inMemory[known].Picture;
+        lock (inMemory)
+        {
+            var known = inMemory.FindIndex(file => file.Path == path);
+            if (known >= 0 && inMemory[known].Written == written) return inMemory[known].Picture;
+        }
         try
         {
             if (File.Exists(path) && Texture.FromPng(File.ReadAllBytes(path)) is { } picture) return Remember(path, picture);
@@ -48,9 +51,12 @@ public static class TextureFiles
 
     static Texture Remember(string path, Texture picture)
     {
-        inMemory.RemoveAll(file => file.Path == path);
-        if (inMemory.Count == MostInMemory) inMemory.RemoveAt(0);
-        inMemory.Add((path, File.GetLastWriteTimeUtc(path), picture));
+        lock (inMemory)
+        {
+            inMemory.RemoveAll(file => file.Path == path);
+            if (inMemory.Count == MostInMemory) inMemory.RemoveAt(0);
+            inMemory.Add((path, File.GetLastWriteTimeUtc(path), picture));
+        }
         return picture;
     }
 }

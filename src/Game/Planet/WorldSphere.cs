@@ -21,7 +21,7 @@ public sealed partial class WorldSphere : Component
     public Node? planetSphere;
     public Node? outerGlow;
 
-    /// <summary>It is seen from so far that small maps will do. They are made at once, and nobody keeps them.</summary>
+    /// <summary>One of many on a screen, which need no fine maps.</summary>
     public bool isSmall;
 
     /// <summary>It is the application's globe, which outlives the screens.</summary>
@@ -71,7 +71,7 @@ public sealed partial class WorldSphere : Component
     internal void ShowOtherWorld(QVGame world)
     {
         (gameID, sites, villages, retrogradeRotation) = (world.gameID, world.allSites(), world.allVillages(), world.retrogradeRotation);
-        AddTextures(surfaceMaterial);
+        AddTextures();
         CityLightsRenderer.Refresh();
     }
 
@@ -84,7 +84,6 @@ public sealed partial class WorldSphere : Component
         Resize(1);
 
         var surface = new Material("Custom/PlanetShaderNew");
-        AddTextures(surface);
         surface.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
         surface.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
         surface.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
@@ -94,6 +93,7 @@ public sealed partial class WorldSphere : Component
         air.Halo = PlanetShaders.AirHeight;
         air.Material = new Material("Brightwell/PlanetGlow");
         outerGlowMaterial = air.Material!;
+        AddTextures();
         SetLevels(WaterLevel, BioLevel, BioSpread, IceLevel, LavaLevel, CloudLevel, CloudColorLevel);
         colliderRadius = 0.5f;
         if (useCaching) BecomeCached();
@@ -125,6 +125,7 @@ public sealed partial class WorldSphere : Component
         surfaceMaterial.Set("OxygenLevel", (float)oxygen);
         outerGlowMaterial.Set("_GlowGrow", GlowGrow((float)clouds));
         outerGlowMaterial.Set("OxygenLevel", (float)oxygen);
+        outerGlowMaterial.Set("CloudLevel", (float)clouds);
     }
 
     /// <summary>The air reaches higher the more there is of it, until clouds hide all of it.</summary>
@@ -164,6 +165,7 @@ public sealed partial class WorldSphere : Component
     protected override void OnFrame()
     {
         if (!planetSphere.Exists()) return;
+        ShowFinerTextures();
         var way = retrogradeRotation ? 1 : -1;
         planetSphere.Turn(new Vector3(0, way * RotationSpeed * Time.Step, 0));
         surfaceMaterial.SetOffset("_CloudMap", new Vector2((float)(way * Time.SinceStart / 250 % 1), 0));

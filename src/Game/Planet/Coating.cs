@@ -1,0 +1,87 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+/// <summary>The colours of a world's ground as it was before anybody came: coats one over the other, from a table.</summary>
+/// <param name="Rocks">How rugged it is from near by.</param>
+/// <param name="Craters">How many small ones there are.</param>
+sealed record Coating(List<Landform> Coats, float Rocks, float Craters)
+{
+    static readonly Color[]
+        earths =
+        [
+            Color.Black, new(0.333f, 0.333f, 0.333f), new(0.667f, 0.667f, 0.667f), Color.FromBytes(139, 69, 19), Color.FromBytes(255, 235, 178),
+            Color.FromBytes(207, 154, 88), Color.FromBytes(247, 186, 79), Color.FromBytes(206, 119, 39), Color.FromBytes(159, 73, 24),
+            Color.FromBytes(175, 104, 60),
+        ],
+        fires = [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
+
+    /// <summary>None for worlds that nobody has described.</summary>
+    public static Coating? Of(string name)
+    {
+        var table = StartingWorlds.Find(name.Split(' ')[0])?.Bundle.ToString() ?? "Giants";
+        var rows = Tables.Read($"Colours.{table}").SkipWhile(row => row[0] != "world" || row[1] != name).ToList();
+        if (rows.Count == 0) return null;
+        var chance = new Chance(name.ConvertToSeed());
+        var coats = new List<Landform>();
+        foreach (var row in rows.Skip(1).TakeWhile(row => row[0] != "world"))
+        {
+            if (row[0] == "like")
+            {
+                coats.AddRange(Of(row[1])!.Coats);
+                continue;
+            }
+            var color = SKColor.Parse(row[3]);
+            coats.AddRange(Landscape.Parse(Landform.Coats[row[0]], row[1].floatValue(), row[2].floatValue(), row[4], chance)
+                .Select(coat => coat with { Color = Color.FromBytes(color.Red, color.Green, color.Blue, color.Alpha) }));
+        }
+        return new(coats, rows[0][2].floatValue(), rows[0][3].floatValue());
+    }
+
+    /// <summary>That of planets that nobody has described: from one colour in the depths to another on the heights.</summary>
+    public static Coating Draw(string planetName)
+    {
+        Ground.LuckOf(planetName);
+        List<Color> palette = [.. earths];
+        if (RKConstants.RKRandPercent(50)) palette.AddRange(fires);
+        Color[] four = [Any(), Any(), Any(), Any()];
+        var (first, second) = (Between(four[0], four[1]), Between(four[2], four[3]));
+        var times = RKConstants.RKRand(3) + 2;
+        ref var darker = ref RKConstants.RKRandPercent(50) ? ref first : ref second;
+        for (; times > 0; times--) darker = darker.darkerColor();
+        return new([Coat("all", first), Coat("rise", second)], 0.8f, 0.5f);
+
+        Color Any() => palette[Chance.Shared.Integer(0, palette.Count)];
+        Color Between(Color a, Color b) => WorldSphere.colorAtPositionBetweenColorAndColor(RKConstants.RKRand(100000) / 100000f, a, b);
+        Landform Coat(string kind, Color color) => new(Landform.Coats[kind], 1, 0, null, new(0)) { Color = color };
+    }
+
+    public Texture Paint(Texture heights)
+    {
+        var levels = heights.GetLevels();
+        var pixels = new SKColor[levels.Length];
+        SphereMap.ForEach(heights.Width, Coats, 0.02f, (place, in spot, near) =>
+        {
+            Span<float> numbers = stackalloc float[Vector<float>.Count * 3];
+            for (var i = 0; i < Vector<float>.Count; i++) numbers[i] = levels[place + i] / 255f;
+            var ground = new Vector<float>(numbers);
+            var (red, green, blue) = (Vector<float>.Zero, Vector<float>.Zero, Vector<float>.Zero);
+            foreach (var coat in near)
+            {
+                var cover = coat.Cover(ground, spot);
+                red += (new Vector<float>(coat.Color.R) - red) * cover;
+                green += (new Vector<float>(coat.Color.G) - green) * cover;
+                blue += (new Vector<float>(coat.Color.B) - blue) * cover;
+            }
+            red.CopyTo(numbers);
+            green.CopyTo(numbers[Vector<float>.Count..]);
+            blue.CopyTo(numbers[(Vector<float>.Count * 2)..]);
+            for (var i = 0; i < Vector<float>.Count; i++)
+                pixels[place + i] = new Color(numbers[i], numbers[i + Vector<float>.Count], numbers[i + Vector<float>.Count * 2]).ToBytes();
+        });
+        var map = new Texture(heights.Width, heights.Height);
+        map.SetPixels(pixels);
+        return map;
+    }
+}
