@@ -7,7 +7,7 @@ sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coa
 
     /// <summary>The names of pictures that suit this planet.</summary>
     public string Grain => Colors.Craters > 0.3f ? "Grain_Craters" : "Grain_Rocks";
-    public string Overcast => PlanetTextures.Has($"Planet_{PlanetName}_Clouds") ? $"Planet_{PlanetName}_Clouds" : "Clouds_Max";
+    public string Overcast => PlanetTextures.Has($"Planet_{PlanetName}_Clouds") ? $"Planet_{PlanetName}_Clouds" : PlanetTextures.Overcast;
 
     /// <summary>Planets that nobody has described are drawn from their names, with the game's own chance: on the main thread.</summary>
     public static Ground Of(string planetName) => latest.Get(planetName, () => new(
@@ -22,20 +22,4 @@ sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coa
         Chance.Shared.Seed(seed);
         return Chance.Shared;
     }
-}
-
-/// <summary>What a globe is covered with: maps of its planet, or of one world on it, and pictures that all planets share.</summary>
-sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice, Texture Grain,
-    Texture Clouds, Texture Overcast)
-{
-    /// <summary>At once, for the time that the fine ones take.</summary>
-    public static GlobeTextures Sketch(Ground ground) => sketches.Get(ground.PlanetName, () =>
-    {
-        var heights = Relief.Map(ground.Landscape, PlanetTextures.SketchWidth);
-        return new(ground.Colors.Paint(heights), heights, SlopeMap.Of(heights), ground.Glow?.Paint(heights),
-            ground.Rain?.Paint(heights) ?? PlanetTextures.Sketch("HumidityMap"), PlanetTextures.Sketch("ice_base"),
-            PlanetTextures.Sketch(ground.Grain), PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
-    });
-
-    static readonly Recent<GlobeTextures> sketches = new(50);
 }

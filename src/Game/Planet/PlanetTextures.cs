@@ -10,6 +10,9 @@ static class PlanetTextures
 {
     public const int SketchWidth = 512;
 
+    /// <summary>The clouds that hide planets which have no such picture of their own.</summary>
+    public const string Overcast = "Clouds_Max";
+
     const MethodImplOptions Optimized = MethodImplOptions.AggressiveOptimization;
 
     static readonly Vector<float> one = Vector<float>.One;
@@ -22,8 +25,8 @@ static class PlanetTextures
     static readonly Dictionary<string, (int Width, Func<int, Texture> Make)> table = new()
     {
         ["Clouds_Hires"] = (4096, width => Gray(width, Clouds)),
-        ["Clouds_Max"] = (1024, width => Tinted(width, Overcast, new(150, 118, 84), new(238, 222, 196))),
-        ["Planet_Venus_Clouds"] = (1024, width => Tinted(width, Overcast, new(196, 150, 84), new(250, 236, 200))),
+        [Overcast] = (1024, width => Tinted(width, Swirls, new(150, 118, 84), new(238, 222, 196))),
+        ["Planet_Venus_Clouds"] = (1024, width => Tinted(width, Swirls, new(196, 150, 84), new(250, 236, 200))),
         ["Planet_Titan_Clouds"] = (1024, width => Tinted(width, Haze, new(176, 108, 36), new(232, 168, 78))),
         ["ice_base"] = (2048, width => Gray(width, Ice)),
         ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
@@ -107,7 +110,7 @@ static class PlanetTextures
     }
 
     [MethodImpl(Optimized)]
-    static Vector<float> Overcast(Points p)
+    static Vector<float> Swirls(Points p)
     {
         var flow = p * new Vector3(1.1f, 4.2f, 1.1f) + Bend(p * 1.2f) * new Vector3(1.1f, 1.3f, 1.1f);
         return one * 0.55f + first.Fractal(flow, 7, 0.55f) * 0.5f;

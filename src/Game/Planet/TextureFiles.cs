@@ -35,12 +35,14 @@ public static class TextureFiles
         return null;
     }
 
-    public static Texture Write(string name, Texture picture)
+    public static Texture Write(string name, Texture picture) => Write(name, picture, picture.ToPng());
+
+    public static Texture Write(string name, Texture picture, byte[] png)
     {
         var path = SafePath.In(Folder, name);
         try
         {
-            SafeFile.Write(path, picture.ToPng());
+            SafeFile.Write(path, png);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -1,0 +1,47 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// The maps of a planet, or of one world on it, whose ground may have melted. Those of named worlds are always at hand; all others
+/// are made once and kept in files.
+/// </summary>
+sealed class GroundMaps(Ground ground, string? gameID)
+{
+    static readonly Recent<Texture> named = new(12);
+
+    readonly List<(string File, Texture Map, byte[] Png)> unsaved = [];
+
+    public Texture Height => Find("Height", () => Relief.Map(ground.Landscape));
+    public Texture Diffuse => Find("Diffuse", () => ground.Colors.Paint(Height));
+
+    public Texture NormalOf(Texture heights) => Find("Normal", () => SlopeMap.Of(heights));
+
+    /// <summary>Few bodies have that.</summary>
+    public Texture? Glow => ground.Glow is { } glow
+        ? named.Get($"{ground.PlanetName} Glow", () => glow.Paint(Height))
+        : TextureFiles.Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, "Glow", ""));
+
+    public Texture Humidity => ground.Rain is { } rain
+        ? named.Get($"{ground.PlanetName} Humidity", () => rain.Paint(Height))
+        : PlanetTextures.Get("HumidityMap");
+
+    /// <summary>All others may be called behind the main thread, which then has the files to itself.</summary>
+    public void Save()
+    {
+        foreach (var (file, map, png) in unsaved) TextureFiles.Write(file, map, png);
+        unsaved.Clear();
+    }
+
+    Texture Find(string kind, Func<Texture> make)
+    {
+        if (!string.IsNullOrEmpty(gameID) && TextureFiles.Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, kind, gameID)) is { } melted)
+            return melted;
+        if (StartingWorlds.Find(ground.PlanetName) != null) return named.Get($"{ground.PlanetName} {kind}", make);
+
+        var file = WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, kind, "");
+        if (unsaved.Find(one => one.File == file).Map is { } made) return made;
+        if (TextureFiles.Read(file) is { } known) return known;
+        made = make();
+        unsaved.Add((file, made, made.ToPng()));
+        return made;
+    }
+}
