@@ -13,6 +13,8 @@ static partial class Benchmarks
     {
         ["gallery"] = () => Frames("gallery"),
         ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
+        ["hub"] = () => Frames("hub-late"),
+        ["returning"] = Returning,
         ["start"] = Start,
         ["saving"] = Saving,
         ["texts"] = Texts,

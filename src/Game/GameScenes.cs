@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 public static class GameScenes
 {
     /// <summary>What the program opens on.</summary>
-    public const string First = "Gallery";
+    public const string First = "Opening";
 
     /// <summary>With all that their screens are made of.</summary>
     public static void AddAll()

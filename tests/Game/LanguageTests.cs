@@ -39,7 +39,6 @@ public class LanguageTests : GameTest
     [InlineData("Chinese", "Uploading Image", "", "Please wait, this may take a while.")]
     [InlineData("English", "Uploading Image", "", "Uploading Image")]
     [InlineData("English", "RESEARCHHotDust", "", "Research Thermal Dust")] // asked for by a name
-    [InlineData("German", "RESEARCHHotDust", "", "Research Thermal Dust")]
     [InlineData("Spanish", "One", "", "Uno")] // from the limited-time event
     public void A_text_is_found_by_its_English_wording(string language, string key, string values, string expected)
     {

@@ -5,15 +5,47 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>Mars in its first days.</summary>
-    public static void Hub(HeadlessHost host) => OpenHub(host, new("Mars") { tutorialStep = TutorialStep.Infinity });
+    /// <summary>A first world in its first days.</summary>
+    public static void Hub(HeadlessHost host) => OpenHub(host, FirstWorld());
 
-    /// <summary>A world after months.</summary>
-    public static void HubLate(HeadlessHost host) => OpenHub(host, LateWorld.Make());
+    /// <summary>After months Mars is alive.</summary>
+    public static void HubLate(HeadlessHost host)
+    {
+        VNRemoteResources.Instance.DefineResources();
+        var world = LateWorld.Make();
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
+        (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 12_345_678.9);
+        OpenHub(host, world);
+    }
 
-    static void OpenHub(HeadlessHost host, QVGame world)
+    /// <summary>With the largest interface that there is.</summary>
+    public static void HubLarge(HeadlessHost host)
+    {
+        QVArchiver.Save(500, QVConstants.QVScreenResolution);
+        OpenHub(host, FirstWorld());
+    }
+
+    /// <summary>Somebody explains what to do.</summary>
+    public static void HubWelcome(HeadlessHost host)
+    {
+        new Node(nameof(PromptRecord)) { SurvivesSceneChanges = true }.Add<PromptRecord>();
+        OpenHub(host, FirstWorld(), TutorialStep.WelcomeAndTapPopulation);
+    }
+
+    static QVGame FirstWorld()
+    {
+        VNRemoteResources.Instance.DefineResources();
+        var world = AppDelegate.currentGame = new("Mars");
+        world.SetupPlanetSpecifics();
+        world.setFaction(QVFaction.Gaians);
+        world.activateTutorial();
+        return world;
+    }
+
+    static void OpenHub(HeadlessHost host, QVGame world, TutorialStep step = TutorialStep.Infinity)
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        (world.tutorialStep, world.firstTimeInGame) = (step, false);
         AppDelegate.currentGame = world;
         host.Open(nameof(GameViewController));
         host.Step(3);

@@ -23,8 +23,8 @@ static void Run()
     // A twin without a window has the same hands: it tells where everything is, and what must be seen.
     using var twin = new HeadlessHost();
     GameScenes.AddAll();
-    twin.Open("Gallery");
-    var field = HeadlessHost.CenterOf(Scenes.First<InputField>()!.Node);
+    twin.Open(nameof(AppDelegate));
+    twin.Step(2);
 
     using var screen = new VirtualScreen(Screen.Width, Screen.Height);
     var program = screen.Start(new("./play") { RedirectStandardOutput = true });
@@ -33,24 +33,38 @@ static void Run()
     program.BeginOutputReadLine();
     Until("the window opens", () => isOpen && screen.Do("getwindowfocus", "getwindowname") == "Verdanova\n");
     screen.Do("key", "F11");
-    Until("it fills the screen with its picture", ShowsTwinsTitle);
+    var consent = AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!;
+    Until("a new player is asked for consent", () => Shows(consent.titleBar));
 
-    screen.Do("mousemove", $"{field.X}", $"{Screen.Height - field.Y}", "click", "1", "type", "Ares");
-    twin.Tap(field);
-    twin.Type("Ares");
-    Until("the typed name is the title", ShowsTwinsTitle);
+    Tap(consent.yesButton.Node);
+    twin.Step(30); // by then somebody has begun to speak
+    Until("the hub opens", () => Shows(Scenes.First<GameViewController>()!.headerLeftButtonObject!));
+    var guide = Scenes.First<QVMultipleMessagePopup>()!;
+    Until("somebody welcomes the player", () => Shows(guide.Body));
+    Tap(guide.popupView);
+    twin.Step(5);
+    Until("the guide goes on after a tap", () => Shows(guide.Body));
 
     screen.Do("key", "alt+F4");
     Until("the program ends", () => program.HasExited);
     if (program.ExitCode != 0) throw new InvalidOperationException($"the program ended with {program.ExitCode}.");
 
-    bool ShowsTwinsTitle()
+    void Tap(Node view)
+    {
+        var place = HeadlessHost.CenterOf(view);
+        screen.Do("mousemove", $"{place.X:0}", $"{Screen.Height - place.Y:0}", "click", "1");
+        twin.Tap(place);
+    }
+
+    // Whether the view looks as it does to the twin.
+    bool Shows(Node view)
     {
         using var picture = screen.Picture();
         using var expected = twin.Picture();
+        var (corner, size) = (view.Box.ToScreen(new(0, view.Box.Height)), view.Box.ToScreen(view.Box.Size) - view.Box.ToScreen(default));
         var difference = (
-            from x in Enumerable.Range(40, 200)
-            from y in Enumerable.Range(30, 50)
+            from x in Enumerable.Range((int)corner.X, (int)size.X)
+            from y in Enumerable.Range(Screen.Height - (int)corner.Y, (int)size.Y)
             select Math.Abs(picture.GetPixel(x, y).Green - expected.GetPixel(x, y).Green)).Average();
         return difference < 1;
     }

@@ -3,7 +3,10 @@ namespace Verdanova.Game;
 // The bar on top with the money, the world's name and its date, and a button in each corner.
 public sealed partial class GameViewController
 {
-    const float BarHeight = 25, CornerSize = 44;
+    const float BarHeight = 25, PillHeight = 15, PillRadius = 10, CornerSize = 44;
+
+    /// <summary>Between the figures of amounts that may become long.</summary>
+    const float AmountSpacing = 12;
 
     public Node? headerBar, headerLeftButtonObject, headerRightButtonObject, headerButtonObject, creditsGroup, opGroup;
     public Label? headerLabel, dateLabel, headerRightLabel;
@@ -25,15 +28,16 @@ public sealed partial class GameViewController
         bar.Color = Color.Black.WithAlpha(0.5f);
         headerBar = bar.Node;
         AddTitle(third);
+        AddEdge(third);
         AppDelegate.Trace("Added header label");
 
-        creditsGroup = AddMoneyGroup("CreditsGroup", new(40, 0, third - 50, 30), "Currency_Credits");
+        creditsGroup = AddMoneyGroup("CreditsGroup", new(40, 0, third - 50, 30), "Currency_Credits", new(0, 0, 0, 5));
         AppDelegate.Trace("Added credits group");
         headerLeftLabel = UIKit.addCountingLabel(44, 0, third - 44, BarHeight, creditsGroup);
         headerLeftLabel.Node.Name = "moneyholder";
         FurnishAmount(headerLeftLabel, "10,000,000c");
         AppDelegate.Trace("Added header left label");
-        opGroup = AddMoneyGroup("OPGroup", new(Width / 6 * 3.75f, 0, third - 44, BarHeight), "Currency_OP");
+        opGroup = AddMoneyGroup("OPGroup", new(Width / 6 * 3.75f, 0, third - 44, BarHeight), "Currency_OP", new(74, 0, 0, 0));
         headerRightLabel = UIKit.addLabel(Width / 6 * 4, 0, third - 44, BarHeight, opGroup);
         FurnishAmount(headerRightLabel, "20 OP");
         Layouts.Rebuild(headerBar);
@@ -51,32 +55,50 @@ public sealed partial class GameViewController
 
     void AddTitle(float width)
     {
-        headerLabel = UIKit.addLabel(width, 0, width, BarHeight, headerBar!);
-        (headerLabel.Text, headerLabel.LetterSpacing) = ("MARS", QVCurrentGame!.IsInBundle(QVWorldBundle.HistoricalEarths) ? 20 : 50);
+        headerLabel = UIKit.addLabel(width + CornerSize, 0, width - CornerSize * 2, BarHeight, headerBar!); // beside it there may be a sign
+        (headerLabel.Text, headerLabel.IsMarkup) = ("MARS", false); // some players have named it
+        headerLabel.LetterSpacing = QVCurrentGame!.IsInBundle(QVWorldBundle.HistoricalEarths) ? 20 : 50;
         UIKit.setLabelSize(headerLabel, 18);
         UIKit.setLabelFont(headerLabel, "Montserrat-Regular");
 
-        var pill = UIKit.addImage(width, BarHeight, width, 15, headerBar!);
-        (pill.Color, pill.Corners) = (Color.Black.WithAlpha(0.5f), new(0, 0, 10, 10));
+        var pill = UIKit.addImage(width, BarHeight, width, PillHeight, headerBar!);
+        (pill.Color, pill.Corners) = (Color.Black.WithAlpha(0.5f), new(0, 0, PillRadius, PillRadius));
         datePill = pill.Node;
-        dateLabel = UIKit.addLabel(0, 0, width, 15, datePill);
+        dateLabel = UIKit.addLabel(0, 0, width, PillHeight, datePill);
         (dateLabel.Text, dateLabel.LetterSpacing) = ("February 9, 2019", 30);
         UIKit.setLabelSize(dateLabel, 12);
     }
 
+    /// <summary>A line of light along the bar and around the date, brightest there.</summary>
+    void AddEdge(float width)
+    {
+        var edge = UIKit.addImage(0, 0, Width, BarHeight + PillHeight + 4, headerBar!);
+        (edge.Node.Name, edge.TakesTouches) = ("Edge", false);
+        edge.Sprite = new(edge.Node.width(), edge.Node.height(), canvas =>
+        {
+            var (left, right, top, bottom) = (width, width * 2, BarHeight, BarHeight + PillHeight);
+            var pill = FormattableString.Invariant(
+                $"M{left} {top} V{bottom - PillRadius} Q{left} {bottom} {left + PillRadius} {bottom} H{right - PillRadius} Q{right} {bottom} {right} {bottom - PillRadius} V{top}");
+            canvas.Line(FormattableString.Invariant($"M0 {top} H{left} M{right} {top} H{right + width}"), 0.7f, Glass.Line.WithAlpha(0.35f));
+            canvas.Line(pill, 0.8f, Glass.Line.WithAlpha(0.8f), glow: 3);
+        });
+    }
+
     /// <summary>An icon and, behind it, an amount.</summary>
-    Node AddMoneyGroup(string name, Rect frame, string icon)
+    /// <param name="padding">Brings both groups to the same height and distance from the title.</param>
+    Node AddMoneyGroup(string name, Rect frame, string icon, Edges padding)
     {
         var group = AddLayer(name, frame, headerBar!);
         var row = group.Add<HorizontalLayout>();
         (row.Alignment, row.DrivesWidth, row.DrivesHeight, row.ExpandsWidth) = (Alignment.MiddleCenter, false, false, false);
+        row.Padding = padding;
         UIKit.addImage(0, 5, 30, 20, group).Sprite = Assets.Get<Sprite>(icon);
         return group;
     }
 
     static void FurnishAmount(Label label, string text)
     {
-        (label.Text, label.LetterSpacing, label.Alignment) = (text, 30, Alignment.MiddleLeft);
+        (label.Text, label.LetterSpacing, label.Alignment) = (text, AmountSpacing, Alignment.MiddleLeft);
         UIKit.setLabelSize(label, 12);
         label.Node.Add<ContentFitter>().FitsWidth = true;
     }
@@ -112,7 +134,7 @@ public sealed partial class GameViewController
     void AskToFollow()
     {
         if (!IsPending(0)) return;
-        rewardButtonObject = UIKit.addIconButton(Width / 2.716f, 5, 30, 30, mainCanvas!.Node);
+        rewardButtonObject = UIKit.addIconButton(Width / 3 + 8, 6, 28, 28, mainCanvas!.Node);
         var image = rewardButtonObject.Get<Image>()!;
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Focus on us"), Color.FromBytes(188, 129, 255).WithAlpha(0.9f));
         rewardButtonObject.Get<RKButton>()!.Tapped += () =>

@@ -36,16 +36,19 @@ public sealed partial class GameViewController
         foreach (var button in hexButtons) hexField.Find(button.Name)?.DestroyNow();
         buttonInitPosition.Clear();
         foreach (var button in hexButtons) buttonInitPosition.Add(AddHexButton(button).Box.Position);
+        AlignTitles();
         cultureButton = hexField.Find("rightButton");
         ShowCulturePoints();
     }
 
     Node AddHexButton(HexButton button)
     {
-        var view = UIKit.addHexButton(Width / 4 + button.X, -Height * 2 / 3 - button.Y, hexField!);
+        var middle = MathF.Min(Height * 2 / 3, Height - 105); // a large interface has less room below
+        var view = UIKit.addHexButton(Width / 4 + button.X, -middle - button.Y, hexField!);
         view.Name = button.Name;
         var title = view.GetBelow<Label>()!;
-        (title.Text, title.Wraps) = (QVLocalization.stringForKey(button.Title), false);
+        (title.Text, title.Wraps, title.BestFitMin) = (QVLocalization.stringForKey(button.Title), false, 6);
+        UIKit.setToRect(new(8, 0, view.width() - 16, view.height()), title.Node); // its line is where the hexagon is widest
         var icon = view.Find("Image")!.Get<Image>()!;
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(button.Icon), QVConstants.QVColorBlueGlow);
         view.Get<RKButton>()!.Tapped += () =>
@@ -57,6 +60,14 @@ public sealed partial class GameViewController
             deactivateWorldkillerProgressView();
         };
         return view;
+    }
+
+    /// <summary>All are as large as the longest one can be.</summary>
+    void AlignTitles()
+    {
+        var titles = hexButtons.Select(button => hexField!.Find(button.Name)!.GetBelow<Label>()!).ToList();
+        var size = titles.Min(title => title.FittedSize);
+        foreach (var title in titles) UIKit.setLabelSize(title, size);
     }
 
     /// <summary>Those that wait to be spent.</summary>

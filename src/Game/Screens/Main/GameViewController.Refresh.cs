@@ -14,6 +14,7 @@ public sealed partial class GameViewController
         var account = QVArchiver.LoadAll();
         headerRightLabel!.Text = QVConstants.QVFormatOrvexPoints(account.op);
         headerLeftLabel!.newMoneyValue(world.money);
+        headerLeftLabel.spacing = AmountSpacing;
         if (HasWon(world))
         {
             AppDelegate.hexButtonLastTapped = null;
@@ -33,7 +34,7 @@ public sealed partial class GameViewController
     void ShowGovernorNews(QVGovernorRoster roster)
     {
         var button = hexField!.Find("bottomFarRightButton")!;
-        button.Find("RedCircle")?.Destroy();
+        button.Find("RedCircle")?.DestroyNow(); // a badge has its place among the children
         var badge = BadgeOf(button);
         badge.Text = "";
         if (!roster.CanBuyFreePack())

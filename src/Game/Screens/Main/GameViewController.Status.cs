@@ -27,7 +27,7 @@ public sealed partial class GameViewController
         RemindOfTask();
         priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2);
         priorityDesc.Node.setLeft(0);
-        priorityDesc.TakesTouches = true;
+        (priorityDesc.TakesTouches, priorityDesc.Color) = (true, QVConstants.QVColorBlueGlow);
         priorityDesc.Node.Add<RKButton>().Tapped += OpenPriority;
         priorityProgress = UIKit.addLabel(0, 25, priorityDesc.Node.width(), 14, priorityDesc.Node);
         (priorityProgress.Text, priorityProgress.LetterSpacing) = ("", 50);
@@ -36,7 +36,8 @@ public sealed partial class GameViewController
 
     Label AddStatusTitle(string text, float x, float width, float bottom)
     {
-        var label = AddStatusLabel(QVLocalization.stringForKey(text), new(x, 0, width, 20), 14, 30);
+        var label = AddStatusLabel(Capitals(QVLocalization.stringForKey(text)), new(x, 0, width, 20), 11, 30);
+        label.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
         label.Node.setBottom(bottom);
         return label;
     }
@@ -46,6 +47,7 @@ public sealed partial class GameViewController
     {
         var label = AddStatusLabel(text, new(title.Node.left(), 0, width, 25), 18, 0);
         label.Node.setTop(title.Node.bottom());
+        label.Color = Color.White;
         return label;
     }
 
@@ -61,12 +63,14 @@ public sealed partial class GameViewController
     void RemindOfTask()
     {
         if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
-        var scale = Height / 750;
-        taskUI = UIKit.addImage(105, 110, 280.27f * scale, 144.787f * scale, LabelField!);
-        (taskUI.Sprite, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), false);
+        const float Margin = 30;
+        var (scale, width) = (Height / 750, Width / 2 - 2 * Margin);
+        taskUI = UIKit.addImage(Margin, 110, width, 144.787f * scale, LabelField!);
+        (taskUI.Sprite, taskUI.Style, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), ImageStyle.Sliced, false);
+        (taskUI.Color, taskUI.TakesTouches) = (QVConstants.QVColorBlueGlow, false);
         taskUI.Node.setBottom(-0.45f * Height - 15);
-        redPointUI = UIKit.addImage(250.965f * scale, 119.691f * scale, 19.3f * scale, 19.3f * scale, taskUI.Node);
-        (redPointUI.Sprite, redPointUI.Color) = (Assets.Get<Sprite>("Circle"), alarm);
+        redPointUI = UIKit.addImage(width - 14, 0, 19.3f * scale, 19.3f * scale, taskUI.Node);
+        (redPointUI.Sprite, redPointUI.Color, redPointUI.TakesTouches) = (Assets.Get<Sprite>("Circle"), alarm, false);
         redPointUI.Node.setBottom(-Height / 6 - 8);
         StartRoutine(UIFade(taskUI));
         StartRoutine(UIFade(redPointUI));

@@ -144,7 +144,7 @@ public sealed partial class GameViewController : Component
 
     void ShowPopups()
     {
-        if (ResolutionPopup) AppDelegate.SelectResolutionTapped();
+        if (ResolutionPopup) StartRoutine(RunWithDelay(0, AppDelegate.SelectResolutionTapped)); // if it fails, the rest goes on
         ResolutionPopup = false;
         AppDelegate.showTutorialStep(TutorialStep.TapResearch, "Research & Culture",
             ["In order to settle down and geochemically transform the whole planet, we need to develop new industries, and this process needs to start with the research of science and technology. Please go to the list of studies."],
