@@ -42,8 +42,9 @@ public sealed partial class ExamineCityViewController
     void ShowEffects(Node page)
     {
         var hasButtons = site is not QVMoon;
+        var hasView = hasButtons && Scenes.Names.Contains("FromOrbitViewController");
         var effects = DescribeEffects();
-        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasButtons ? 153 : 114)), effects, 14);
+        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasView ? 153 : 114)), effects, 14);
         text.Alignment = Alignment.UpperCenter;
         text.IsMarkup = false;
         if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
@@ -51,7 +52,7 @@ public sealed partial class ExamineCityViewController
             : "CITY ABANDONED\n(build a new Hab facility to reintroduce settlers)");
         if (!hasButtons) return;
         var half = (PanelWidth - 30) / 2;
-        AddAction(page, new(10, Height - 88, PanelWidth - 20, 34), "View from Orbit", viewFromOrbit);
+        if (hasView) AddAction(page, new(10, Height - 88, PanelWidth - 20, 34), "View from Orbit", viewFromOrbit);
         AddAction(page, new(10, Height - 44, half, 34), "Rename", renameSite);
         AddAction(page, new(PanelWidth / 2 + 5, Height - 44, half, 34), "Demolish", destroyOutpost);
     }

@@ -123,6 +123,7 @@ public sealed partial class NewFacilityViewController
         button.Get<RKButton>()!.shouldSetAlphaThreshold = true;
         var label = button.GetBelow<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
+        label.Wraps = label.Text.Contains(' '); // a single word gets smaller instead
         UIKit.setLabelSize(label, size);
         var icon = button.Find("Image")!.Get<Image>()!;
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{(int)zone}"), QVConstants.QVColorBlueGlow);
