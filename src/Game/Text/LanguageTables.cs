@@ -3,12 +3,13 @@ namespace Verdanova.Game;
 /// <summary>
 /// The texts of each language by their English wording. English.txt lists them all; a long one stands behind a short id, and the
 /// files of the other languages have a line for each id that they translate. A file is read once, when its language is asked for.
+/// Where two people have added the same text the first line counts.
 /// </summary>
 static class LanguageTables
 {
     static readonly Dictionary<string, IReadOnlyDictionary<string, string>> tables = [];
     static readonly Dictionary<string, string> wordings =
-        Tables.Read("English").ToDictionary(row => row[0], row => row[Math.Min(1, row.Length - 1)]);
+        Tables.Read("English").DistinctBy(row => row[0]).ToDictionary(row => row[0], row => row[Math.Min(1, row.Length - 1)]);
 
     /// <summary>The English text behind an id.</summary>
     public static string Wording(string id) => wordings[id];
@@ -24,7 +25,7 @@ static class LanguageTables
         Log.Debug($"Pulling Master String List ({language}) =========================");
         var texts = new Dictionary<string, string>(wordings.Count);
         foreach (var row in Tables.Read(language))
-            if (NamedByStore(row[^1]) is { } text) texts.Add(wordings[row[0]], text);
+            if (NamedByStore(row[^1]) is { } text) texts.TryAdd(wordings[row[0]], text);
         return texts.AsReadOnly();
     }
 
