@@ -6,6 +6,9 @@ public sealed partial class ExamineCityViewController
     /// <summary>What a facility's panel depends on.</summary>
     readonly record struct FacilityState(QVFacilityType Type, int Level, bool IsDisabled, bool IsBuilding, bool IsUpgrading, bool IsInhabited);
 
+    /// <summary>Of texts beside more important ones.</summary>
+    static readonly Color quiet = new(0.72f, 0.79f, 0.86f);
+
     FacilityState shownState;
 
     /// <summary>The one whose panel is shown.</summary>
@@ -30,25 +33,25 @@ public sealed partial class ExamineCityViewController
     {
         var panel = AddPanel(isRenewed);
         (selectedFacility, shownState) = (facility, StateOf(facility));
-        AddText(panel, new(10, 45, PanelWidth - 20, 30), facility.name(true).ToUpper(QVLocalization.Culture), 20);
-        if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility);
+        var level = AddTitle(panel, facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
+        if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility, level);
         else if (facility.isBuilding()) ShowBuildingSite(panel, facility);
         if (facility.PlannedType is > QVFacilityType.Empty and var type) AddEmblem(panel, ZoneIcon(type));
     }
 
-    void ShowWorkingFacility(Node panel, QVFacility facility)
+    void ShowWorkingFacility(Node panel, QVFacility facility, Label level)
     {
         const float Top = 101, Gap = 10;
-        var level = AddText(panel, new(10, 75, PanelWidth - 20, 16), facility.levelName(true), 14, 1.5f);
         var isUpgrading = facility.isUpgrading();
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
         var room = Height - 54 - Top;
         var summaryHeight = AppDelegate.isWindows ? room * 2 / 3 : 80;
-        AddScrollingText(panel, new(10, Top, PanelWidth - 20, summaryHeight), QVLocalization.stringForKey(facility.summary()), 14);
+        AddScrollingText(panel, new(20, Top, PanelWidth - 40, summaryHeight), QVLocalization.stringForKey(facility.summary()), 14).Color = quiet;
         var effectsTop = Top + summaryHeight + Gap;
         var effectsBottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
         var effects = AddText(panel, new(10, effectsTop, PanelWidth - 20, effectsBottom - effectsTop), "", 14);
-        ShowEffects();
+        effects.Color = Color.White;
+        ListEffects();
 
         if (isUpgrading)
         {
@@ -66,7 +69,7 @@ public sealed partial class ExamineCityViewController
             ("Disable", () => disableFacility(facility)));
         if (hasSlider) AddLevelSlider();
 
-        void ShowEffects()
+        void ListEffects()
         {
             var text = facility.effectString(true, false, "\n");
             effects.Text = facility.isOnMoon ? text.Split('\n')[0] : text;
@@ -82,7 +85,7 @@ public sealed partial class ExamineCityViewController
             {
                 facility.level = (int)value;
                 facility.clearValueCaches();
-                ShowEffects();
+                ListEffects();
                 level.Text = facility.levelName(true);
                 facilitiesTable.Refresh();
             };
@@ -92,7 +95,7 @@ public sealed partial class ExamineCityViewController
     void ShowBuildingSite(Node panel, QVFacility facility)
     {
         AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
-            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14);
+            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14).Color = Color.White;
         ShowWork(panel, "Complete in @time", facility.constructionTimer);
         var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);

@@ -28,7 +28,7 @@ public sealed partial class ExamineCityViewController
         {
             const float Left = 98;
             var label = AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size);
-            label.Alignment = Alignment.MiddleLeft;
+            (label.Alignment, label.Color) = (Alignment.MiddleLeft, size < 20 ? quiet : Color.White);
             return label;
         }
     }

@@ -60,6 +60,13 @@ public sealed partial class ExamineCityViewController
         emblem.Node.MoveToBack();
     }
 
+    /// <summary>What the panel is about, in capitals, with its level below.</summary>
+    Label AddTitle(Node panel, string title, string level)
+    {
+        AddText(panel, new(10, 45, PanelWidth - 20, 30), title.ToUpper(QVLocalization.Culture), 20, 8).Color = Color.White;
+        return AddText(panel, new(10, 75, PanelWidth - 20, 16), level, 14, 1.5f);
+    }
+
     static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0)
     {
         var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent);
@@ -68,7 +75,7 @@ public sealed partial class ExamineCityViewController
         return label;
     }
 
-    /// <summary>As long as it wants to be: it scrolls.</summary>
+    /// <summary>As long as it has to be: it scrolls.</summary>
     static Label AddScrollingText(Node parent, Rect frame, string text, float size)
     {
         var view = Assets.Copy("ScrollTextViewPrefab", parent);

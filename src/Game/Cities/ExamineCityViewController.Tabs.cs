@@ -7,6 +7,9 @@ public sealed partial class ExamineCityViewController
 {
     const int GovernorTab = 1;
 
+    /// <summary>That of <see cref="QVConstants.QVColorBlueGlow"/>.</summary>
+    const string TitleColor = "#81CDFF";
+
     /// <summary>What the tab in view shows.</summary>
     public Node? cultureContainer;
 
@@ -46,7 +49,6 @@ public sealed partial class ExamineCityViewController
         var effects = DescribeEffects();
         var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasView ? 153 : 114)), effects, 14);
         text.Alignment = Alignment.UpperCenter;
-        text.IsMarkup = false;
         if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
             : city is QVMoon ? "NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)"
             : "CITY ABANDONED\n(build a new Hab facility to reintroduce settlers)");
@@ -65,7 +67,8 @@ public sealed partial class ExamineCityViewController
         {
             if (text.Length > 0) text.Append("\n\n");
             var name = effect.ValueForKey("name") ?? "";
-            text.Append((effect.ValueForKey("year") is { } year ? $"{year} - {name}" : name).ToUpper(QVLocalization.Culture));
+            var title = (effect.ValueForKey("year") is { } year ? $"{year} - {name}" : name).ToUpper(QVLocalization.Culture);
+            text.Append($"<color={TitleColor}>{Label.Escape(title)}</color>");
             foreach (var key in effect.AllKeys())
                 if (key is not ("name" or "year")) text.Append('\n').Append(Describe(key, effect.ValueForKey(key).doubleValue()));
         }

@@ -53,6 +53,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         if (isNew) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);
         UIKit.setLabelSize(cell.title, isNew ? 12 : 16);
+        cell.title.Color = isNew ? QVConstants.QVColorBlueGlow : Color.White;
         cell.title.Wraps = cell.subtitle.Wraps = false;
         cell.subtitle.Text = "";
         cell.Node.GetOrAdd<CanvasGroup>().Alpha = 1;
@@ -100,7 +101,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             var price = PriceOfPlot(city);
             cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", QVConstants.QVFormatPopulation(city.facilityNextThreshold()));
             cell.subtitle.Text = QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Shown(price),
-                QVLocalization.stringForKey(price == 1 ? "Orvex Point" : "Orvex Points"));
+                ExamineCityViewController.PointsWord(price));
         }
     }
 
