@@ -16,6 +16,10 @@ public static class GameScenes
         Sounds.AddAll();
         PlanetShaders.AddAll();
         PlanetTextures.AddAll();
+        Starfield.AddAll();
+        Giants.AddAll();
+        Rings.AddAll();
+        Shuttle.AddAll();
         NoticePopup.Begin();
         Scenes.Add("Gallery", () => new Gallery());
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());

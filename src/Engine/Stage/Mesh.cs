@@ -29,6 +29,12 @@ public sealed class Mesh : Prop
     /// <summary>Triangles are seen from behind too.</summary>
     public bool IsTwoSided { get; set; }
 
+    /// <summary>For edges that are transparent anyway, or meet those of another mesh.</summary>
+    public bool HasHardEdges { get; set; }
+
+    /// <summary>It looks the same in any light: what shines by itself, or whose shader knows about the light.</summary>
+    public bool IsShining { get; set; }
+
     /// <summary>Painted over the body by the places of its vertices. The mesh's own: it takes a copy of what it is given.</summary>
     public Material? Material { get => material; set => material = value?.Copy(); }
 
@@ -111,6 +117,11 @@ public sealed class Mesh : Prop
 
     void Shade(Camera camera)
     {
+        if (IsShining)
+        {
+            Array.Fill(shades, Color.ToBytes(), 0, vertices.Length);
+            return;
+        }
         var (way, color) = Light.On(Node, camera);
         if (!Matrix4x4.Invert(Node.ToWorld, out var fromWorld)) return;
         way = Vector3.Normalize(Vector3.TransformNormal(way, fromWorld));
@@ -142,7 +153,7 @@ public sealed class Mesh : Prop
         {
             var first = triangle * 3;
             for (var i = first; i < first + 3; i++) corners[count++] = (ushort)triangles[i];
-            for (var i = first; i < first + 3; i++)
+            for (var i = first; i < first + 3 && !HasHardEdges; i++)
                 if (neighbours[i] < 0 || !isSeen[neighbours[i]]) AddRim(i, ref count);
         }
         Array.Clear(corners, count, corners.Length - count);

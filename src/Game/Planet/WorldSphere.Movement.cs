@@ -1,6 +1,9 @@
+using System.Collections;
+using System.Numerics;
+
 namespace Verdanova.Game;
 
-// Where the globe is on the stage, and how large.
+// Where the globe is on the stage, how it is turned, and how large.
 public sealed partial class WorldSphere
 {
     const float FlatDepth = 0.01f;
@@ -8,5 +11,58 @@ public sealed partial class WorldSphere
     public void Resize(float scale)
     {
         if (planetSphere.Exists()) planetSphere.LocalScale = new(scale, scale, flatPlanetEnabled ? FlatDepth : scale);
+    }
+
+    public void activateFlatPlanet(bool isActive) => setFlatPlanet(isActive);
+
+    /// <summary>As some believe it to be.</summary>
+    public void setFlatPlanet(bool isOn)
+    {
+        flatPlanetEnabled = isOn;
+        if (planetSphere.Exists()) Resize(planetSphere.LocalScale.Y);
+    }
+
+    public void BackupPlanetScale(float s) => backupScale = s;
+
+    /// <summary>Only the first time after something was kept.</summary>
+    public void RestorePlanetScale()
+    {
+        if (backupScale == 0) return;
+        Resize(backupScale);
+        backupScale = 0;
+    }
+
+    public void Move(float x, float y, float z)
+    {
+        if (planetSphere.Exists()) planetSphere.Position = new(x, y, z);
+    }
+
+    /// <summary>About its own axes; afterwards it leans neither towards the viewer nor away.</summary>
+    public void Rotate(float x, float y, float z)
+    {
+        planetSphere!.Turn(new Vector3(x, y, z));
+        planetSphere.WorldAngles = planetSphere.WorldAngles with { X = 0 };
+    }
+
+    public void Rotate(float x, float y, float z, bool aboutWorldAxes) => planetSphere!.Turn(new Vector3(x, y, z), aboutWorldAxes);
+
+    // Whoever waits for one of these waits for its begin. It goes on as long as there is the globe.
+
+    public IEnumerator animatePosition(float x, float y, float z, float duration)
+    {
+        if (planetSphere.Exists()) StartRoutine(planetSphere.animatePosition(new(x, y, z), duration));
+        yield break;
+    }
+
+    public IEnumerator animateRotation(float x, float y, float z, float duration)
+    {
+        if (planetSphere.Exists()) StartRoutine(planetSphere.animateRotation(new(x, y, z), duration));
+        yield break;
+    }
+
+    public IEnumerator animateScale(float newScale, float duration)
+    {
+        if (planetSphere.Exists()) StartRoutine(planetSphere.animateScale(newScale, duration, flatPlanetEnabled));
+        yield break;
     }
 }

@@ -14,6 +14,5 @@ public static partial class Pictures
         foreach (var sprite in All()) Assets.Add(sprite.Name, () => sprite);
         AddPortraits();
         Assets.Add("Blur_Material", () => new Engine.Material("Blur"));
-        Assets.Add("Background Image", () => new Sprite(Engine.Stars.Paint(1600, 900, seed: 7)));
     }
 }

@@ -64,9 +64,9 @@ public static partial class UIKit
             ? animateWithDurationAndDelayAnimationsCompletion(duration, delay + Chance.Shared.Float(0.1f, 0.8f), Begin, null)
             : Move();
 
-        // Across its way the view may have been moved since.
+        // Across its way the view may have been moved since. What was above its parent stays outside: an earlier call brings it in.
         IEnumerator Move() => along == Axis.Vertical
-            ? animateToPosition(view.left(), place.Y, duration, view)
+            ? animateToPosition(view.left(), place.Y, duration, view, overrideAbs: place.Y > 0)
             : animateToPosition(place.X, view.top(), duration, view);
 
         void Begin()

@@ -3,14 +3,87 @@ namespace Verdanova.Game;
 // A new world is reached by ship; and what is told at the start.
 public sealed partial class GameViewController
 {
+    /// <summary>How long the ship has the screen to itself, in seconds.</summary>
+    const float FlightTime = 17;
+
     public Node? mainShip, firstTimeShip;
 
+    internal static bool WillPlayOpening => AppDelegate.currentGame.firstTimeInGame && AppDelegate.ShouldShowOpeningCinematic();
+
     /// <summary>A player who is signed in is asked once to note down what recovers the games.</summary>
-    void ShowCloudID() { }
+    void ShowCloudID()
+    {
+        const string Seen = "HasSeenFirebaseIDNotification";
+        var id = CloudSaveManager.instance.firebaseLabel;
+        if (id == "NOT SIGNED IN" || !AppDelegate.hasCompletedTutorial() || QVArchiver.LoadBool(Seen)) return;
+
+        var popup = new Node("CloudIDScreenshotPopup").Add<QVPermissionPopup>();
+        if (!QVLocalization.CurrentLanguageIsLatinBased()) popup.OverrideScrollView();
+        popup.init();
+        var (image, text) = (popup.imageView.Node, popup.Body);
+        text.setHeight(image.height() * 7 / 8 - 10);
+        popup.setTitle(QVLocalization.stringForKey("Important Cloud Save Info"));
+        popup.setImage(Assets.Get<Sprite>("Icon_Camera"));
+        popup.imageView.Color = QVConstants.QVColorBlueGlow;
+        popup.setSummary(QVLocalization.stringForKey(
+            "Verdanova has a feature called Cloud Save which can transfer your games to other devices, or recover them if your phone is damaged or replaced.\n\nPlease take a screenshot of your Cloud ID now, so you can recover your games later if you need to."));
+
+        var title = AddLine(QVLocalization.stringForKey("Cloud ID: "), image.right() + 10, text.width() / 8 + 10);
+        var value = AddLine($"<color=red>{Label.Escape(id)}</color>", title.Node.right() + 5, text.width() * 7 / 8 - 15);
+        UIKit.setLabelFont(value, "FiraCode-Light");
+        popup.setYesTitle(QVLocalization.stringForKey("Ok"));
+        popup.hideNoButton();
+        popup.setDismissable(false);
+        popup.show();
+        QVArchiver.Save(true, Seen);
+
+        Label AddLine(string line, float left, float width)
+        {
+            var label = UIKit.addLabel(left, -text.bottom() - 5, width, image.height() / 8 + 5, popup.popupView);
+            (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (line, Color.White, Alignment.MiddleLeft, 0);
+            (label.BestFit, label.BestFitMax) = (true, 20);
+            return label;
+        }
+    }
 
     /// <summary>The first time on a new world. The menus come in after it.</summary>
-    void PlayOpening() { }
+    void PlayOpening()
+    {
+        var (eye, stars) = (Scenes.Find("Main Camera")!.Get<Camera>()!, Scenes.Find("Background Image"));
+        eye.Sky = Assets.Get<Engine.Material>(Starfield.AllAround);
+        AppDelegate.logTutorialStep("Opening Cinematic", TutorialStep.OpeningCinematic);
+        AppDelegate.currentGame.firstTimeInGame = false;
+        setupSunFirstTime();
+
+        mainShip = firstTimeShip = Assets.Copy("Ship_SpaceShuttle");
+        var flight = mainShip.Add<MoveAlongPath>();
+        flight.pathToFollow = Scenes.Find("waypoints")!.Get<PathScript>();
+        flight.NewPlanetSetup();
+
+        SlideIn(0.5f, FlightTime);
+        StartRoutine(UIKit.animateInFromTop(0.5f, datePill, delay: FlightTime)); // it hangs below the bar
+        StartRoutine(UIKit.FadeInOutSprite(stars, 2, FlightTime * 1.5f, fadeIn: true, shouldDestroy: false));
+        StartRoutine(RunWithDelay(FlightTime * 1.5f + 2, () =>
+        {
+            eye.Sky = null;
+            Starfield.ReleaseAllAround();
+        }));
+        StartRoutine(RunWithDelay(FlightTime + 2, () =>
+        {
+            if (AppDelegate.currentGame.tutorialStep == TutorialStep.WelcomeAndTapPopulation) ShowTutorialOpening();
+            if (flight.Exists()) flight.shouldSpeedUp = true;
+        }));
+    }
 
     /// <summary>To the event of these days, once.</summary>
-    void InviteToEvent() { }
+    void InviteToEvent()
+    {
+        const string Last = "LastLTEAutoInviteID";
+        var world = AppDelegate.currentGame;
+        if (AppDelegate.hasGameScreenFinishedFirstLaunch || !QVLimitedTimeEvent.IsOffered(false) || QVLimitedTimeEvent.HasStartedEvent(null)
+            || world.isLTE || world.tutorialStep != TutorialStep.Infinity) return;
+        if (QVArchiver.Load(Last) == QVLimitedTimeEvent.EventID()) return;
+        OnLimitedTimeEventIconClicked();
+        QVArchiver.Save(QVLimitedTimeEvent.EventID(), Last);
+    }
 }

@@ -101,13 +101,13 @@ public sealed partial class GameViewController : Component
     /// <summary>With the flight to a new world, or at once.</summary>
     void Open()
     {
-        if (QVCurrentGame!.firstTimeInGame && AppDelegate.ShouldShowOpeningCinematic())
+        if (WillPlayOpening)
         {
             PlayOpening();
             return;
         }
         foreach (var name in new[] { "TransmissionCam", "FirstTimeSun" }) Scenes.Find(name)?.Destroy();
-        if (AppDelegate.tutorialCurrentStep() == TutorialStep.OpeningCinematic) QVCurrentGame.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.OpeningCinematic) QVCurrentGame!.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
         ShowTutorialOpening();
     }
 

@@ -1,9 +1,30 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
-/// <summary>The hub's stage: a camera, a light, the stars behind everything; and the screen before them.</summary>
+/// <summary>
+/// The hub's stage: the stars behind everything, the eye, the light, and the star or giant in the world's sky. What only the
+/// flight to a new world needs is there, too, until the hub sends it away. The screen is before all that.
+/// </summary>
 sealed class HubScene : GameScreen<GameViewController>
 {
-    public override void Prepare() => Assets.Get<Sprite>("Background Image");
+    /// <summary>
+    /// Seen from the world. A sun goes around far behind it: it rises over the world's edge while that turns to the light, and
+    /// sets when the light comes from the front. Giants stay beside the edge.
+    /// </summary>
+    public static readonly Vector3 SunPivot = new(0, 0.34f, 14), GiantPivot = new(-1.62f, 0.26f, 14);
+
+    /// <summary>Seen from their pivots.</summary>
+    public static readonly Vector3 SunPlace = new(0, 0, 1.24f), GiantPlace = new(0, 0, 0.3f);
+
+    /// <summary>The light when the hub opens: beside a giant it falls on both, with a sun it comes over the world's edge.</summary>
+    public static readonly Vector3 Daylight = new(0, 76, 0), Sunrise = new(0, 108, 0);
+
+    public override void Prepare()
+    {
+        Assets.Get<Sprite>("Background Image");
+        if (GameViewController.WillPlayOpening) Assets.Get<Engine.Material>(Starfield.AllAround);
+    }
 
     public override void Build()
     {
@@ -14,9 +35,33 @@ sealed class HubScene : GameScreen<GameViewController>
 
         hub.AddSpeedButton();
 
-        new Node("Main Camera").Add<Camera>().Size = 0.8f;
+        var eye = new Node("Main Camera").Add<Camera>();
+        eye.Size = 0.8f;
+        eye.Layers.UnionWith(["Default", "BlueMars"]);
         var stars = new Node("Background Image") { LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) };
         stars.Add<Picture>().Sprite = Assets.Get<Sprite>(stars.Name);
-        hub.pointLight = new Node("Main light") { LocalAngles = new(12, 42, 0) }.Add<Light>().Node;
+        AddFlight();
+        hub.pointLight = new Node("Main light") { LocalAngles = Daylight }.Add<Light>().Node;
+        AddSky(hub);
+    }
+
+    static void AddSky(GameViewController hub)
+    {
+        hub.parentPlane = new Node("parentPlane") { LocalAngles = new(-13, 0, 0), LocalScale = new(1.3f) };
+        hub.parentPlanet = new Node("parentPlanet", hub.parentPlane) { LocalPosition = GiantPlace, LocalAngles = new(0, 0, 14) };
+        hub.parentPlanet.Add<Sphere>().Material = new Engine.Material("Giant");
+        hub.saturnRings = Assets.Copy("saturnRings", hub.parentPlanet);
+        hub.saturnRings.Active = false;
+    }
+
+    /// <summary>An eye with perspective for ships, their sun, and their way: past the eye and towards the world.</summary>
+    static void AddFlight()
+    {
+        var eye = new Node("TransmissionCam").Add<Camera>();
+        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, 1, null);
+        eye.Layers.Add("Ship");
+        var sun = new Node("FirstTimeSun") { Layer = "Ship", LocalPosition = new(16, 14, -60), LocalAngles = new(32, -34, 0) };
+        sun.Add<Light>().Layers.Add("Ship");
+        new Node("waypoints").Add<PathScript>().SetPoints(new(-4, -0.8f, -22), new(-3, -0.7f, -14), new(-1.6f, -0.6f, -4), new(31, 3, 80));
     }
 }

@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// The shuttle that brings the first settlers: a lifting body with double delta wings, white above and black below. Its nose
+/// looks along z, and it is two units long.
+/// </summary>
+static class Shuttle
+{
+    /// <summary>What a surface is made of; the shader reads it from the places of its vertices.</summary>
+    enum Part { Hull, Wing, Fin, Nozzle, Stern }
+
+    const float Tail = -1, Nose = 1.05f;
+
+    // Along the ship: half its width, how far it reaches up and down from its keel line, and that line.
+    static readonly Curve
+        width = new((-1, 0.20f), (-0.5f, 0.225f), (0.25f, 0.205f), (0.62f, 0.165f), (0.85f, 0.105f), (0.99f, 0.04f), (1.05f, 0)),
+        top = new((-1, 0.17f), (-0.6f, 0.20f), (0.2f, 0.20f), (0.42f, 0.195f), (0.62f, 0.135f), (0.85f, 0.072f), (0.99f, 0.028f), (1.05f, 0)),
+        bottom = new((-1, 0.10f), (0.2f, 0.11f), (0.7f, 0.085f), (0.95f, 0.04f), (1.05f, 0)),
+        keel = new((-1, 0.02f), (0.4f, 0), (1.05f, -0.045f));
+
+    /// <summary>Where the wing begins, from the hull to its tip.</summary>
+    static readonly Curve leadingEdge = new((0, 0.62f), (0.16f, 0.28f), (0.34f, -0.02f), (1, -0.66f));
+
+    const string Shader = """
+        uniform float Fine;
+
+        // A dark joint beside each whole number.
+        float joint(float x, float wide) {
+            float away = abs(fract(x + 0.5) - 0.5);
+            return 1 - smoothstep(wide * 0.5, wide, away);
+        }
+
+        half4 paint(Surface s) {
+            float part = floor(s.uv.x);
+            float2 p = float2(s.uv.x - part, s.uv.y);
+            float3 white = float3(0.93, 0.94, 0.96), black = float3(0.11, 0.12, 0.14);
+            float3 blue = float3(0.30, 0.62, 0.95);
+            float3 color = white;
+            if (part == 0) {
+                // Around from the belly; along from tail to nose.
+                float side = abs(p.x - 0.5) * 2;
+                float joints = max(joint(p.y * 15, 0.022), joint(p.x * 12, 0.016)) * Fine;
+                float tiles = fract(sin(dot(floor(float2(p.x * 12, p.y * 15)), float2(12.99, 78.23))) * 43758.5);
+                color = white * (0.94 + 0.06 * tiles * Fine) * (1 - 0.20 * joints);
+                // Long doors of the hold on its back.
+                float hold = step(0.14, p.y) * step(p.y, 0.62) * step(side, 0.30);
+                color = mix(color, color * float3(0.80, 0.84, 0.90), hold);
+                color = mix(color, float3(0.25), hold * smoothstep(0.012, 0.004, side) * Fine);
+                color = mix(color, blue, smoothstep(0.006, 0.002, abs(side - 0.46 - max(0, p.y - 0.7) * 0.35)) * step(p.y, 0.93) * 0.9);
+                color = mix(color, black * (1 + 0.5 * tiles * Fine), smoothstep(0.63, 0.645, side + max(0, p.y - 0.84) * 1.5));
+                // Panes before and beside the pilots.
+                float pane = smoothstep(0.735, 0.742, p.y) * smoothstep(0.80, 0.793, p.y - side * 0.05) * smoothstep(0.37, 0.36, side);
+                pane *= 1 - joint(side * 7.6, 0.10);
+                color = mix(color, mix(float3(0.03, 0.06, 0.11), float3(0.38, 0.58, 0.80), smoothstep(0.75, 0.80, p.y) * 0.7), pane);
+            } else if (part == 1) {
+                // From the hull to the tip; from the front back. Below, it starts at 1.
+                float below = step(1, p.y);
+                float chord = p.y - below;
+                float joints = max(joint(p.x * 7, 0.016), joint(chord * 4, 0.016)) * Fine;
+                color = white * (1 - 0.18 * joints);
+                color = mix(color, float3(0.62, 0.66, 0.72), step(0.80, chord));
+                color = mix(color, blue, smoothstep(0.012, 0.006, abs(p.x - 0.80)) + smoothstep(0.012, 0.006, abs(p.x - 0.84)));
+                color = mix(color, black, max(below, smoothstep(0.11, 0.09, chord)));
+            } else if (part == 2) {
+                color = mix(white, blue, smoothstep(0.02, 0.01, abs(p.x - 0.72)) + smoothstep(0.78, 0.79, p.x));
+                color *= 1 - 0.18 * joint(p.y * 3, 0.02) * Fine;
+                color = mix(color, black, smoothstep(0.12, 0.09, p.y));
+            } else if (part == 3) {
+                color = mix(float3(0.20, 0.21, 0.24), float3(0.42, 0.36, 0.34), p.y) * (1 - 0.4 * joint(p.y * 5, 0.12) * Fine);
+            } else {
+                color = float3(0.16, 0.17, 0.20);
+            }
+            return half4(half3(color), 1);
+        }
+        """;
+
+    public static void AddAll()
+    {
+        Shaders.Add("Shuttle", Shader);
+        Assets.AddTemplate("Ship_SpaceShuttle", static ship =>
+        {
+            ship.Layer = "Ship";
+            var hull = ship.Add<Mesh>();
+            hull.Material = new Engine.Material("Shuttle");
+            hull.Material!.Set("Fine", 1);
+            new Shape().Build(hull);
+            ship.Add<IntroSpaceShipCameraController>();
+            foreach (var (x, y) in nozzles) new Node("Exhaust", ship) { Layer = "Ship", LocalPosition = new(x, y, Tail - 0.13f) }.Add<Exhaust>();
+        });
+    }
+
+    static readonly (float X, float Y)[] nozzles = [(-0.105f, 0.045f), (0.105f, 0.045f), (0, 0.13f)];
+
+    sealed class Shape
+    {
+        readonly List<Vector3> vertices = [];
+        readonly List<Vector2> places = [];
+        readonly List<int> triangles = [];
+
+        public void Build(Mesh mesh)
+        {
+            Add(Part.Hull, 40, 44, Hull);
+            Add(Part.Stern, 40, 1, (around, along) => Hull(around, 0) * new Vector3(1 - along, 1 - along, 1), isInsideOut: true);
+            foreach (var side in (float[])[1, -1])
+            {
+                Add(Part.Wing, 14, 10, (out_, back) => Wing(side, out_, back, 1), isInsideOut: side < 0);
+                Add(Part.Wing, 14, 10, (out_, back) => Wing(side, out_, back, -0.55f), isInsideOut: side > 0, from: 1);
+                Add(Part.Fin, 6, 6, (up, back) => Fin(side, up, back, 1), isInsideOut: side > 0);
+                Add(Part.Fin, 6, 6, (up, back) => Fin(side, up, back, -1), isInsideOut: side < 0);
+            }
+            foreach (var (x, y) in nozzles)
+            {
+                Add(Part.Nozzle, 14, 3, (around, along) => Nozzle(x, y, around, 1 - along));
+                Add(Part.Nozzle, 14, 3, (around, along) => Nozzle(x, y, around, 1 - along) * new Vector3(1, 1, 0.999f), isInsideOut: true);
+            }
+            mesh.SetShape([.. vertices], [.. triangles], [.. places]);
+        }
+
+        /// <summary>A surface over two numbers from 0 to 1. Its outside is where the first, the second and the normal are as x, y and z are.</summary>
+        void Add(Part part, int columns, int rows, Func<float, float, Vector3> at, bool isInsideOut = false, float from = 0)
+        {
+            var first = vertices.Count;
+            for (var row = 0; row <= rows; row++)
+                for (var column = 0; column <= columns; column++)
+                {
+                    var (u, v) = (column / (float)columns, row / (float)rows);
+                    vertices.Add(at(u, v));
+                    places.Add(new((int)part + Math.Clamp(u, 0.001f, 0.999f), from + Math.Clamp(v, 0.001f, 0.999f)));
+                }
+            for (var row = 0; row < rows; row++)
+                for (var column = 0; column < columns; column++)
+                {
+                    var a = first + row * (columns + 1) + column;
+                    var (b, c, d) = (a + 1, a + columns + 1, a + columns + 2);
+                    triangles.AddRange(isInsideOut ? [a, c, b, b, c, d] : [a, b, c, b, d, c]);
+                }
+        }
+
+        static Vector3 Hull(float around, float along)
+        {
+            var z = Tail + (Nose - Tail) * along;
+            var (sin, cos) = MathF.SinCos((around - 0.25f) * MathF.Tau);
+            // Flatter than an ellipse on all sides.
+            var (x, y) = (MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.8f), cos), MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.8f), sin));
+            return new(x * width.At(z), keel.At(z) + y * (y > 0 ? top.At(z) : bottom.At(z)), z);
+        }
+
+        // Wings and fins begin on the hull: what went through it would shine through, as triangles are sorted whole.
+
+        static Vector3 Wing(float side, float outwards, float back, float thickness)
+        {
+            var (begin, end) = (leadingEdge.At(outwards), -0.93f - 0.04f * outwards);
+            var z = begin + (end - begin) * back;
+            var root = OnHull(0.195f, z);
+            var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * (1 - outwards * 0.75f) * 0.022f;
+            return new(side * (root.X + (0.92f - root.X) * outwards), root.Y + (0.01f - root.Y) * outwards * outwards + bulge * thickness, z);
+        }
+
+        static Vector3 Fin(float side, float up, float back, float thickness)
+        {
+            var (begin, end) = (-0.50f - 0.38f * up, -0.99f - 0.11f * up);
+            var z = begin + (end - begin) * back;
+            var root = OnHull(0.37f, z);
+            var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * 0.014f * (1 - up * 0.5f);
+            return new(side * (root.X + 0.13f * up + bulge * thickness), root.Y + 0.30f * up, z);
+        }
+
+        static Vector3 OnHull(float around, float z) => Hull(around, (Math.Max(z, Tail) - Tail) / (Nose - Tail));
+
+        static Vector3 Nozzle(float x, float y, float around, float back)
+        {
+            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+            var radius = 0.042f + 0.026f * MathF.Sqrt(back);
+            return new(x + cos * radius, y + sin * radius, Tail + 0.02f - 0.15f * back);
+        }
+    }
+}

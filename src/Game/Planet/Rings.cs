@@ -1,0 +1,111 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// Saturn's rings, around a ball of radius 0.5. They are two halves, so that one lies behind the ball and one before it whichever
+/// way that turns, and its shadow falls on them.
+/// </summary>
+sealed class Rings : Component
+{
+    const int Parts = 72;
+
+    /// <summary>From where to where they reach, in radii of the planet.</summary>
+    const float Inner = 1.22f, Outer = 2.30f;
+
+    /// <summary>How dense they are by the distance from the planet, in its radii: three rings, and the gaps between and in them.</summary>
+    static readonly Curve density = new(
+        (1.22f, 0), (1.25f, 0.10f), (1.38f, 0.16f), (1.50f, 0.22f), (1.525f, 0.26f), (1.54f, 0.72f), (1.64f, 0.80f), (1.72f, 0.95f), (1.90f, 0.97f),
+        (1.945f, 0.90f), (1.955f, 0.05f), (2.00f, 0.10f), (2.025f, 0.07f), (2.035f, 0.66f), (2.12f, 0.60f), (2.205f, 0.56f), (2.211f, 0.12f),
+        (2.219f, 0.12f), (2.225f, 0.54f), (2.262f, 0.48f), (2.272f, 0));
+
+    const string Shader = """
+        uniform shader Texture;
+        uniform float3 Sun; // as the rings see it
+
+        half4 paint(Surface s) {
+            float2 way = float2(cos(s.uv.y), sin(s.uv.y));
+            float3 place = float3(way.x, 0, way.y) * mix(1.22, 2.30, s.uv.x);
+            float ahead = dot(place, Sun);
+            float shadow = ahead < 0 ? smoothstep(0.97, 1.04, length(place - Sun * ahead)) : 1;
+            half4 ice = Texture.eval(float2(s.uv.x, 0.5));
+            return half4(ice.rgb * ice.a * half(0.04 + 0.96 * shadow), ice.a);
+        }
+        """;
+
+    readonly Mesh[] halves = new Mesh[2];
+
+    public static void AddAll()
+    {
+        Shaders.Add("Rings", Shader);
+        Assets.Add("Saturn_Rings", Paint);
+        Assets.AddTemplate("saturnRings", static node => node.Add<Rings>());
+    }
+
+    protected override void OnCreate()
+    {
+        for (var half = 0; half < 2; half++)
+        {
+            var mesh = halves[half] = new Node("Half", Node).Add<Mesh>();
+            mesh.Material = new Engine.Material("Rings") { Texture = Assets.Get<Texture>("Saturn_Rings") };
+            mesh.IsTwoSided = mesh.IsShining = mesh.HasHardEdges = true;
+            SetShape(mesh, half * MathF.PI);
+        }
+    }
+
+    /// <summary>The planet spins, they don't: seen from afar, all that moves on them is its shadow.</summary>
+    protected override void OnLateFrame()
+    {
+        var away = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(Node.Parent?.Rotation ?? Quaternion.Identity));
+        Node.LocalAngles = new(0, MathF.Atan2(away.X, away.Z) * 180 / MathF.PI, 0);
+        if (Scenes.First<Light>() is not { } light) return;
+        var sun = Vector3.Transform(-light.Node.Forward, Quaternion.Inverse(Node.Rotation));
+        foreach (var half in halves) half.Material!.Set("Sun", sun);
+    }
+
+    static void SetShape(Mesh mesh, float from)
+    {
+        var (vertices, places, triangles) = (new Vector3[Parts * 2 + 2], new Vector2[Parts * 2 + 2], new int[Parts * 6]);
+        for (var i = 0; i <= Parts; i++)
+        {
+            var angle = from + MathF.PI * i / Parts;
+            var (sin, cos) = MathF.SinCos(angle);
+            for (var edge = 0; edge < 2; edge++)
+            {
+                vertices[i * 2 + edge] = new Vector3(cos, 0, sin) * (edge == 0 ? Inner : Outer) / 2;
+                places[i * 2 + edge] = new(edge, angle);
+            }
+            if (i < Parts) ((int[])[0, 1, 2, 2, 1, 3]).Select(corner => i * 2 + corner).ToArray().CopyTo(triangles, i * 6);
+        }
+        mesh.SetShape(vertices, triangles, places);
+    }
+
+    static Texture Paint()
+    {
+        const int Width = 1024;
+        var random = new Random(6);
+        var ringlets = new float[Width];
+        // Threads of all widths.
+        for (var width = 96; width >= 6; width /= 2)
+        {
+            var (last, next) = (0f, 0f);
+            for (var x = 0; x < Width; x++)
+            {
+                if (x % width == 0) (last, next) = (next, random.NextSingle() - 0.5f);
+                ringlets[x] += float.Lerp(last, next, x % width / (float)width) * 0.34f;
+            }
+        }
+        var texture = new Texture(Width, 1);
+        texture.SetPixels([.. Enumerable.Range(0, Width).Select(x =>
+        {
+            var radius = float.Lerp(Inner, Outer, (x + 0.5f) / Width);
+            var ice = density.At(radius);
+            var opacity = Math.Clamp(ice * (1 + ringlets[x] * 0.8f), 0, 1);
+            var light = 0.62f + 0.30f * ice + ringlets[x] * 0.35f;
+            return new Color(0.96f * light, 0.88f * light, 0.74f * light, opacity).ToBytes();
+        })]);
+        return texture;
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+using Points = Verdanova.Engine.SphereNoise.Points;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// The sky of all worlds: the band of the galaxy with its dark clouds, and some thousand stars. It is painted twice, as a ball
+/// all around and as the flat picture straight ahead, which looks the same there.
+/// </summary>
+static class Starfield
+{
+    /// <summary>Half the height of the flat picture, seen from a distance of 1; cameras without perspective see the ball so, too.</summary>
+    const float Reach = 0.5f;
+
+    const int GasWidth = 1024, Count = 26_000;
+
+    /// <summary>Across the band; it goes from the upper left to below the middle of what is ahead.</summary>
+    static readonly Vector3 pole = Vector3.Normalize(new(0.52f, 0.8f, 0.2f));
+
+    // Colours: of the band far out and in the middle, of nebulae, and of nothing at all.
+    static readonly Vector3 haze = new(0.30f, 0.36f, 0.52f), core = new(0.62f, 0.46f, 0.34f);
+    static readonly Vector3 glow = new(0.16f, 0.20f, 0.42f), ember = new(0.34f, 0.12f, 0.24f), night = new(0.010f, 0.015f, 0.032f);
+
+    static readonly SKColor[] tints = [new(255, 255, 255), new(190, 210, 255), new(214, 228, 255), new(255, 236, 210), new(255, 205, 165)];
+
+    static readonly Lazy<(byte[] Band, byte[] Nebula, byte[] Hue)> gas = new(MakeGas);
+
+    static readonly Lazy<Texture> ahead = new(() => PaintAhead(1920, 1080));
+
+    static Texture? around;
+
+    /// <summary>For a camera's sky.</summary>
+    const string Shader = """
+        uniform shader Texture;
+
+        half4 paint(Surface s) { return Texture.eval(s.uv); }
+        """;
+
+    /// <summary>The name of the material for a camera's sky.</summary>
+    public const string AllAround = "Skybox/Starfield Tycho/Starfield Tycho";
+
+    public static void AddAll()
+    {
+        Shaders.Add("Starfield", Shader);
+        Assets.Add(AllAround, () => new Engine.Material("Starfield") { Texture = around ??= PaintAround(4096) });
+        Assets.Add("Background Image", () => new Sprite(12800 / 9f, 800, static canvas =>
+            canvas.DrawImage(ahead.Value.Image, SKRect.Create(12800 / 9f, 800), new SKSamplingOptions(SKCubicResampler.Mitchell))));
+    }
+
+    /// <summary>It takes much memory, and is seldom seen. When it is asked for again, it is painted again.</summary>
+    public static void ReleaseAllAround()
+    {
+        around = null;
+        AddAll();
+    }
+
+    static Texture PaintAhead(int width, int height)
+    {
+        var pixel = Reach * 2 / height;
+        return Paint(width, height, height / 1080f,
+            (x, y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1)),
+            way => way.Z <= 0.1f ? null : (new(width / 2f + way.X / way.Z / pixel, height / 2f - way.Y / way.Z / pixel), 1));
+    }
+
+    static Texture PaintAround(int width)
+    {
+        var height = width / 2;
+        return Paint(width, height, width / 5600f,
+            (x, y) =>
+            {
+                var (up, around) = MathF.SinCos((0.5f - y / height) * MathF.PI);
+                var (sin, cos) = MathF.SinCos((x / width - 0.5f) * MathF.Tau);
+                return new(cos * around, up, sin * around);
+            },
+            way => (new((0.5f + MathF.Atan2(way.Z, way.X) / MathF.Tau) * width, (0.5f - MathF.Asin(way.Y) / MathF.PI) * height),
+                1 / MathF.Max(0.05f, MathF.Sqrt(1 - way.Y * way.Y))));
+    }
+
+    /// <param name="size">Of the stars.</param>
+    /// <param name="wayTo">What is behind a pixel.</param>
+    /// <param name="placeOf">Where a star comes to be, if it does, and how much wider than high it is there.</param>
+    static Texture Paint(int width, int height, float size, Func<float, float, Vector3> wayTo, Func<Vector3, (SKPoint, float)?> placeOf)
+    {
+        // Gas is soft: it is worked out for every fourth pixel.
+        const int Step = 4;
+        var columns = width / Step + 1;
+        var soft = new Vector3[columns * (height / Step + 1)];
+        var maps = gas.Value;
+        Parallel.For(0, soft.Length / columns, row =>
+        {
+            for (var column = 0; column < columns; column++) soft[row * columns + column] = GasAt(maps, wayTo(column * Step, row * Step));
+        });
+        var pixels = new SKColor[width * height];
+        Parallel.For(0, height, y =>
+        {
+            var (above, down) = (y / Step * columns, y % Step / (float)Step);
+            for (var x = 0; x < width; x++)
+            {
+                var (corner, right) = (above + x / Step, x % Step / (float)Step);
+                var color = Vector3.Lerp(
+                    Vector3.Lerp(soft[corner], soft[corner + 1], right), Vector3.Lerp(soft[corner + columns], soft[corner + columns + 1], right), down);
+                // So dark, whole steps of brightness would be seen: grain hides them.
+                color = color * 255 + new Vector3(Grain(x, y));
+                pixels[(height - 1 - y) * width + x] = new((byte)color.X, (byte)color.Y, (byte)color.Z);
+            }
+        });
+        var clouds = new Texture(width, height);
+        clouds.SetPixels(pixels);
+        return Texture.Draw(width, height, canvas =>
+        {
+            canvas.DrawImage(clouds.Image, 0, 0, SKSamplingOptions.Default);
+            PaintStars(canvas, placeOf, size);
+        });
+    }
+
+    static Vector3 GasAt((byte[] Band, byte[] Nebula, byte[] Hue) maps, Vector3 way)
+    {
+        var (x, y) = ((MathF.Atan2(way.Z, way.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f, (MathF.Asin(Math.Clamp(way.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f);
+        var (band, nebula, hue) = (Read(maps.Band), Read(maps.Nebula), Read(maps.Hue));
+        return night + Vector3.Lerp(haze, core, Math.Clamp(hue * hue * 1.3f, 0, 1)) * (band * 0.56f)
+            + Vector3.Lerp(glow, ember, Math.Clamp(hue * 2 - 0.7f, 0, 1)) * (nebula * nebula * 0.42f);
+
+        float Read(byte[] map)
+        {
+            var (left, bottom) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+            var (s, t) = (x - left, y - bottom);
+            return ((At(left, bottom) * (1 - s) + At(left + 1, bottom) * s) * (1 - t) + (At(left, bottom + 1) * (1 - s) + At(left + 1, bottom + 1) * s) * t) / 255;
+
+            float At(int column, int row) => map[Math.Clamp(row, 0, GasWidth / 2 - 1) * GasWidth + (column & GasWidth - 1)];
+        }
+    }
+
+    /// <summary>From 0 to 1, without any pattern.</summary>
+    static float Grain(int x, int y)
+    {
+        var hash = (uint)(x * 374761393 + y * 668265263);
+        hash = (hash ^ (hash >> 13)) * 1274126177;
+        return (hash >> 8) / (float)(1 << 24);
+    }
+
+    static void PaintStars(SKCanvas canvas, Func<Vector3, (SKPoint, float)?> placeOf, float size)
+    {
+        var random = new Random(5);
+        using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Plus };
+        for (var i = 0; i < Count; i++)
+        {
+            var way = Vector3.Normalize(new(Next(), Next(), Next()));
+            // A third of them crowd in the band.
+            if (i % 3 == 0) way = Vector3.Normalize(way - pole * Vector3.Dot(way, pole) * 0.85f);
+            var light = MathF.Pow(random.NextSingle(), 16);
+            var tint = tints[random.Next(tints.Length)];
+            if (placeOf(way) is not var (place, width)) continue;
+            canvas.Save();
+            canvas.Translate(place);
+            canvas.Scale(size * width, size);
+            paint.Color = tint.WithAlpha((byte)(46 + 209 * MathF.Sqrt(light)));
+            canvas.DrawCircle(0, 0, 0.62f + light * 1.3f, paint);
+            if (light > 0.5f)
+            {
+                using var shine = SKShader.CreateRadialGradient(default, 15 * light, [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp);
+                paint.Shader = shine;
+                canvas.DrawCircle(0, 0, 15 * light, paint);
+                paint.Shader = null;
+            }
+            canvas.Restore();
+        }
+
+        // The sum of some has no corners, as a ball has none.
+        float Next() => random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2;
+    }
+
+    static (byte[], byte[], byte[]) MakeGas()
+    {
+        var noise = new SphereNoise(11);
+        return (SphereNoise.Map(GasWidth, Band), SphereNoise.Map(GasWidth, Nebula), SphereNoise.Map(GasWidth, Hue));
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Band(Points p)
+        {
+            var away = p.X * pole.X + p.Y * pole.Y + p.Z * pole.Z + noise.Fractal(p * 2.2f, 4) * 0.09f;
+            var wide = Vector<float>.One / (Vector<float>.One + away * away * 26);
+            var stars = wide * wide * (noise.Fractal(p * 3.1f + new Vector3(7), 7, 0.6f) * 0.5f + new Vector<float>(0.62f));
+            // Dust lies along the middle, in front of the light.
+            var dust = noise.Ridges(p * 2.7f + new Vector3(3, 1, 9), 7) * 1.5f - new Vector<float>(0.42f);
+            var lane = Vector<float>.One / (Vector<float>.One + away * away * 190);
+            return stars * (Vector<float>.One - Vector.Min(new Vector<float>(0.92f), Vector.Max(Vector<float>.Zero, dust) * lane * 1.5f));
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Nebula(Points p) => noise.Fractal(p * 1.7f + new Vector3(21, 4, 13), 8, 0.58f) * 0.62f + new Vector<float>(0.30f);
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        Vector<float> Hue(Points p) => noise.Fractal(p * 1.3f + new Vector3(2, 31, 5), 4) * 0.6f + new Vector<float>(0.5f);
+    }
+}

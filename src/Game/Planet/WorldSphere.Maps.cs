@@ -1,0 +1,66 @@
+namespace Verdanova.Game;
+
+// The planet as a flat map on a view, with the sea, ice and life that it has.
+public sealed partial class WorldSphere
+{
+    /// <summary>What a map shows besides heights and colours, by the names that shaders know.</summary>
+    static readonly string[] lights = ["_CityStaticMap", "_VillageStaticMap", "_Highways"];
+
+    /// <summary>All of it, with the lights that the globe of the world in play has.</summary>
+    public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel, double CloudLevel,
+        double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites, Image inputImage, List<QVSite> villages)
+    {
+        var globe = AppDelegate.currentGame.planetNodeInScene().surfaceMaterial;
+        var map = Map("Unlit/PlanetMapShader", DiffuseMap(planetName, gameID), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
+        map.Set("_HeightMap", globe.GetTexture("_HeightMap"));
+        map.Set("_IcePolesMap", Resource("ice_base"));
+        map.Set("_EmissionMap", Resource($"Planet_{planetName}_Glow"));
+        map.Set("_HumidityMap", Resource("HumidityMap"));
+        map.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
+        foreach (var light in lights) map.Set(light, globe.GetTexture(light));
+        map.Set("_CityLocationMask", globe.GetTexture("_CityStaticMap"));
+        return Show(map, planetName, inputImage);
+    }
+
+    /// <summary>A part of it, without lights.</summary>
+    /// <param name="mapArea">In pixels of the map of colours.</param>
+    public static Image CreateMiniMap(string planetName, string gameID, List<QVSite> sites, Image inputImage, double BioLevel, double BioSpread,
+        double WaterLevel, double IceLevel, double CloudLevel, double CloudColorLevel, double ScienceLevel, double LavaLevel, Rect mapArea)
+    {
+        var whole = DiffuseMap(planetName, gameID);
+        var map = Map("Unlit/PlanetMiniMapShader", whole.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
+        map.Set("_HeightMap", Part(HeightMap(planetName, gameID)));
+        map.Set("_IcePolesMap", Part(Resource("ice_base")));
+        map.Set("_EmissionMap", Part(Resource($"Planet_{planetName}_Glow")));
+        map.Set("_HumidityMap", Part(Resource("HumidityMap")));
+        return Show(map, planetName, inputImage);
+
+        Texture? Part(Texture? layer)
+        {
+            if (layer == null) return null;
+            var size = (float)layer.Width / whole.Width;
+            return layer.cropAtRect(new(mapArea.X * size, mapArea.Y * size, mapArea.Width * size, mapArea.Height * size));
+        }
+    }
+
+    static Material Map(string shader, Texture ground, double life, double spread, double water, double ice, double lava)
+    {
+        var map = new Material(shader) { Texture = ground };
+        map.Set("WaterLevel", (float)water);
+        map.Set("BioOpacity", (float)life);
+        map.Set("BioSpread", (float)spread);
+        map.Set("IceLevel", (float)ice);
+        map.Set("LavaLevel", (float)lava);
+        map.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
+        map.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
+        return map;
+    }
+
+    static Image Show(Material map, string planetName, Image image)
+    {
+        (image.Sprite, image.Material) = (new Sprite(map.Texture!) { Name = planetName }, map);
+        return image;
+    }
+
+    static Texture? Resource(string name) => Assets.Has<Texture>(name) ? Assets.Get<Texture>(name) : null;
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class HubViewTests : GameTest
+{
+    GameViewController Open(string planet, bool isNew = false)
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        GameScenes.AddAll();
+        AppDelegate.currentGame = new(planet) { tutorialStep = isNew ? TutorialStep.OpeningCinematic : TutorialStep.Infinity };
+        Host.Open(nameof(GameViewController));
+        return Scenes.First<GameViewController>()!;
+    }
+
+    [Theory]
+    [InlineData("Mercury", true, 1f)]
+    [InlineData("Earth", true, 0.8f)]
+    [InlineData("Ceres", true, 0.2f)]
+    [InlineData("Cambria", true, 0.6f)]
+    [InlineData("Novaterra", true, 0.6f)]
+    [InlineData("Io", false, 1f)]
+    [InlineData("Callisto", false, 0.125f)]
+    [InlineData("Triton", false, 1f)]
+    public void Each_world_has_its_own_sky(string planet, bool hasSun, float brightnessOrSize)
+    {
+        var hub = new Node("Hub").Add<GameViewController>();
+        hub.parentPlane = new("parentPlane");
+        hub.parentPlanet = new("parentPlanet", hub.parentPlane);
+        hub.parentPlanet.Add<Sphere>().Material = new Material("Giant");
+        hub.SetUpParent(planet);
+        Assert.Equal(hasSun, hub.parentIsSun);
+        Assert.Equal(brightnessOrSize, hasSun ? hub.parentPlanet.Get<Flare>()!.Brightness : hub.parentPlanet.LocalScale.X, 0.001f);
+        Assert.Equal(planet is "Io" or "Callisto" or "Triton", hub.parentPlanet.Get<Sphere>() is { Enabled: true, Material.Texture: not null });
+    }
+
+    [Fact]
+    public void The_moon_has_the_earth_in_its_sky()
+    {
+        var hub = Open("Moon");
+        Assert.Equal("Earth", hub.parentPlanet!.Name);
+        Assert.Equal(0.3f, hub.parentPlanet.WorldScale.X, 0.001f);
+        Assert.NotEqual("Earth", hub.worldSphere!.planetName);
+    }
+
+    [Fact]
+    public void Hands_turn_the_globe_only_when_they_may_and_it_glides_on()
+    {
+        var hub = Open("Mars");
+        hub.worldSphere!.RotationSpeed = 0;
+        var globe = hub.worldSphere.planetSphere!;
+        Host.Drag(new(900, 300), new(1000, 300));
+        Assert.Equal(Quaternion.Identity.Y, globe.Rotation.Y, 0.01f);
+
+        globe.Rotation = Quaternion.Identity;
+        hub.toggleTouchRotation(Button());
+        Host.Press(new(900, 300));
+        Host.MoveTo(new(910, 300));
+        Assert.Equal(350, globe.WorldAngles.Y, 0.01f);
+        Host.Release();
+        var released = globe.WorldAngles.Y;
+        Host.Step(0.1);
+        Assert.InRange(globe.WorldAngles.Y, 300, released - 1);
+        Host.Step(5);
+        var rest = globe.WorldAngles.Y;
+        Host.Step(1);
+        Assert.Equal(rest, globe.WorldAngles.Y, 0.001f);
+    }
+
+    [Fact]
+    public void Two_fingers_zoom_within_bounds_and_move_the_globe()
+    {
+        var hub = Open("Mars");
+        hub.toggleTouchRotation(Button());
+        var eye = Camera.Main!;
+        eye.Size = 1;
+        Host.Touch(1, TouchPhase.Began, new(400, 360));
+        Host.Touch(2, TouchPhase.Began, new(600, 360));
+        var before = hub.worldSphere!.planetSphere!.Position;
+        Host.Touch(2, TouchPhase.Moved, new(500, 360)); // 100 pixels closer, once for each finger
+        Assert.Equal(1.1f, eye.Size, 0.0001f);
+        Assert.True(hub.worldSphere.planetSphere.Position.X < before.X);
+        for (var i = 0; i < 40; i++) Host.Touch(2, TouchPhase.Moved, new(i % 2 == 0 ? 1200 : 1210 + i * 40, 360));
+        Assert.InRange(eye.Size, 0.3f, 1.6f);
+    }
+
+    [Fact]
+    public void Let_go_for_good_the_globe_turns_back_and_spins_on()
+    {
+        var hub = Open("Mars");
+        var globe = hub.worldSphere!.planetSphere!;
+        hub.toggleTouchRotation(Button());
+        hub.worldSphere.RotationSpeed = 10;
+        globe.WorldAngles = new(40, 90, 0);
+        hub.disableTouchRotation();
+        Assert.Equal(1.6f, Camera.Main!.Size);
+        Host.Step(1);
+        Assert.Equal(0, globe.WorldAngles.X, 0.01f);
+        var yaw = globe.WorldAngles.Y;
+        Host.Step(1);
+        Assert.Equal(10, MathF.Abs(MathF.IEEERemainder(globe.WorldAngles.Y - yaw, 360)), 0.1f);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_topmost_thing_first()
+    {
+        var hub = Open("Mars");
+        AppDelegate.hexButtonLastTapped = "leftButton";
+        var popup = new Node("QVPopup").Add<QVPopup>();
+        popup.init();
+        popup.show();
+        Host.Step(1);
+        Host.Push(Key.Escape);
+        Host.Step(0.5);
+        Assert.False(popup.Exists());
+        Assert.Equal("leftButton", AppDelegate.hexButtonLastTapped);
+
+        hub.StartRoutine(hub.EscDelay());
+        Assert.False(hub.canUseEsc);
+        Host.Step(1.1);
+        Assert.True(hub.canUseEsc);
+    }
+
+    [Fact]
+    public void A_new_world_is_reached_by_ship_once_and_the_menus_wait()
+    {
+        VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
+        var hub = Open("Mars", isNew: true);
+        Assert.True(hub.firstTimeShip.Exists());
+        Assert.False(AppDelegate.currentGame.firstTimeInGame);
+        Host.Step(10);
+        Assert.True(hub.headerBar!.top() > 0, "the header is outside");
+        Host.Step(9);
+        Assert.Equal(0, hub.headerBar!.top(), 0.01f);
+        Assert.Equal(0, Camera.Main!.Node.WorldAngles.Y, 0.001f);
+        Host.Step(10);
+        Assert.False(hub.firstTimeShip.Exists());
+        Assert.Null(Scenes.Find("FirstTimeSun"));
+        Assert.Null(Camera.Main.Sky);
+        Assert.Equal(1, Scenes.Find("Background Image")!.Get<Picture>()!.Color.A);
+    }
+
+    [Fact]
+    public void The_cloud_ID_is_shown_once_and_kept_out_of_the_log()
+    {
+        var lines = new List<string>();
+        void Listen(LogLevel level, string text) => lines.Add(text);
+        Log.Written += Listen;
+        CloudSaveManager.instance.firebaseLabel = "<b>k3y";
+        try
+        {
+            Open("Mars");
+            var popup = Scenes.Find("CloudIDScreenshotPopup");
+            Assert.Contains(popup!.GetAllBelow<Label>(), label => label.Text == $"<color=red>{Label.Escape("<b>k3y")}</color>");
+            Host.Open(nameof(GameViewController));
+            Assert.Null(Scenes.Find(popup.Name));
+        }
+        finally
+        {
+            CloudSaveManager.instance.firebaseLabel = "NOT SIGNED IN";
+            Log.Written -= Listen;
+        }
+        Assert.DoesNotContain(lines, line => line.Contains("k3y"));
+    }
+
+    static RKButton Button()
+    {
+        var view = Node.View("Touch", Scenes.Find("SafeArea"));
+        view.Add<Image>();
+        return view.Add<RKButton>();
+    }
+}

@@ -1,0 +1,43 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    // The hub's stage without its controls: a world each for the sun, the giants and a double planet.
+
+    public static void HubSkyMars(HeadlessHost host) => HubSky(host, "Mars");
+    public static void HubSkyMoon(HeadlessHost host) => HubSky(host, "Moon");
+    public static void HubSkyEuropa(HeadlessHost host) => HubSky(host, "Europa");
+    public static void HubSkyTitan(HeadlessHost host) => HubSky(host, "Titan");
+    public static void HubSkyAriel(HeadlessHost host) => HubSky(host, "Ariel");
+    public static void HubSkyTriton(HeadlessHost host) => HubSky(host, "Triton");
+
+    static void HubSky(HeadlessHost host, string planet)
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        AppDelegate.currentGame = new QVGame(planet) { tutorialStep = TutorialStep.Infinity };
+        host.Open(nameof(GameViewController));
+        Scenes.Find("SafeArea")!.Active = false;
+        host.Step(1);
+    }
+
+    // The flight to a new world, some seconds after it has begun.
+
+    public static void OpeningFlightBegin(HeadlessHost host) => OpeningFlight(host, 1.5);
+    public static void OpeningFlightPast(HeadlessHost host) => OpeningFlight(host, 6.2);
+    public static void OpeningFlightTurn(HeadlessHost host) => OpeningFlight(host, 12);
+    public static void OpeningFlightWorld(HeadlessHost host) => OpeningFlight(host, 15.5);
+
+    static void OpeningFlight(HeadlessHost host, double seconds)
+    {
+        VNRemoteResources.Instance.DefineResources();
+        VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        AppDelegate.currentGame = new QVGame("Mars");
+        host.Open(nameof(GameViewController));
+        VNRemoteResources.Instance.DefineResources(); // the others begin without it
+        host.Step(seconds);
+    }
+}
