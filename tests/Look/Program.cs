@@ -37,7 +37,11 @@ using var screen = new Offscreen(width, height);
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language);
-    while (Scenes.All<WorldSphere>().Exists(globe => !globe.IsFinished)) host.Step();
+    while (Scenes.All<WorldSphere>().Exists(globe => !globe.IsFinished))
+    {
+        Thread.Sleep(100); // the game's clock is not to run on meanwhile
+        host.Step();
+    }
     do screen.Paint();
     while (!Painter.IsFinished);
     using var picture = screen.Picture();

@@ -61,7 +61,8 @@ public sealed partial class GameViewController
         flight.NewPlanetSetup();
 
         SlideIn(0.5f, FlightTime);
-        StartRoutine(UIKit.animateInFromTop(0.5f, datePill, delay: FlightTime)); // it hangs below the bar
+        // What hangs below the bar or never slides would be seen.
+        foreach (var view in (Node?[])[headerBar, speedButtonCurrent]) StartRoutine(UIKit.FadeIn(view, 0.5f, FlightTime));
         StartRoutine(UIKit.FadeInOutSprite(stars, 2, FlightTime * 1.5f, fadeIn: true, shouldDestroy: false));
         StartRoutine(RunWithDelay(FlightTime * 1.5f + 2, () =>
         {
