@@ -39,8 +39,8 @@ foreach (var name in names.Distinct())
     using var host = Situations.Enter(name, width, height, language);
     while (Scenes.All<WorldSphere>().Exists(globe => !globe.IsFinished))
     {
-        Thread.Sleep(100); // the game's clock is not to run on meanwhile
         host.Step();
+        Thread.Sleep(20); // or hours would pass in the game, and the sun would set
     }
     do screen.Paint();
     while (!Painter.IsFinished);
