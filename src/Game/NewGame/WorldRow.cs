@@ -9,7 +9,7 @@ public sealed class WorldRow : TableViewCell
 
     const float TitleHeight = 24, Room = 118, Globe = 70, Middle = 52;
 
-    static readonly Color inShade = new(0.42f, 0.45f, 0.5f);
+    static readonly Color inShade = new(0.6f, 0.63f, 0.68f);
 
     static int lastTaken;
 
