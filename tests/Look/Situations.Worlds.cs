@@ -10,6 +10,7 @@ public static partial class Situations
         Play("Mars", QVFaction.Gaians).saveGame(false);
         host.Open(nameof(BundleListViewController));
         host.Step(1.5);
+        host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.First<TableView>()!.Node));
     }
 
     public static void WorldsEnd(HeadlessHost host)
