@@ -18,15 +18,15 @@ public class NewGameTests : GameTest
         Open(nameof(BundleListViewController));
         Step(0.5);
         Host.Tap("Moon");
-        Await(nameof(OrbitSelectionViewController));
+        See(nameof(OrbitSelectionViewController));
         Tap("New Game");
-        Await(nameof(NewGameFactionSelectionViewController));
+        See(nameof(NewGameFactionSelectionViewController));
         Host.Tap("Horizon");
         Tap("Choose Horizon");
-        Await(nameof(NewGameDetailsViewController));
+        See(nameof(NewGameDetailsViewController));
         Host.Tap("Expert");
         Tap("Begin Game");
-        Await(nameof(GameViewController));
+        See(nameof(GameViewController));
         var world = AppDelegate.currentGame;
         Assert.Equal(("Moon", QVFaction.Horizon, QVGameDifficulty.Expert, true),
             (world.planetName, world.factionID, world.difficulty, world.hasStarted));
@@ -46,7 +46,7 @@ public class NewGameTests : GameTest
         })
         {
             Host.Push(Key.Escape);
-            Await(scene);
+            See(scene);
         }
         Assert.Equal(0, QVArchiver.CountGames()); // nothing has begun
     }
@@ -78,7 +78,7 @@ public class NewGameTests : GameTest
         Step(0.1);
         Assert.Null(Scenes.Find(second));
         Host.Tap(first);
-        Await(nameof(GameViewController));
+        See(nameof(GameViewController));
         Assert.Equal((first, 1), (AppDelegate.currentGame.gameID, QVArchiver.CountGames()));
     }
 
@@ -101,7 +101,7 @@ public class NewGameTests : GameTest
         Tap("Begin Game"); // the whole story at once
         Assert.EndsWith("Now it hangs on you, too.", Scenes.First<QVTypingText>()!.Text);
         Tap("Begin Game");
-        Await(nameof(GameViewController));
+        See(nameof(GameViewController));
         Assert.True(AppDelegate.currentGame.hasStarted);
     }
 
@@ -111,7 +111,7 @@ public class NewGameTests : GameTest
         QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
         Open(nameof(RandomPlanetViewController));
         Tap("New Game");
-        Await(nameof(NewGameFactionSelectionViewController));
+        See(nameof(NewGameFactionSelectionViewController));
         var drawn = Assert.Single(QVArchiver.AllWorlds());
         NewGame.Choose(QVFaction.Gaians);
         var first = AppDelegate.currentGame;
@@ -133,13 +133,13 @@ public class NewGameTests : GameTest
             Open(nameof(VictoryViewController));
             Assert.Equal((1, true), (AppDelegate.victoryCount(), AppDelegate.currentGame.hasBeenVictorious));
             Tap("Keep Playing");
-            Await(nameof(GameViewController));
+            See(nameof(GameViewController));
         }
         Assert.Equal(QVFaction.UNSA, QVArchiver.VictoryHistory().history[0].faction);
         Assert.True(AppDelegate.HasPurchasedPlanet("Venus"));
         Open(nameof(VictoryViewController));
         Tap("Next World");
-        Await(nameof(BundleListViewController));
+        See(nameof(BundleListViewController));
         Assert.Equal("", AppDelegate.currentGame.planetName);
     }
 
@@ -163,17 +163,9 @@ public class NewGameTests : GameTest
     void Tap(string text) =>
         Host.Tap(HeadlessHost.CenterOf(Scenes.All<RKButton>().Find(button => button.Node.GetBelow<Label>()?.Text == text)!.Node));
 
-    /// <summary>Worlds are prepared on another thread before their screen opens.</summary>
-    void Await(string scene)
+    void See(string scene)
     {
-        Assert.True(SpinWait.SpinUntil(HasOpened, 20_000), $"{scene} doesn't open.");
         Step(0.1);
-
-        bool HasOpened()
-        {
-            Thread.Sleep(5);
-            Step();
-            return Scenes.Active == scene;
-        }
+        Assert.Equal(scene, Scenes.Active);
     }
 }

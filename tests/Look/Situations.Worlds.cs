@@ -44,7 +44,7 @@ public static partial class Situations
     {
         Faction(host);
         host.Tap(HeadlessHost.CenterOf(Scenes.Find("QVButton")!));
-        Wait(host, nameof(NewGameDetailsViewController));
+        host.Step(1);
     }
 
     /// <summary>In an age of the Earth.</summary>
@@ -81,17 +81,6 @@ public static partial class Situations
         world.setFaction(faction);
         world.hasStarted = true;
         return world;
-    }
-
-    /// <summary>A world is prepared before its screen opens.</summary>
-    static void Wait(HeadlessHost host, string scene)
-    {
-        while (Scenes.Active != scene)
-        {
-            Thread.Sleep(5);
-            host.Step();
-        }
-        host.Step(1);
     }
 
     static void ShowOrbit(HeadlessHost host, string planet)

@@ -25,7 +25,7 @@ public sealed class BundleListViewController : WorldScreen
     internal void ShowOrbit(string planetName)
     {
         OrbitSelectionViewController.planetName = planetName;
-        Open(nameof(OrbitSelectionViewController));
+        Scenes.Load(nameof(OrbitSelectionViewController));
     }
 }
 

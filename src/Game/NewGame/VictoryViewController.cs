@@ -78,15 +78,10 @@ public sealed class VictoryViewController : WorldScreen
         AddText(WorldGuide.About(planetName), new(Margin + 66, 282, TextWidth - 66, 30), 11, QVConstants.QVColorBlueGlow);
     }
 
-    void GoOn(string? opened)
+    static void GoOn(string? opened)
     {
         AppDelegate.LeaveWorld();
-        if (opened == null)
-        {
-            Scenes.Load(nameof(BundleListViewController));
-            return;
-        }
-        OrbitSelectionViewController.planetName = opened;
-        Open(nameof(OrbitSelectionViewController));
+        if (opened != null) OrbitSelectionViewController.planetName = opened;
+        Scenes.Load(opened == null ? nameof(BundleListViewController) : nameof(OrbitSelectionViewController));
     }
 }

@@ -28,13 +28,6 @@ public abstract partial class WorldScreen : Component
         if (Input.WasReleased(Key.Escape) && Scenes.First<RKPopupView>() == null) GoBack();
     }
 
-    /// <summary>Opens a screen as soon as its world is ready; until then this one goes on, but takes no more touches.</summary>
-    protected void Open(string scene)
-    {
-        Area.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        Scenes.LoadInBackground(scene).MayStart = true;
-    }
-
     /// <summary>Puts a globe onto the stage, furnished by the caller.</summary>
     protected static WorldSphere AddGlobe(float x, float y, float scale, Action<WorldSphere> populate)
     {
