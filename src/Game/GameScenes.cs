@@ -32,6 +32,7 @@ public static class GameScenes
         Scenes.Add(nameof(NewGameDetailsViewController), () => new WorldScene<NewGameDetailsViewController>());
         Scenes.Add(nameof(HistoricalEarthsNarrativeViewController), () => new WorldScene<HistoricalEarthsNarrativeViewController>());
         Scenes.Add(nameof(RandomPlanetViewController), () => new WorldScene<RandomPlanetViewController>());
+        Scenes.Add(nameof(FromOrbitViewController), () => new WorldScene<FromOrbitViewController>());
         Scenes.Add(nameof(VictoryViewController), () => new WorldScene<VictoryViewController>());
         Scenes.Add(nameof(GameViewController), () => new HubScene());
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -141,6 +142,23 @@ public class NewGameTests : GameTest
         Tap("Next World");
         See(nameof(BundleListViewController));
         Assert.Equal("", AppDelegate.currentGame.planetName);
+    }
+
+    [Theory]
+    [InlineData(0.32, 0.52)]
+    [InlineData(0.9, 0.2)]
+    public void A_place_is_seen_from_right_above(double x, double y)
+    {
+        Saved(QVFaction.Gaians);
+        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", x, y);
+        Open(nameof(FromOrbitViewController));
+        var planet = AppDelegate.currentPlanetSphere!;
+        var seen = planet.Get<Sphere>()!.Meet(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
+        Assert.Equal((x, 1 - y), (seen.X, seen.Y), Near);
+        Host.Push(Key.Escape);
+        See(nameof(ExamineCityViewController));
+
+        static bool Near((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
     }
 
     static string Saved(QVFaction faction)

@@ -61,6 +61,16 @@ public static partial class Situations
         host.Step(1);
     }
 
+    /// <summary>A city between the volcanoes and the great canyon.</summary>
+    public static void FromOrbit(HeadlessHost host)
+    {
+        Play("Mars", QVFaction.Gaians);
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", 0.32, 0.52);
+        host.Open(nameof(FromOrbitViewController));
+        host.Step(1);
+    }
+
     /// <summary>Mars has become what it could be.</summary>
     public static void Victory(HeadlessHost host)
     {

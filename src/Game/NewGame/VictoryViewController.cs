@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Game;
 
 /// <summary>The world is won: what was achieved, what that opens, and the choice to stay or to go on.</summary>
@@ -9,7 +7,7 @@ public sealed class VictoryViewController : WorldScreen
     {
         var world = AppDelegate.currentGame;
         var opened = Record(world);
-        ShowGlobe(world.planetNodeInScene());
+        ShowWorldInPlay(0.78f, 0, 1.5f);
         // The body in the world's sky has come along from the hub. The next one has its own.
         foreach (var root in Scenes.Roots)
             if (root.Name == "parentPlane") root.SurvivesSceneChanges = false;
@@ -51,16 +49,6 @@ public sealed class VictoryViewController : WorldScreen
             });
         }
         return isNew ? opened : null;
-    }
-
-    /// <summary>The world's own globe, which the hub takes back later.</summary>
-    static void ShowGlobe(WorldSphere globe)
-    {
-        globe.Node.Active = globe.planetSphere!.Active = true;
-        globe.RotationSpeed = 2;
-        globe.Resize(1.5f);
-        globe.planetSphere.Position = new Vector3(0.78f, 0, 0);
-        globe.SetPlanetLevels();
     }
 
     void AddFact(int place, string title, string value)

@@ -39,6 +39,18 @@ public abstract partial class WorldScreen : Component
         return globe;
     }
 
+    /// <summary>Borrows the application's globe, which shows the world in play as it is now.</summary>
+    protected static WorldSphere ShowWorldInPlay(float x, float y, float scale)
+    {
+        var globe = AppDelegate.currentGame.planetNodeInScene();
+        globe.Node.Active = globe.planetSphere!.Active = true;
+        globe.RotationSpeed = 2;
+        globe.Resize(scale);
+        globe.planetSphere.Position = new Vector3(x, y, 0);
+        globe.SetPlanetLevels();
+        return globe;
+    }
+
     /// <summary>Over the whole width, with an X at its end unless there is no way back.</summary>
     protected void AddHeadline(string title, bool hasWayBack = true)
     {
