@@ -15,6 +15,7 @@ public abstract class GameTest : IDisposable
         QVFacility.facilities.Clear();
         PluginZephra.Plugin = new();
         AppDelegate.currentGame = new QVGame();
+        AppDelegate.hexButtonLastTapped = null;
     }
 
     protected HeadlessHost Host { get; } = new();

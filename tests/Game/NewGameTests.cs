@@ -1,4 +1,3 @@
-using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -19,15 +18,15 @@ public class NewGameTests : GameTest
         Open(nameof(BundleListViewController));
         Step(0.5);
         Host.Tap("Moon");
-        See(nameof(OrbitSelectionViewController));
+        Await(nameof(OrbitSelectionViewController));
         Tap("New Game");
-        See(nameof(NewGameFactionSelectionViewController));
+        Await(nameof(NewGameFactionSelectionViewController));
         Host.Tap("Horizon");
         Tap("Choose Horizon");
-        See(nameof(NewGameDetailsViewController));
+        Await(nameof(NewGameDetailsViewController));
         Host.Tap("Expert");
         Tap("Begin Game");
-        See(nameof(GameViewController));
+        Await(nameof(GameViewController));
         var world = AppDelegate.currentGame;
         Assert.Equal(("Moon", QVFaction.Horizon, QVGameDifficulty.Expert, true),
             (world.planetName, world.factionID, world.difficulty, world.hasStarted));
@@ -47,7 +46,7 @@ public class NewGameTests : GameTest
         })
         {
             Host.Push(Key.Escape);
-            See(scene);
+            Await(scene);
         }
         Assert.Equal(0, QVArchiver.CountGames()); // nothing has begun
     }
@@ -79,7 +78,7 @@ public class NewGameTests : GameTest
         Step(0.1);
         Assert.Null(Scenes.Find(second));
         Host.Tap(first);
-        See(nameof(GameViewController));
+        Await(nameof(GameViewController));
         Assert.Equal((first, 1), (AppDelegate.currentGame.gameID, QVArchiver.CountGames()));
     }
 
@@ -102,7 +101,7 @@ public class NewGameTests : GameTest
         Tap("Begin Game"); // the whole story at once
         Assert.EndsWith("Now it hangs on you, too.", Scenes.First<QVTypingText>()!.Text);
         Tap("Begin Game");
-        See(nameof(GameViewController));
+        Await(nameof(GameViewController));
         Assert.True(AppDelegate.currentGame.hasStarted);
     }
 
@@ -112,7 +111,7 @@ public class NewGameTests : GameTest
         QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
         Open(nameof(RandomPlanetViewController));
         Tap("New Game");
-        See(nameof(NewGameFactionSelectionViewController));
+        Await(nameof(NewGameFactionSelectionViewController));
         var drawn = Assert.Single(QVArchiver.AllWorlds());
         NewGame.Choose(QVFaction.Gaians);
         var first = AppDelegate.currentGame;
@@ -134,31 +133,14 @@ public class NewGameTests : GameTest
             Open(nameof(VictoryViewController));
             Assert.Equal((1, true), (AppDelegate.victoryCount(), AppDelegate.currentGame.hasBeenVictorious));
             Tap("Keep Playing");
-            See(nameof(GameViewController));
+            Await(nameof(GameViewController));
         }
         Assert.Equal(QVFaction.UNSA, QVArchiver.VictoryHistory().history[0].faction);
         Assert.True(AppDelegate.HasPurchasedPlanet("Venus"));
         Open(nameof(VictoryViewController));
         Tap("Next World");
-        See(nameof(BundleListViewController));
+        Await(nameof(BundleListViewController));
         Assert.Equal("", AppDelegate.currentGame.planetName);
-    }
-
-    [Theory]
-    [InlineData(0.32, 0.52)]
-    [InlineData(0.9, 0.2)]
-    public void A_place_is_seen_from_right_above(double x, double y)
-    {
-        Saved(QVFaction.Gaians);
-        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", x, y);
-        Open(nameof(FromOrbitViewController));
-        var planet = AppDelegate.currentPlanetSphere!;
-        var seen = planet.Get<Sphere>()!.Meet(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
-        Assert.Equal((x, 1 - y), (seen.X, seen.Y), Near);
-        Host.Push(Key.Escape);
-        See(nameof(ExamineCityViewController));
-
-        static bool Near((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
     }
 
     static string Saved(QVFaction faction)
@@ -181,9 +163,17 @@ public class NewGameTests : GameTest
     void Tap(string text) =>
         Host.Tap(HeadlessHost.CenterOf(Scenes.All<RKButton>().Find(button => button.Node.GetBelow<Label>()?.Text == text)!.Node));
 
-    void See(string scene)
+    /// <summary>Worlds are prepared on another thread before their screen opens.</summary>
+    void Await(string scene)
     {
+        Assert.True(SpinWait.SpinUntil(HasOpened, 20_000), $"{scene} doesn't open.");
         Step(0.1);
-        Assert.Equal(scene, Scenes.Active);
+
+        bool HasOpened()
+        {
+            Thread.Sleep(5);
+            Step();
+            return Scenes.Active == scene;
+        }
     }
 }

@@ -8,27 +8,81 @@ public static partial class Situations
     /// <summary>The wheel around the corner, a moment after a tap on the speed button.</summary>
     public static void HubSpeed(HeadlessHost host)
     {
-        OpenHub(host);
+        Hub(host);
         host.Tap("Canvas/SafeArea/SpeedButton");
         host.Step(0.5);
+    }
+
+    /// <summary>The world alone, and the buttons at the edges.</summary>
+    public static void HubPlanetView(HeadlessHost host)
+    {
+        EnterSettledHub(host).rightButtonTapped();
+        host.Step(4);
     }
 
     /// <summary>What nine hours make of a settled world.</summary>
     public static void FastForward(HeadlessHost host)
     {
-        var hub = OpenHub(host);
+        var hub = EnterSettledHub(host);
         hub.ShowFastForwardPopup();
         Scenes.First<Slider>()!.Value = 9;
         host.Step(0.6);
     }
 
-    static GameViewController OpenHub(HeadlessHost host)
+    /// <summary>The places of a world after months, one of them chosen.</summary>
+    public static void CitiesPanel(HeadlessHost host)
+    {
+        var hub = EnterSettledHub(host);
+        host.Tap("Canvas/SafeArea/HexField/centerButton");
+        host.Step(2);
+        var list = Scenes.First<SitesListTableViewController>()!;
+        hub.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 1));
+        host.Step(1);
+    }
+
+    /// <summary>Nobody lives on the world yet, and the guide shows what to do about it.</summary>
+    public static void CitiesPanelTutorial(HeadlessHost host)
+    {
+        OpenHub(host, FirstWorld(), TutorialStep.CitiesSection);
+        host.Tap("Canvas/SafeArea/HexField/centerButton");
+        host.Step(2);
+        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
+        host.Step(0.6);
+    }
+
+    /// <summary>Its subject is still to come to this world.</summary>
+    public static void BarePanel(HeadlessHost host)
+    {
+        CitiesPanel(host);
+        host.Tap("Canvas/SafeArea/HexField/leftButton");
+        host.Step(2);
+    }
+
+    /// <summary>Hours are left until it strikes.</summary>
+    public static void HubAsteroid(HeadlessHost host)
+    {
+        var world = new QVGame("Mars") { tutorialStep = TutorialStep.Infinity };
+        AppDelegate.currentGame = world;
+        world.StartWorldkiller();
+        OpenHub(host, world);
+    }
+
+    /// <summary>What there is to do, with the details of the newest mission.</summary>
+    public static void Missions(HeadlessHost host)
+    {
+        host.Tap(HeadlessHost.CenterOf(EnterSettledHub(host).priorityDesc!.Node));
+        host.Step(2.5);
+    }
+
+    /// <summary>A world on which somebody has played for a day.</summary>
+    static GameViewController EnterSettledHub(HeadlessHost host)
     {
         VNRemoteResources.Instance.DefineResources();
-        AppDelegate.currentGame = new("Mars") { tutorialStep = TutorialStep.Infinity, firstTimeInGame = false };
-        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        host.Open(nameof(GameViewController));
-        host.Step(2);
+        new Settler(host.Clock, "Mars", QVFaction.Gaians).Play(24);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        var world = AppDelegate.currentGame;
+        world.tutorialStep = TutorialStep.Infinity;
+        OpenHub(host, world);
         return Scenes.First<GameViewController>()!;
     }
 }

@@ -27,6 +27,7 @@ public static partial class Situations
     {
         var host = new HeadlessHost(width, height);
         QVLocalization.currentLanguage = language;
+        AppDelegate.hexButtonLastTapped = null; // the last situation may have left a panel open
         GameScenes.AddAll();
         AppDelegate.isWindows = true;
         All[name](host);

@@ -61,6 +61,9 @@ public class RecyclingList : Component
     /// <summary>There are no rows. The source is asked again every frame.</summary>
     public bool IsEmpty { get; private set; } = true;
 
+    /// <summary>As many as there were when the list was last reloaded.</summary>
+    public int RowCount => sizes.Length;
+
     public RowRange ShownRows { get; private set; }
 
     /// <summary>How far the list has been scrolled. It can be set up to where the last row begins.</summary>

@@ -60,6 +60,6 @@ public sealed partial class AppDelegate
         new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = currentGame.factionIcon(), IsMessage = true }.Show();
     }
 
-    static Sprite? PauseIcon(bool isPaused) => Assets.Get<Sprite>(isPaused ? "Icon_Pause_On" : "Icon_Pause_Off");
+    internal static Sprite? PauseIcon(bool isPaused) => Assets.Get<Sprite>(isPaused ? "Icon_Pause_On" : "Icon_Pause_Off");
     static string PauseTitle(bool isPaused) => isPaused ? "Paused: ON" : "Paused: OFF";
 }

@@ -23,6 +23,10 @@ public sealed partial class AppDelegate
     /// <summary>On a larger screen everything may be larger.</summary>
     static float LargestInterface => DeviceDiagonalSizeInInches() > 7 ? 500 : 600;
 
+    /// <summary>Its owners see more of what is sent to them.</summary>
+    public static bool HasSignalTower =>
+        QVArchiver.LoadList("QVAvailablePlanets")?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true";
+
     public static void SetupSettings()
     {
         var view = menuPopup!.popupView;
@@ -34,7 +38,7 @@ public sealed partial class AppDelegate
             AddPanelButton(view, 285, 75, 145, "Clear Cache", clearCacheTapped),
             AddPanelButton(view, 440, 119, 110, "Language", SelectLanguageTapped),
         ];
-        if (QVArchiver.LoadList("QVAvailablePlanets")?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true")
+        if (HasSignalTower)
             currentMenuObjects.Add(AddPanelSwitch(view, 130, 163, 300, AdvertisingTitle, ToggleAdvertisingTips));
     }
 

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// What the player comes home to: two worlds and the game's name. A tap brings the ways on, of which the archives and the links
 /// open in place of the buttons.
 /// </summary>
-public sealed partial class MainMenu : Component
+public sealed partial class MainMenu : Component, IWayBack
 {
     const float HeadHeight = 50;
 
@@ -17,6 +17,8 @@ public sealed partial class MainMenu : Component
 
     /// <summary>The archives or the links, in place of the buttons.</summary>
     public bool HasListOpen => archiveView.Exists() || connectView.Exists();
+
+    bool IWayBack.HasWayBack => HasListOpen;
 
     float SafeWidth => mainCanvas!.Node.width();
     float SafeHeight => mainCanvas!.Node.height();

@@ -24,14 +24,14 @@ public sealed partial class PluginZephra : Component
 
     protected override void OnFrame()
     {
-        if (Input.WasPressed(Key.Escape)) ExitGame();
+        if (Input.WasPressed(Key.Escape) && Scenes.First<IWayBack>() is not { HasWayBack: true }) ExitGame();
     }
 
-    /// <summary>Asks first. While another popup or a list of the main menu is open the key belongs to that.</summary>
+    /// <summary>Asks first. While another popup is open the key belongs to that.</summary>
     public static void ExitGame()
     {
         Log.Info("[Android]->ExitGame()");
-        if (Scenes.Find("Canvas") == null || Scenes.First<RKPopupView>() != null || Scenes.First<MainMenu>() is { HasListOpen: true }) return;
+        if (Scenes.Find("Canvas") == null || Scenes.First<RKPopupView>() != null) return;
         var popup = new Node("ExitPopup").Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey("Verdanova"));

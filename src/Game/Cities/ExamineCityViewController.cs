@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// One place of the world: a city, a moon colony or an outpost. At the left what it is and what stands there, at the right a
 /// panel about the place itself, or about the facility or mine that was tapped.
 /// </summary>
-public sealed partial class ExamineCityViewController : Component, QVTableViewDelegate, QVSegmentedControlDelegate
+public sealed partial class ExamineCityViewController : Component, IWayBack, QVTableViewDelegate, QVSegmentedControlDelegate
 {
     const float HeaderHeight = 90, Margin = 20, Gap = 10;
 

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// Where the player chooses what to build in a city: first one of six zones around an empty hexagon, then one of its six types
 /// of facilities.
 /// </summary>
-public sealed partial class NewFacilityViewController : Component
+public sealed partial class NewFacilityViewController : Component, IWayBack
 {
     /// <summary>For the room in which to build: given back to those who build nothing.</summary>
     public static int orvexPointsSpent;

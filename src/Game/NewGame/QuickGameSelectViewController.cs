@@ -3,15 +3,9 @@ namespace Verdanova.Game;
 /// <summary>The other saved worlds in a row. A tap on one goes on with it.</summary>
 public sealed class QuickGameSelectViewController : QVBaseCollectionViewController, QVCollectionViewDelegate
 {
-    List<QVSavedGame> worlds = [];
+    readonly List<QVSavedGame> worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
 
     public bool IsEmpty => worlds.Count == 0;
-
-    protected override void OnCreate()
-    {
-        AppDelegate.PurgeExpiredLTEGames();
-        worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
-    }
 
     public override void SetupCollectionView(float x, float y, float width, float height)
     {
@@ -28,7 +22,7 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
     {
         var world = worlds[indexPath.row];
         var cell = StandardCell(collectionView, indexPath);
-        cell.SetIcon(Pictures.PortraitOf(world.planetName));
+        cell.SetIcon(Assets.Get<Sprite>($"Faction_{(int)world.factionID}"));
         cell.title.Text = world.game.localizedPlanetName();
         cell.subtitle.Text = QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString());
         Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
 /// <summary>The world is won: what was achieved, what that opens, and the choice to stay or to go on.</summary>
@@ -7,7 +9,7 @@ public sealed class VictoryViewController : WorldScreen
     {
         var world = AppDelegate.currentGame;
         var opened = Record(world);
-        ShowWorldInPlay(0.78f, 0, 1.5f);
+        ShowGlobe(world.planetNodeInScene());
         // The body in the world's sky has come along from the hub. The next one has its own.
         foreach (var root in Scenes.Roots)
             if (root.Name == "parentPlane") root.SurvivesSceneChanges = false;
@@ -51,6 +53,16 @@ public sealed class VictoryViewController : WorldScreen
         return isNew ? opened : null;
     }
 
+    /// <summary>The world's own globe, which the hub takes back later.</summary>
+    static void ShowGlobe(WorldSphere globe)
+    {
+        globe.Node.Active = globe.planetSphere!.Active = true;
+        globe.RotationSpeed = 2;
+        globe.Resize(1.5f);
+        globe.planetSphere.Position = new Vector3(0.78f, 0, 0);
+        globe.SetPlanetLevels();
+    }
+
     void AddFact(int place, string title, string value)
     {
         var x = Margin + place * TextWidth / 3;
@@ -66,10 +78,15 @@ public sealed class VictoryViewController : WorldScreen
         AddText(WorldGuide.About(planetName), new(Margin + 66, 282, TextWidth - 66, 30), 11, QVConstants.QVColorBlueGlow);
     }
 
-    static void GoOn(string? opened)
+    void GoOn(string? opened)
     {
         AppDelegate.LeaveWorld();
-        if (opened != null) OrbitSelectionViewController.planetName = opened;
-        Scenes.Load(opened == null ? nameof(BundleListViewController) : nameof(OrbitSelectionViewController));
+        if (opened == null)
+        {
+            Scenes.Load(nameof(BundleListViewController));
+            return;
+        }
+        OrbitSelectionViewController.planetName = opened;
+        Open(nameof(OrbitSelectionViewController));
     }
 }

@@ -18,6 +18,10 @@ public static partial class Pictures
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line)) { Name = "Slider_Fill", Borders = 7 },
         new(30, 30, SliderHandle) { Name = "Slider_Handle" },
         new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(28, 54, 80, 225), Color.FromBytes(8, 16, 28, 225), line)) { Name = "HexButton" },
+        new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(74, 124, 166, 235), Color.FromBytes(38, 72, 104, 235), line))
+        {
+            Name = "HexButton_Selected",
+        },
         new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(38, 42, 48, 225), Color.FromBytes(18, 20, 24, 225), Color.FromBytes(104, 112, 122)))
         {
             Name = "hexButton_gray",

@@ -8,7 +8,29 @@ namespace Verdanova.Game;
 // What only the hub shows: its corner buttons, the player's goods, the wheel of speeds.
 public static partial class Pictures
 {
-    const float SpeedButton = 44;
+    const string PauseSign = "M18 15.5 V28.5 M26 15.5 V28.5";
+
+    /// <summary>Round buttons of glass: blue ones show their picture as it is, the white ones are coloured.</summary>
+    static readonly (string Name, MaterialIconKind Kind, bool IsBlue)[] roundButtons =
+    [
+        ("AchievementIcon", MaterialIconKind.TrophyOutline, false),
+        ("Button_History", MaterialIconKind.History, false),
+        ("Button_Share", MaterialIconKind.CameraOutline, true),
+        ("Button_Touch_Off", MaterialIconKind.HandFrontRightOutline, true),
+        ("Button_Touch_On", MaterialIconKind.HandFrontRight, true),
+        ("Focus on us", MaterialIconKind.HeartPlusOutline, false),
+        ("Icon_Camera", MaterialIconKind.CameraOutline, true),
+        ("Icon_FastForward", MaterialIconKind.FastForwardOutline, false),
+        ("Icon_Gear", MaterialIconKind.CogOutline, true),
+        ("Icon_Map", MaterialIconKind.MapOutline, true),
+        ("Icon_Radio", MaterialIconKind.RadioTower, false),
+        ("Icon_StarterPack", MaterialIconKind.GiftOutline, false),
+        ("Icon_StarterPack_SingIn", MaterialIconKind.CalendarCheckOutline, false),
+        ("Icon_Store", MaterialIconKind.StorefrontOutline, false),
+        ("ThirtyDay", MaterialIconKind.CalendarMonthOutline, false),
+        ("VIP-on2", MaterialIconKind.NewspaperVariantOutline, true),
+        ("visualization_ui", MaterialIconKind.ImageFilterHdrOutline, false),
+    ];
 
     static readonly Color gold = Color.FromBytes(255, 214, 120), violet = Color.FromBytes(196, 170, 255);
 
@@ -24,11 +46,21 @@ public static partial class Pictures
         new(24, 24, static canvas => canvas.Fill("M12 2 A10 10 0 1 1 11.99 2 Z", Color.White)) { Name = "Circle" },
         new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z", Color.White)) { Name = "white" },
         new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 4, Color.White)) { Name = "Sprites/progressRing" },
-        // A world without depth, seen almost from its edge.
-        new(24, 24, static canvas =>
+        .. roundButtons.Select(button => RoundButton(button.Name, button.IsBlue ? line : Color.White, canvas =>
         {
-            canvas.Line("M2.5 12 A9.5 3.6 0 1 1 21.5 12 A9.5 3.6 0 1 1 2.5 12 Z M2.5 12 V13.6 A9.5 3.6 0 0 0 21.5 13.6 V12", 1.3f, Color.White);
-        }) { Name = "Button_FlatPlanet" },
+            canvas.Translate(12.2f, 12.2f);
+            canvas.Scale(0.82f);
+            canvas.Fill(MaterialIconDataProvider.GetData(button.Kind), button.IsBlue ? line : Color.White);
+        })),
+        RoundButton("Icon_Pause_Off", Color.White, static canvas => canvas.Line(PauseSign, 2.6f, Color.White)),
+        RoundButton("Icon_Pause_On", Color.White, static canvas =>
+        {
+            canvas.Fill("M22 8 A14 14 0 1 1 21.99 8 Z", Color.White);
+            canvas.Line(PauseSign, 2.6f, Color.FromBytes(8, 16, 28));
+        }),
+        // A world without depth, seen almost from its edge.
+        RoundButton("Button_FlatPlanet", Color.White, static canvas => canvas.Line(
+            "M12.5 21 A9.5 3.6 0 1 1 31.5 21 A9.5 3.6 0 1 1 12.5 21 Z M12.5 21 V23 A9.5 3.6 0 0 0 31.5 23 V21", 1.4f, Color.White)),
     ];
 
     /// <summary>A small hexagon of glass, and the same while it is pressed.</summary>
@@ -72,7 +104,7 @@ public static partial class Pictures
     {
         return
         [
-            Speed("Speed_Pause", "M17.5 15 V29 M26.5 15 V29"),
+            Speed("Speed_Pause", PauseSign),
             Speed("Speed_Play", Arrow(17.5f)),
             Speed("Speed_Fast", Arrow(13) + Arrow(22)),
             Speed("Speed_Fastest", Arrow(10) + Arrow(17.5f) + Arrow(25)),
@@ -83,12 +115,15 @@ public static partial class Pictures
         static string Arrow(float x) => FormattableString.Invariant($"M{x} 15 L{x + 8.5f} 22 L{x} 29 ");
     }
 
-    static Sprite Speed(string name, string sign) => new(SpeedButton, SpeedButton, canvas =>
+    static Sprite Speed(string name, string sign) =>
+        RoundButton(name, Color.White, canvas => canvas.Line(sign, 2.6f, Color.White));
+
+    static Sprite RoundButton(string name, Color color, Action<SKCanvas> drawSign) => new(44, 44, canvas =>
     {
         const string Ring = "M22 5 A17 17 0 1 1 21.99 5 Z";
-        canvas.Fill(Ring, Color.White.WithAlpha(0.22f), Color.White.WithAlpha(0.06f));
-        canvas.Line(Ring, 1, Color.White.WithAlpha(0.8f));
-        canvas.Line(sign, 2.6f, Color.White);
+        canvas.Fill(Ring, color.WithAlpha(0.22f), color.WithAlpha(0.06f));
+        canvas.Line(Ring, 1, color.WithAlpha(0.8f));
+        drawSign(canvas);
     }) { Name = name };
 
     /// <summary>Only a quarter of it is ever seen, around the corner of the screen. The button there shows through its middle.</summary>

@@ -10,26 +10,18 @@ public static partial class Pictures
 {
     static readonly (string Name, MaterialIconKind Kind)[] icons =
     [
-        ("AchievementIcon", MaterialIconKind.TrophyOutline),
-        ("Button_History", MaterialIconKind.History),
-        ("Focus on us", MaterialIconKind.HeartPlusOutline),
+        ("Icon_Checkmark_Off", MaterialIconKind.CheckboxBlankCircleOutline),
+        ("Icon_Checkmark_On", MaterialIconKind.CheckCircleOutline),
         ("Icon_Culture", MaterialIconKind.DramaMasks),
-        ("Icon_FastForward", MaterialIconKind.FastForwardOutline),
         ("Icon_Genetics", MaterialIconKind.Dna),
         ("Icon_Government", MaterialIconKind.BankOutline),
         ("Icon_Moon", MaterialIconKind.MoonWaningCrescent),
         ("Icon_Natives", MaterialIconKind.Tent),
         ("Icon_Outpost", MaterialIconKind.Pickaxe),
-        ("Icon_Pause_Off", MaterialIconKind.PauseCircleOutline),
-        ("Icon_Pause_On", MaterialIconKind.PauseCircle),
-        ("Icon_Radio", MaterialIconKind.RadioTower),
+        ("Icon_Pin_Off", MaterialIconKind.PinOutline),
+        ("Icon_Pin_On", MaterialIconKind.Pin),
         ("Icon_Satellites", MaterialIconKind.SatelliteVariant),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
-        ("Icon_StarterPack", MaterialIconKind.GiftOutline),
-        ("Icon_StarterPack_SingIn", MaterialIconKind.CalendarCheckOutline),
-        ("Icon_Store", MaterialIconKind.StorefrontOutline),
-        ("ThirtyDay", MaterialIconKind.CalendarMonthOutline),
-        ("visualization_ui", MaterialIconKind.ImageFilterHdrOutline),
         ("Icon_Zorazovod", MaterialIconKind.SpaceStation),
         ("zorazovod", MaterialIconKind.SpaceStation),
         ("corvane", MaterialIconKind.Domain),
@@ -43,18 +35,6 @@ public static partial class Pictures
         ("Zone_3", MaterialIconKind.Water),
         ("Zone_4", MaterialIconKind.Leaf),
         ("Zone_5", MaterialIconKind.AccountGroup),
-    ];
-
-    /// <summary>On buttons that show their picture as it is.</summary>
-    static readonly (string Name, MaterialIconKind Kind)[] blueIcons =
-    [
-        ("Button_Share", MaterialIconKind.CameraOutline),
-        ("Button_Touch_Off", MaterialIconKind.HandFrontRightOutline),
-        ("Button_Touch_On", MaterialIconKind.HandFrontRight),
-        ("Icon_Camera", MaterialIconKind.CameraOutline),
-        ("Icon_Gear", MaterialIconKind.CogOutline),
-        ("Icon_Map", MaterialIconKind.MapOutline),
-        ("VIP-on2", MaterialIconKind.NewspaperVariantOutline),
     ];
 
     /// <summary>What they stand for is switched off.</summary>
@@ -77,7 +57,6 @@ public static partial class Pictures
     static IEnumerable<Sprite> Icons() =>
     [
         .. icons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Fill(outline, Color.White, Color.White.WithAlpha(0.7f)))),
-        .. blueIcons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Fill(outline, Color.Lerp(line, Color.White, 0.4f), line))),
         .. hollowIcons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Line(outline, 0.8f, Color.White))),
     ];
 

@@ -38,6 +38,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     {
         if (indexPath.row == 0) return HeaderCell(tableView, indexPath);
         var cell = StandardCell(tableView, indexPath);
+        Fill(cell, indexPath);
         Listen(cell, () =>
         {
             didSelectRowInTableViewAtIndexPath(tableView, indexPath);
@@ -50,6 +51,19 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     {
         AppDelegate.audioBlip(true);
         tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+    }
+
+    /// <summary>Shows the present figures. The list stays where it is, and so does a finger on it.</summary>
+    public void Refresh()
+    {
+        if (tableView.isEmpty || tableView.RowCount != GetNumberOfRowsForTableView(tableView))
+        {
+            tableView.ReloadData();
+            return;
+        }
+        var rows = tableView.visibleRowRange;
+        for (var row = rows.From; row < rows.From + rows.Count; row++)
+            if (tableView.GetCellAtRow(row) is QVBaseTableViewCell cell) Fill(cell, GetIndexPathInTableViewForRow(tableView, row));
     }
 
     public int GetNumberOfRowsForTableView(TableView tableView) =>
@@ -85,6 +99,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     }
 
     public void resizeCell(QVBaseTableViewCell cell) => Stretch(tableView, cell.title, cell.subtitle);
+
+    /// <summary>Writes into a cell what there is to say about its row. The cell may have shown another one.</summary>
+    protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
 
     /// <summary>A used or a new cell with room for a title, a subtitle and an icon. What it showed before is still in it.</summary>
     protected QVBaseTableViewCell StandardCell(TableView tableView, HXIndexPath indexPath)

@@ -8,17 +8,24 @@ public sealed partial class GameViewController
     const float HexWidth = 78, HexRow = 67.5f;
 
     /// <summary>A button of the honeycomb: its place from the middle one, and the slot and the panel that it opens.</summary>
-    readonly record struct HexButton(string Name, float X, float Y, string Title, string Icon, int Slot, Action<GameViewController> Open);
+    readonly record struct HexButton(string Name, float X, float Y, string Title, string Icon, int Slot,
+        Action<GameViewController> Open, Action<GameViewController> Close);
 
     /// <summary>In the order in which they are children of their field.</summary>
     static readonly HexButton[] hexButtons =
     [
-        new("leftButton", -HexWidth, 0, "RESEARCH", "Icon_Science", 0, static hub => hub.activateResearchList()),
-        new("centerButton", 0, 0, "POPULATION", "Zone_5", 1, static hub => hub.activateCitiesView()),
-        new("rightButton", HexWidth, 0, "CULTURE", "Icon_Culture", 2, static hub => hub.activateCultureView()),
-        new("bottomLeftButton", -HexWidth / 2, HexRow, "SATELLITES", "Icon_Satellites", 3, static hub => hub.activateSatelliteView()),
-        new("bottomRightButton", HexWidth / 2, HexRow, "BIOSPHERE", "Icon_Genetics", 4, static hub => hub.activateBiosphereView()),
-        new("bottomFarRightButton", HexWidth * 1.5f, HexRow, "GOVERNORS", "Icon_Government", 5, static hub => hub.activateGovernorsView()),
+        new("leftButton", -HexWidth, 0, "RESEARCH", "Icon_Science", 0,
+            static hub => hub.activateResearchList(), static hub => hub.deactivateResearchList()),
+        new("centerButton", 0, 0, "POPULATION", "Zone_5", 1,
+            static hub => hub.activateCitiesView(), static hub => hub.deactivateCitiesView()),
+        new("rightButton", HexWidth, 0, "CULTURE", "Icon_Culture", 2,
+            static hub => hub.activateCultureView(), static hub => hub.deactivateCultureView()),
+        new("bottomLeftButton", -HexWidth / 2, HexRow, "SATELLITES", "Icon_Satellites", 3,
+            static hub => hub.activateSatelliteView(), static hub => hub.deactivateSatelliteView()),
+        new("bottomRightButton", HexWidth / 2, HexRow, "BIOSPHERE", "Icon_Genetics", 4,
+            static hub => hub.activateBiosphereView(), static hub => hub.deactivateBiosphereView()),
+        new("bottomFarRightButton", HexWidth * 1.5f, HexRow, "GOVERNORS", "Icon_Government", 5,
+            static hub => hub.activateGovernorsView(), static hub => hub.deactivateGovernorsView()),
     ];
 
     public Node? hexField, cultureButton;

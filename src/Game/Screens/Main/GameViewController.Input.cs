@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 // What happens in every frame: turning the globe and coming closer to it, the way of its sun, and the back key.
-public sealed partial class GameViewController
+public sealed partial class GameViewController : IWayBack
 {
     const float Nearest = 0.3f, Farthest = 1.6f;
 
@@ -110,6 +110,9 @@ public sealed partial class GameViewController
             && mainCanvas!.Node.Find("45446")?.GetBelow<RKCountdownLabel>() is { } countdown) countdown.targetDate = timer.nextFireDate();
     }
 
+    /// <summary>The back key has something to close.</summary>
+    public bool HasWayBack => buttonsOntopRow || blueWheel.Exists() || isInViewPlanetMode;
+
     /// <summary>Closes what is on top, one thing for each time the key is pressed.</summary>
     public void AndroidBackButton()
     {
@@ -120,7 +123,7 @@ public sealed partial class GameViewController
         else if (!string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) rightButtonTapped();
         else if (screenCanvas.Node.Find("speedButtonBackground") != null) CurrentSpeedButtonClicked();
         else if (Scenes.Find("PhotoModeObj") != null) deactivatePhotoMode();
-        else if (mainCanvas.Node.Find("923") != null)
+        else if (isInViewPlanetMode)
         {
             Frame(0.8f, 1.5f, 3);
             returnFromPlanetView();

@@ -1,29 +1,102 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 // The panels beside the globe. They come one after another; each closes harmlessly when it isn't open.
-public sealed partial class GameViewController
+public sealed partial class GameViewController : QVTableViewDelegate
 {
+    const string ResearchPanel = "5225", CulturePanel = "343", SatellitesPanel = "1969", BiospherePanel = "333",
+        GovernorsPanel = "governorsContainer";
+
     /// <summary>What the open panel is about.</summary>
     public QVSite? selectedCity;
 
     public QVSatelliteType selectedSatellite;
     public QVOrganism? selectedOrganism;
 
-    public void activateCitiesView() { }
-    public void deactivateCitiesView() { }
-    public void activateResearchList() { }
-    public void deactivateResearchList() { }
-    public void activateCultureView() { }
-    public void deactivateCultureView() { }
-    public void activateSatelliteView() { }
-    public void deactivateSatelliteView() { }
-    public void activateBiosphereView() { }
-    public void deactivateBiosphereView() { }
-    public void activateGovernorsView() { }
-    public void deactivateGovernorsView() { }
-    public void activateMissionView() { }
-    public void deactivateMissionsView() { }
+    public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (tableView.Node.Name == CitiesPanel) CitiesRowTapped(indexPath);
+    }
+
+    /// <summary>First the hub's own controls move aside; then the panel is made and fades in; then the player may close it.</summary>
+    /// <param name="slot">That of the button that shines meanwhile.</param>
+    /// <param name="delay">A part of the transition.</param>
+    void OpenPanel(int? slot, float delay, Func<Node> make, Action? ready = null)
+    {
+        var duration = isAnimated ? transitionSpeed : 0;
+        isAnimated = true; // only the one that the player comes back to is there at once
+        if (slot is { } place && mainOptionsImage[place] is { IsDestroyed: false } button)
+            button.Get<Image>()!.Sprite = Assets.Get<Sprite>("HexButton_Selected");
+        StartRoutine(EscDelay());
+        ClickDelay(2 * duration);
+        SetInput(headerRightButtonObject, false);
+        StartRoutine(Open());
+
+        IEnumerator Open()
+        {
+            yield return Wait.Seconds(duration * delay);
+            var panel = make();
+            UIKit.setOpacity(panel, 0);
+            yield return UIKit.FadeIn(panel, duration);
+            SetInput(headerRightButtonObject, true);
+            ready?.Invoke();
+        }
+    }
+
+    /// <summary>It answers to its name no longer: another panel may have it, while this one is still to be seen.</summary>
+    bool ClosePanel(string name)
+    {
+        if (mainCanvas!.Node.Find(name) is not { } panel) return false;
+        panel.Name = "Leaving";
+        StartRoutine(UIKit.FadeOut(panel, transitionSpeed, shouldDestroy: true));
+        return true;
+    }
+
+    /// <summary>The subject of the panel is still to come to this world.</summary>
+    void OpenBarePanel(int slot, string name, string text) => OpenPanel(slot, 0.5f, () =>
+    {
+        var panel = UIKit.addImage(0, -bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons, mainCanvas!.Node);
+        (panel.Node.Name, panel.Color) = (name, PanelTableViewController.Glass);
+        var label = UIKit.addLabel(30, 0, Width / 2 - 60, panel.Node.height(), panel.Node);
+        label.Text = QVLocalization.stringForKey(text);
+        UIKit.setLabelSize(label, 16);
+        return panel.Node;
+    });
+
+    public void activateResearchList() => OpenBarePanel(0, ResearchPanel, "The scientists are still on their way to this world.");
+    public void deactivateResearchList() => ClosePanel(ResearchPanel);
+    public void activateCultureView() => OpenBarePanel(2, CulturePanel, "The people of this world have yet to find a culture of their own.");
+    public void deactivateCultureView() => ClosePanel(CulturePanel);
+
+    public void activateSatelliteView()
+    {
+        if (canAccessSatellites()) OpenBarePanel(3, SatellitesPanel, "There is nothing in orbit yet.");
+        else if (MayHaveSatellites) Refuse("Spaceport Required", "Accessing your planet's orbit requires an active Spaceport in at least one of your cities.", "Icon_Satellites");
+        else Refuse("Satellites Not Supported", "This world does without satellites. On another difficulty, its orbit will be open to you.", "Icon_Satellites");
+    }
+
+    public void deactivateSatelliteView() => ClosePanel(SatellitesPanel);
+
+    public void activateBiosphereView()
+    {
+        if (QVCurrentGame!.isUsingBiospheres) OpenBarePanel(4, BiospherePanel, "Nobody has studied the life of this world yet.");
+        else Refuse("Biospheres Not Supported", "The plants of this world look after themselves. To design living beings one by one, begin a world with biospheres.", "Icon_Genetics");
+    }
+
+    public void deactivateBiosphereView() => ClosePanel(BiospherePanel);
+    public void activateGovernorsView() => OpenBarePanel(5, GovernorsPanel, "No governor has come to this world yet.");
+    public void deactivateGovernorsView() => ClosePanel(GovernorsPanel);
     public void activateResearchProgressView() { }
-    public void activateWorldkillerProgressView(bool showTimer) { }
-    public void deactivateWorldkillerProgressView() { }
+
+    static void Refuse(string title, string text, string icon) =>
+        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = icon, IsTinted = true, IsMessage = true }.Show();
+
+    /// <summary>Beginners stay on the ground.</summary>
+    bool MayHaveSatellites => (QVCurrentGame!.difficulty != QVGameDifficulty.Beginner || QVCurrentGame.planetName == "Cretacea")
+        && (!QVCurrentGame.isLTE || NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, "are_satellites_allowed", true));
+
+    /// <summary>Ships start from a port.</summary>
+    public bool canAccessSatellites() => MayHaveSatellites && QVCurrentGame!.cities.Exists(static city =>
+        city.facilities.Exists(static facility => facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding()));
 }

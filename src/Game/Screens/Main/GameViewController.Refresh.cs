@@ -22,7 +22,7 @@ public sealed partial class GameViewController
             StartRoutine(loadVictory());
         }
         if (AppDelegate.adManager.CanOfferReward() && AppDelegate.adManager.isRewardReady) showTransmissionButton();
-        if (!world.paused) mainCanvas!.Node.GetChildWithTag("1337")?.Get<TableView>()?.ReloadData();
+        if (!world.paused && mainCanvas!.Node.Find(CitiesPanel) != null) Scenes.First<SitesListTableViewController>()?.Refresh();
         if (!buttonsOntopRow) RefreshOffersTable();
         ShowGovernorNews(account.governorRoster);
     }

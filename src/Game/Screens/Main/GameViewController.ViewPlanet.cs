@@ -1,19 +1,146 @@
 namespace Verdanova.Game;
 
-// A panel moves the hex buttons into a row on top; without one, the corner button leaves the world alone on the screen.
+// The corner button leaves the world alone on the screen, with a few buttons at the edges.
 public sealed partial class GameViewController
 {
+    const string History = "HistoryViewController", Events = "EventViewController";
+
+    /// <summary>Without a condition it is always there.</summary>
+    readonly record struct PlanetButton(
+        string Name, string Sprite, Action<GameViewController, RKButton> Tapped, Func<bool>? IsOffered = null, bool IsBlue = true);
+
+    /// <summary>From the lower right corner to the left.</summary>
+    static readonly PlanetButton[] lowerButtons =
+    [
+        new("925", "Button_Touch_Off", static (hub, button) => hub.TouchPlanet(button), IsBlue: false),
+        new("929", "Button_History", static (hub, _) => hub.ShowRandomEventHistory(), static () => Scenes.Names.Contains(History)),
+        new("FlatPlanetButton", "Button_FlatPlanet", static (hub, button) => hub.setFlatPlanet(button.Node.Get<Image>()!)),
+        new("926", "VIP-on2", static (hub, _) => hub.EventDisplay(),
+            static () => Scenes.Names.Contains(Events) && AppDelegate.HasSignalTower, IsBlue: false),
+    ];
+
+    /// <summary>From the upper left corner to the right.</summary>
+    static readonly PlanetButton[] upperButtons =
+    [
+        new("926", "Icon_Gear", static (_, _) => AppDelegate.headerTapped(), IsBlue: false),
+        new("928", "Icon_Store", static (_, _) => AppDelegate.showStore(StorePage.Featured), static () => AppDelegate.HasStore),
+    ];
+
     /// <summary>The buttons shown while only the planet is seen.</summary>
     public Node? ViewPlanetButtonField;
 
-    public bool isInViewPlanetMode, buttonsOntopRow;
-    public string? lastButtonPressed;
+    public bool isInViewPlanetMode;
 
-    public void SetupPauseButton() { }
-    public void DeactivateClickedButton(string? button) { }
-    public void closeLastView() { }
-    public void shiftButtonsUp() { }
-    public void ShiftButtonsDown() { }
-    public void leftButtonTapped() { }
-    public void rightButtonTapped() { }
+    /// <summary>All that gives way to the world.</summary>
+    Node?[] Menus => [headerBar, headerLeftButtonObject, headerRightButtonObject, LabelField, hexField, speedButtonCurrent];
+
+    void ViewPlanet()
+    {
+        const float Duration = 1;
+        PluginZephra.Data_Event("world");
+        isInViewPlanetMode = true;
+        if (worldSphere.Exists()) worldSphere.colliderRadius = 0.19f;
+        ViewPlanetButtonField?.Destroy(); // that of the last time may still be on its way out
+        ViewPlanetButtonField = AddLayer("ViewPlanetButtonField", new(0, 0, Width, Height), mainCanvas!.Node);
+        UIKit.setOpacity(ViewPlanetButtonField, 0);
+        SetInput(headerButtonObject, false);
+        AddPlanetButtons();
+        toggleInterface(false, 0);
+        deactivateWorldkillerProgressView();
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(Duration, Leave, Arrive));
+
+        void Leave()
+        {
+            foreach (var view in Menus) StartRoutine(UIKit.FadeOut(view, Duration));
+            StartRoutine(UIKit.FadeIn(ViewPlanetButtonField, Duration));
+            SetInput(ViewPlanetButtonField, false);
+        }
+
+        void Arrive()
+        {
+            SetInput(ViewPlanetButtonField, true);
+            Frame(1.6f, 0, Duration);
+            if (worldSphere.Exists()) worldSphere.RotationSpeed = 10;
+            toggleInterface(true, Duration);
+        }
+    }
+
+    void AddPlanetButtons()
+    {
+        const float Size = 44;
+        var close = UIKit.AddCloseButton(ViewPlanetButtonField!, LeavePlanet);
+        close.Name = "922";
+        var x = Width;
+        foreach (var button in lowerButtons) if (button.IsOffered?.Invoke() != false) Add(button, x -= Size, Height - Size - 2);
+        x = -Size;
+        foreach (var button in upperButtons) if (button.IsOffered?.Invoke() != false) Add(button, x += Size, 0);
+        SetupPauseButton();
+        if (worldSphere is { flatPlanetEnabled: true }) ViewPlanetButtonField!.Find("FlatPlanetButton")!.Get<Image>()!.Color = Color.White;
+
+        void Add(PlanetButton button, float x, float y) => AddPlanetButton(button, new(x, y, Size, Size));
+    }
+
+    Node AddPlanetButton(PlanetButton button, Rect frame)
+    {
+        var view = UIKit.addIconButton(frame.X, frame.Y, frame.Width, frame.Height, ViewPlanetButtonField!);
+        view.Name = button.Name;
+        var image = view.Get<Image>()!;
+        image.Sprite = Assets.Get<Sprite>(button.Sprite);
+        if (button.IsBlue) image.Color = QVConstants.QVColorBlueGlow;
+        var control = view.Get<RKButton>()!;
+        control.Tapped += () => button.Tapped(this, control);
+        return view;
+    }
+
+    void LeavePlanet()
+    {
+        if (!AppDelegate.hasCompletedTutorial())
+        {
+            PluginZephra.Data_Event("onClickX");
+            Log.Error("onClickX");
+        }
+        returnFromPlanetView();
+        if (worldSphere.Exists()) worldSphere.colliderRadius = 0.5f;
+    }
+
+    void TouchPlanet(RKButton button)
+    {
+        toggleTouchRotation(button);
+        if (worldSphere.Exists()) worldSphere.Resize(3);
+    }
+
+    /// <summary>It shows whether the world is paused. Other screens that pause it call this, too.</summary>
+    public void SetupPauseButton()
+    {
+        if (!isInViewPlanetMode) return;
+        var button = ViewPlanetButtonField!.Find("927") ?? AddPlanetButton(new("927", "Icon_Gear", static (hub, button) =>
+        {
+            AppDelegate.togglePausedMode(button);
+            hub.SetupPauseButton();
+        }), new(0, Height - 41, 38, 38));
+        button.Get<Image>()!.Sprite = AppDelegate.PauseIcon(AppDelegate.currentGame.paused);
+    }
+
+    /// <summary>For all globes and all worlds, until the player wants it otherwise.</summary>
+    public void setFlatPlanet(Image flatPlanetImage)
+    {
+        var isFlat = !QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled);
+        QVArchiver.Save(isFlat, QVConstants.QVFlatEarthEnabled);
+        foreach (var sphere in Scenes.All<WorldSphere>()) sphere.activateFlatPlanet(isFlat);
+        flatPlanetImage.Color = worldSphere is { flatPlanetEnabled: true } ? Color.White : QVConstants.QVColorBlueGlow;
+    }
+
+    /// <summary>The button has lent itself to an event about the flat planet.</summary>
+    public void changeFlatPlanetButton()
+    {
+        if (Scenes.Find("FlatPlanetButton") is not { } button) return;
+        var image = button.Get<Image>()!;
+        var control = button.Get<RKButton>()!;
+        control.RemoveListeners();
+        control.Tapped += () => setFlatPlanet(image);
+        (image.Sprite, image.Color) = (Assets.Get<Sprite>("Button_FlatPlanet"), QVConstants.QVColorBlueGlow);
+    }
+
+    public void ShowRandomEventHistory() => Scenes.Load(History);
+    public void EventDisplay() => Scenes.Load(Events);
 }

@@ -40,7 +40,11 @@ public sealed partial class GameViewController : Component
         ShowPlanet();
         WishLuck();
         Open();
-        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) SlideIn(0.15f, 0);
+        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped))
+        {
+            SlideIn(0.15f, 0);
+            ClickDelay(1); // a panel would move buttons that are still on their way
+        }
         AppDelegate.Trace("Animating menus");
         QVCurrentGame!.speedMultiplier = 1;
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
@@ -124,6 +128,7 @@ public sealed partial class GameViewController : Component
                 : UIKit.animateInFromLeft(duration, label, delay: delay));
         foreach (var view in new[] { headerBar, headerRightLabel!.Node, headerLeftLabel!.Node })
             StartRoutine(UIKit.animateInFromTop(duration, view, delay: delay));
+        StartRoutine(UIKit.animateInFromBottom(duration, speedButtonCurrent, delay: delay));
         StartRoutine(UIKit.animateInFromRight(duration, headerRightButtonObject, delay: delay));
         StartRoutine(UIKit.animateInFromLeft(duration, headerLeftButtonObject, delay: delay));
     }

@@ -7,8 +7,6 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
 
     public QVSite site = null!;
 
-    int shownCount;
-
     int Count => site is QVCity city ? city.facilities.Count : ((QVOutpost)site).modules.Count;
 
     /// <summary>In premium points: what room for one more facility costs before the city has grown.</summary>
@@ -30,24 +28,11 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         return cell;
     }
 
-    /// <summary>Shows the present figures. The list stays where it is, and so does a finger on it.</summary>
-    public void Refresh()
-    {
-        if (tableView.isEmpty || shownCount != Count)
-        {
-            tableView.ReloadData();
-            return;
-        }
-        var rows = tableView.visibleRowRange;
-        for (var row = rows.From; row < rows.From + rows.Count; row++) Fill((QVBaseTableViewCell)tableView.GetCellAtRow(row)!, new(0, row));
-    }
-
     /// <summary>The tutorial points at rows, which stay where they are.</summary>
     protected override void OnStart() => tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
 
-    void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
-        shownCount = Count;
         var isNew = indexPath.row == Count;
         cell.background.Color = isNew ? Color.Clear : Color.Black.WithAlpha(0.3f);
         if (isNew) cell.Node.removeOutline();

@@ -1,0 +1,164 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// A panel takes the room of the honeycomb: its buttons shrink to a row below the header, and come home when the panel closes.
+public sealed partial class GameViewController
+{
+    const string Missions = "MissionsButton";
+
+    // A hex button's children.
+    const int Icon = 1, Sublabel = 2;
+
+    /// <summary>How a hex button looks: its place and scale, and those of its icon, whose centre counts.</summary>
+    readonly record struct HexPose(Vector2 Place, float Scale, Vector2 IconCenter, float IconScale)
+    {
+        public static HexPose Of(Node hex)
+        {
+            var icon = hex.Children[Icon];
+            return new(hex.Box.Position, hex.LocalScale.X, Vector2.Abs(icon.center()), icon.LocalScale.X);
+        }
+
+        public static HexPose Between(HexPose from, HexPose to, float part) => new(
+            Vector2.Lerp(from.Place, to.Place, part), float.Lerp(from.Scale, to.Scale, part),
+            Vector2.Lerp(from.IconCenter, to.IconCenter, part), float.Lerp(from.IconScale, to.IconScale, part));
+
+        public void Give(Node hex)
+        {
+            var icon = hex.Children[Icon];
+            (hex.Box.Position, hex.LocalScale) = (Place, new(Scale));
+            icon.setCenter(IconCenter);
+            icon.LocalScale = new(IconScale);
+        }
+    }
+
+    /// <summary>The hex buttons are a row on top, and a panel is open.</summary>
+    public bool buttonsOntopRow;
+
+    /// <summary>The button whose panel is open.</summary>
+    public string? lastButtonPressed;
+
+    readonly List<Routine> labelFades = [];
+    Routine? hexShift;
+
+    public void leftButtonTapped()
+    {
+        PluginZephra.Data_Event("progress");
+        Scenes.Load(nameof(StatsPageViewController));
+    }
+
+    /// <summary>Closes the open panel or, without one, leaves the world alone on the screen.</summary>
+    public void rightButtonTapped()
+    {
+        StopRoutine("ChangeFaed");
+        QVCurrentGame!.saveGame(false);
+        if (buttonsOntopRow) ClosePanel();
+        else ViewPlanet();
+        ShowCulturePoints();
+    }
+
+    void ClosePanel()
+    {
+        AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
+        ShiftButtonsDown();
+        activateWorldkillerProgressView(true);
+    }
+
+    /// <summary>The button's panel takes the place of the one before.</summary>
+    public void DeactivateClickedButton(string? button)
+    {
+        if (button == "bottomLeftButton" && !canAccessSatellites() || button == "bottomRightButton" && !QVCurrentGame!.isUsingBiospheres) return;
+        if (!buttonsOntopRow)
+        {
+            shiftButtonsUp();
+            ShowLabels(false, isAnimated ? 0.5f : 0);
+            buttonsOntopRow = true;
+        }
+        closeLastView();
+        AppDelegate.hexButtonLastTapped = lastButtonPressed = button;
+        foreach (var hex in hexField!.Children) SetInput(hex, hex.Name != button);
+    }
+
+    /// <summary>Harmless when it has closed already.</summary>
+    public void closeLastView()
+    {
+        if (lastButtonPressed == Missions) deactivateMissionsView();
+        else if (Array.Find(hexButtons, hex => hex.Name == lastButtonPressed) is { Name: not null } last)
+        {
+            if (mainOptionsImage[last.Slot] is { IsDestroyed: false } button) button.Get<Image>()!.Sprite = Assets.Get<Sprite>("HexButton");
+            last.Close(this);
+        }
+    }
+
+    public void shiftButtonsUp()
+    {
+        var side = headerLeftButtonObject!.width();
+        var step = (Width - 2 * side) / hexField!.Children.Count;
+        foreach (var hex in hexField.Children)
+            for (var i = 0; i < hex.Children.Count; i++) hex.Children[i].Active = i == Icon;
+        ShiftHexButtons(isAnimated ? transitionSpeed : 0, i =>
+            new(new(side + step / 3 + step * i, datePill!.bottom()), 0.6f, new(22, 26), 2.7f));
+    }
+
+    /// <summary>The open panel closes, and all is as the player knows it.</summary>
+    public void ShiftButtonsDown()
+    {
+        const float Duration = 0.5f;
+        if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, Duration));
+        TurnView(Vector3.Zero, Duration);
+        closeLastView();
+        AppDelegate.hexButtonLastTapped = lastButtonPressed = null;
+        (isAnimated, buttonsOntopRow) = (true, false);
+
+        ShowLabels(true, 1);
+        foreach (var hex in hexField!.Children)
+        {
+            SetInput(hex, true);
+            for (var i = 0; i <= Sublabel; i++) hex.Children[i].Active = true; // a badge comes back by itself
+        }
+        ClickDelay(transitionSpeed);
+        ShiftHexButtons(transitionSpeed, i => new(buttonInitPosition[i], 1, new(39, 22), 1));
+    }
+
+    /// <summary>From wherever the buttons are now, all together.</summary>
+    void ShiftHexButtons(float duration, Func<int, HexPose> target)
+    {
+        hexShift?.Stop();
+        hexShift = StartRoutine(Shift());
+
+        IEnumerator Shift()
+        {
+            var buttons = hexField!.Children;
+            var from = buttons.Select(HexPose.Of).ToList();
+            for (var elapsed = 0f; elapsed < duration; elapsed += Time.Step)
+            {
+                Pose(elapsed / duration);
+                yield return null;
+            }
+            Pose(1);
+
+            void Pose(float part)
+            {
+                part *= part * (3 - 2 * part);
+                for (var i = 0; i < buttons.Count; i++) HexPose.Between(from[i], target(i), part).Give(buttons[i]);
+            }
+        }
+    }
+
+    /// <summary>And the speed button, where panels have their lists.</summary>
+    void ShowLabels(bool isOn, float duration)
+    {
+        foreach (var fade in labelFades) fade.Stop();
+        labelFades.Clear();
+        foreach (var view in new[] { LabelField, speedButtonCurrent })
+            labelFades.Add(StartRoutine(isOn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration)));
+    }
+
+    /// <summary>The eye and the stars, for panels that show the world from another side.</summary>
+    void TurnView(Vector3 angles, float duration)
+    {
+        foreach (var name in new[] { "Main Camera", "Background Image" })
+            if (Scenes.Find(name) is { } view) StartRoutine(view.animateRotation(angles, duration));
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// The panel of all places. The globe shrinks, so that the player sees where the chosen one is.
+public sealed partial class GameViewController
+{
+    const string CitiesPanel = "1337", ExamineButton = "1338";
+
+    public void activateCitiesView() => OpenPanel(slot: 1, 0.5f, MakeCitiesPanel, CitiesPanelReady);
+
+    public void deactivateCitiesView()
+    {
+        if (!ClosePanel(CitiesPanel)) return;
+        ClosePanel(ExamineButton);
+        if (!worldSphere.Exists()) return;
+        StartRoutine(worldSphere.animateScale(3, transitionSpeed));
+        StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, transitionSpeed));
+        worldSphere.RotationSpeed = 1;
+    }
+
+    Node MakeCitiesPanel()
+    {
+        var list = new Node("SitesTable").Add<SitesListTableViewController>();
+        list.tableViewDelegate = this;
+        list.SetupTableView(0, bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons);
+        list.tableView.Node.Name = CitiesPanel;
+        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        TurnView(Vector3.Zero, 1);
+        if (worldSphere.Exists())
+        {
+            StartRoutine(worldSphere.animateScale(1, 1));
+            StartRoutine(worldSphere.animatePosition(0.67f, 0, 0, 1));
+            worldSphere.RotationSpeed = 0;
+        }
+        return list.tableView.Node;
+    }
+
+    void CitiesPanelReady()
+    {
+        QVCurrentGame!.checkForCompletedConstruction();
+        var list = Scenes.First<SitesListTableViewController>()!;
+        AppDelegate.showTutorialStep(TutorialStep.CitiesSection, "Cities",
+        [
+            "Here you see every place that is ours: the cities in which our people live, and the outposts that pay for them.",
+            "There is nothing yet. Let's change that, and found our first city!",
+        ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Cities)), null, FramePosition.BottomRight);
+        AppDelegate.showTutorialStep(TutorialStep.TapToFoundAnOutpost, "Outposts",
+        [
+            "Outposts stand where the ground is rich. Their mines earn the credits that everything else is built with.",
+            "Found our first outpost here.",
+        ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Outposts)), null, FramePosition.BottomRight);
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(RowFrame(new(SitesListTableViewController.Outposts, 1))));
+
+        Rect RowFrame(HXIndexPath path) => list.GetRectForRowAtIndexPath(list.tableView, path);
+    }
+
+    void CitiesRowTapped(HXIndexPath indexPath)
+    {
+        if (indexPath.row == 0) return;
+        if (SitesListTableViewController.SiteAt(indexPath) is { } site) ShowSite(site);
+        else OfferSite(isCity: indexPath.section == SitesListTableViewController.Cities);
+    }
+
+    void ShowSite(QVSite site)
+    {
+        rotateToCityAnimated(site, true);
+        ClosePanel(ExamineButton);
+        var button = UIKit.addQVButton(Width * 3 / 4 - 110, Height - 50, 220, 34, mainCanvas!.Node);
+        button.Name = ExamineButton;
+        button.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Examine %@", Label.Escape(site.name));
+        button.Get<RKButton>()!.Tapped += () => examineCity(site);
+        StartRoutine(UIKit.FadeIn(button, 0.25f));
+    }
+
+    void OfferSite(bool isCity)
+    {
+        var world = QVCurrentGame!;
+        if (world.paused)
+        {
+            AppDelegate.showPausedPopup();
+            return;
+        }
+        var price = isCity ? world.newCityPrice() : world.newOutpostPrice();
+        if (price > world.money)
+        {
+            AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(QVLocalization.stringForKey(isCity
+                ? "Constructing an entirely new city would cost %@, while you currently only have %@."
+                : "Constructing an entirely new outpost would cost %@, while you currently only have %@.",
+                QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(world.money)), "Icon_Outpost");
+            return;
+        }
+        new Notice(QVLocalization.stringForKey(isCity ? "Found a New City" : "Found a New Outpost"), QVLocalization.stringForKey(isCity
+            ? "Adding a new city will cost %@. Would you like to begin construction now?"
+            : "Adding a new outpost will cost %@. Would you like to begin construction now?", QVConstants.QVFormatCurrency(price)))
+        {
+            Icon = world.factionIcon(),
+            Yes = new(QVLocalization.stringForKey("Confirm"), () =>
+            {
+                NewCityPlacementViewController.isCity = isCity;
+                Scenes.Load(nameof(NewCityPlacementViewController));
+            }),
+            No = new(QVLocalization.stringForKey("Cancel")),
+        }.Show();
+    }
+}

@@ -1,0 +1,48 @@
+namespace Verdanova.Game;
+
+// The time that is left while an asteroid is on its way, in the lower right corner.
+public sealed partial class GameViewController
+{
+    const string WorldkillerPanel = "45446", Defence = "WorldkillersViewController";
+
+    /// <summary>Anew, if there is an asteroid. One whose time has come strikes.</summary>
+    public void activateWorldkillerProgressView(bool showTimer)
+    {
+        deactivateWorldkillerProgressView();
+        var timer = QVCurrentGame!.worldkillerTimer;
+        if (timer.isActive() && timer.iterations >= timer.iterationThreshold) timer.fire();
+        if (showTimer && timer.isActive()) AddWorldkillerPanel(timer);
+    }
+
+    public void deactivateWorldkillerProgressView()
+    {
+        if (mainCanvas!.Node.Find(WorldkillerPanel) is not { } panel) return;
+        panel.Name = "Leaving";
+        StartRoutine(UIKit.animateTop(-Height, 0.5f, panel));
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(0.5f, null, panel.Destroy));
+    }
+
+    public void manageWorldkillers() => Scenes.Load(Defence);
+
+    void AddWorldkillerPanel(RKCountdown timer)
+    {
+        const float PanelHeight = 65;
+        var (left, width) = (Width * 2 / 3, Width / 3);
+        var panel = UIKit.addQVButton(left, Height, width, PanelHeight, mainCanvas!.Node);
+        panel.Name = WorldkillerPanel;
+        var title = panel.GetBelow<Label>()!;
+        UIKit.setToRect(new(0, 6, width, 22), title.Node);
+        title.Text = QVLocalization.stringForKey("ASTEROID INCOMING!");
+        UIKit.setLabelSize(title, 15);
+
+        var countdown = Node.View("Countdown", panel).Add<RKCountdownLabel>();
+        UIKit.setToRect(new(10, 28, width - 20, 30), countdown.Node);
+        countdown.setBaseTextAndTargetDateWithStyle("@time", timer.nextFireDate(), RKDurationStringStyle.Clock);
+        countdown.TakesTouches = false;
+
+        var button = panel.Get<RKButton>()!;
+        if (Scenes.Names.Contains(Defence)) button.Tapped += manageWorldkillers;
+        else button.Enabled = false;
+        StartRoutine(UIKit.animateTop(PanelHeight - Height, 0.5f, panel));
+    }
+}

@@ -1,0 +1,82 @@
+namespace Verdanova.Game;
+
+// The mission that was tapped: what it is about, how far it is, and what it brings.
+public sealed partial class MissionsTableViewController
+{
+    const string PanelName = "2552";
+    const float Margin = 10, LineHeight = 15, BarRoom = 35;
+
+    /// <summary>The one whose details are shown.</summary>
+    public QVMission? mission;
+
+    /// <summary>None for a mission that is complete.</summary>
+    public RKProgressBar? progressBar;
+
+    public void hideInfoPanel()
+    {
+        (mission, progressBar) = (null, null);
+        SidePanel.Close(PanelName);
+    }
+
+    void ShowDetails(QVMission chosen, bool isOpen)
+    {
+        hideInfoPanel();
+        mission = chosen;
+        var panel = SidePanel.Open(PanelName, height);
+        var (width, bottom) = (panel.width() - 2 * Margin, panel.height());
+        var title = AddText(new(Margin, 0, width, 30), QVLocalization.stringForKey(chosen.title).ToUpper(QVLocalization.Culture), 20);
+        title.Node.Name = "title bar";
+        if (!isOpen) AddText(new(Margin, 30, width, 16), chosen.completionDate, 12).LetterSpacing = 1.5f;
+
+        var reward = chosen.RewardString();
+        var rewardTop = bottom - BarRoom - (reward == "" ? 0 : LineHeight * reward.Split('\n').Length + Margin);
+        var text = Assets.Copy("ScrollTextViewPrefab", panel);
+        text.Name = "ScrollTextView";
+        var top = isOpen ? 35 : 51;
+        UIKit.setToRect(new(Margin, top, width, rewardTop - top), text);
+        var story = text.GetBelow<Label>()!;
+        (story.Text, story.Size) = (QVLocalization.stringForKey(chosen.description), 13);
+        UIKit.setLabelFont(story, "Montserrat-Regular");
+        AddText(new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).TakesTouches = false;
+        if (!isOpen)
+        {
+            AddText(new(0, bottom - 10 - LineHeight, panel.width(), LineHeight), QVLocalization.stringForKey("COMPLETED"), 14);
+            return;
+        }
+        if (QVCurrentGame.currentMissions.Count > 1) AddPin(panel, chosen);
+        progressBar = UIKit.addProgressBar(Margin, bottom - 30, width, 5, panel);
+        ShowProgress();
+        var below = bottom - 23;
+        AddText(new(Margin, below, 100, LineHeight), Numbers.Shown(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
+        AddText(new(Margin + width - 100, below, 100, LineHeight), Numbers.Shown(chosen.successThreshold), 12).Alignment = Alignment.MiddleRight;
+        AddText(new(Margin, below, width, LineHeight), QVLocalization.stringForKey(chosen.GoalTypeKey()), 12);
+
+        Label AddText(Rect frame, string text, float size)
+        {
+            var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, panel);
+            (label.Text, label.LetterSpacing) = (text, 0);
+            UIKit.setLabelSize(label, size);
+            return label;
+        }
+    }
+
+    /// <summary>Something is always to be seen of it.</summary>
+    void ShowProgress() => progressBar!.setProgress((float)Math.Max(0.02, mission!.PercentComplete()));
+
+    /// <summary>A pinned mission is the one that the hub's header shows.</summary>
+    void AddPin(Node panel, QVMission chosen)
+    {
+        var pin = UIKit.addIconButton(panel.width() - 40, 5, 20, 20, panel);
+        var image = pin.Get<Image>()!;
+        image.Color = QVConstants.QVColorBlueGlow;
+        Show();
+        pin.Get<RKButton>()!.Tapped += () =>
+        {
+            QVCurrentGame.priorityMission = QVCurrentGame.priorityMission == chosen ? null : chosen;
+            Scenes.First<GameViewController>()?.updateMenuStats();
+            Show();
+        };
+
+        void Show() => image.Sprite = Assets.Get<Sprite>(QVCurrentGame.priorityMission == chosen ? "Icon_Pin_On" : "Icon_Pin_Off");
+    }
+}

@@ -1,0 +1,61 @@
+namespace Verdanova.Game;
+
+/// <summary>What the player should do and what he has done. A tap on a mission shows more of it.</summary>
+public sealed partial class MissionsTableViewController : PanelTableViewController
+{
+    const int Current = 0;
+    const float RefreshTime = 0.5f;
+
+    public QVGame QVCurrentGame = AppDelegate.currentGame;
+
+    /// <summary>As they were when the list opened: nothing moves away under a finger. The newest comes first.</summary>
+    public readonly List<QVMission> currentMissions, completedMissions;
+
+    /// <summary>What stays free above the details.</summary>
+    public float height;
+
+    public MissionsTableViewController()
+    {
+        currentMissions = [.. QVCurrentGame.currentMissions.AsEnumerable().Reverse()];
+        completedMissions = [.. QVCurrentGame.completedMissions.AsEnumerable().Reverse()];
+    }
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => completedMissions.Count == 0 ? 1 : 2;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => MissionsIn(section).Count + 1;
+
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        AppDelegate.audioBlip(true);
+        if (MissionAt(indexPath) is { } chosen) ShowDetails(chosen, isOpen: indexPath.section == Current);
+    }
+
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section == Current
+        ? ("Current Missions", "Available priorities and objectives", "Icon_Checkmark_Off")
+        : ("Completed Missions", "Previously completed objectives", "Icon_Checkmark_On");
+
+    protected override void OnStart() => Repeat(FollowWorld, RefreshTime, RefreshTime);
+
+    void FollowWorld()
+    {
+        Refresh();
+        if (mission != null && progressBar.Exists()) ShowProgress();
+    }
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    {
+        var shown = MissionAt(indexPath)!;
+        addOutline(cell, indexPath, 1);
+        cell.SetIcon(Assets.Get<Sprite>(shown.MissionIcon()));
+        cell.icon!.Color = QVConstants.QVColorBlueGlow;
+        cell.title.Wraps = false;
+        cell.title.Text = QVLocalization.stringForKey(shown.title);
+        cell.subtitle.Text = indexPath.section == Current
+            ? QVLocalization.stringForKey("%@%% Complete", Numbers.Shown(shown.PercentComplete() * 100))
+            : shown.completionDate;
+    }
+
+    List<QVMission> MissionsIn(int section) => section == Current ? currentMissions : completedMissions;
+
+    QVMission? MissionAt(HXIndexPath path) => MissionsIn(path.section).ElementAtOrDefault(path.row - 1);
+}

@@ -1,0 +1,45 @@
+namespace Verdanova.Game;
+
+/// <summary>The lists of the hub's panels. Each section begins with a header that says what is in it.</summary>
+public abstract class PanelTableViewController : QVBaseTableViewController
+{
+    /// <summary>Stars and suns pass behind the texts.</summary>
+    public static readonly Color Glass = Color.FromBytes(6, 12, 22, 170);
+
+    const string IconName = "Icon", TitleName = "titleLabel", SubtitleName = "subtitleLabel";
+
+    protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
+
+    public override void SetupTableView(float x, float y, float width, float height)
+    {
+        base.SetupTableView(x, y, width, height);
+        tableView.Node.GetOrAdd<Image>().Color = Glass;
+    }
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
+        if (indexPath.row == 0) FillHeader(cell.Node, HeaderOf(indexPath.section));
+        return cell;
+    }
+
+    void FillHeader(Node cell, (string Title, string Subtitle, string Icon) header)
+    {
+        var icon = cell.Find(IconName)?.Get<Image>() ?? UIKit.addImage(10, 5, 34, 34, cell);
+        (icon.Node.Name, icon.Sprite, icon.Color) = (IconName, Assets.Get<Sprite>(header.Icon), QVConstants.QVColorBlueGlow);
+        Write(TitleName, 3, 20, 20, header.Title);
+        Write(SubtitleName, 20, 21, 11, header.Subtitle);
+
+        void Write(string name, float y, float height, float size, string text)
+        {
+            var label = cell.Find(name)?.Get<Label>();
+            if (label == null)
+            {
+                label = UIKit.addLabel(50, y, tableView.Node.width() - 60, height, cell);
+                (label.Node.Name, label.Alignment) = (name, Alignment.MiddleLeft);
+                UIKit.setLabelSize(label, size);
+            }
+            label.Text = QVLocalization.stringForKey(text);
+        }
+    }
+}

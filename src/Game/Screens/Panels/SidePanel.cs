@@ -1,0 +1,37 @@
+namespace Verdanova.Game;
+
+/// <summary>Details of what was chosen in a list, at the right of it. One slides in while the last one slides out.</summary>
+static class SidePanel
+{
+    const float SlideTime = 0.3f;
+
+    static readonly Color glass = Color.Black.WithAlpha(0.6f);
+
+    /// <summary>In place of the one of the same name.</summary>
+    /// <param name="top">What stays free above it.</param>
+    public static Node Open(string name, float top)
+    {
+        Close(name);
+        var (width, height) = (QVConstants.ScreenWidth("SafeArea"), QVConstants.ScreenHeight("SafeArea"));
+        var panel = UIKit.addImage(width, top, width / 2, height - top, UIKit.GetCanvas("SafeArea")!.Node);
+        panel.Color = glass;
+        var edge = UIKit.addImage(0, 0, 0.7f, height - top, panel.Node);
+        edge.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
+        (panel.Node.Name, panel.Node.SiblingIndex) = (name, 1);
+        AppDelegate.StartChildCoroutine(UIKit.animateLeft(width / 2, SlideTime, panel.Node));
+        return panel.Node;
+    }
+
+    /// <summary>Harmless when it isn't open.</summary>
+    public static void Close(string name)
+    {
+        if (UIKit.GetCanvas("SafeArea")!.Node.Find(name) is not { } panel) return;
+        panel.Name = "Leaving";
+        panel.GetOrAdd<CanvasGroup>().TakesTouches = false;
+        AppDelegate.StartChildCoroutine(UIKit.animateLeft(QVConstants.ScreenWidth("SafeArea"), SlideTime, panel));
+        AppDelegate.StartChildCoroutine(UIKit.animateWithDurationAnimationsCompletion(SlideTime, null, () =>
+        {
+            if (panel.Exists()) panel.Destroy();
+        }));
+    }
+}

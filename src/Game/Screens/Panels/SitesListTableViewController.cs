@@ -1,0 +1,58 @@
+namespace Verdanova.Game;
+
+/// <summary>The places on the world, and what founds another one.</summary>
+public sealed class SitesListTableViewController : PanelTableViewController
+{
+    public const int Cities = 0, Outposts = 1, Villages = 2;
+
+    static QVGame World => AppDelegate.currentGame;
+
+    public static IReadOnlyList<QVSite> SitesIn(int section) => section switch
+    {
+        Cities => World.cities,
+        Outposts => World.outposts,
+        _ => World.natives.villages,
+    };
+
+    /// <summary>None for a header and for what founds another one.</summary>
+    public static QVSite? SiteAt(HXIndexPath path) => SitesIn(path.section).ElementAtOrDefault(path.row - 1);
+
+    /// <summary>That in which another one is founded.</summary>
+    public static HXIndexPath LastRow(int section) => new(section, SitesIn(section).Count + 1);
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => World.natives.villages.Count > 0 ? 3 : 2;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
+        SitesIn(section).Count + (section == Villages ? 1 : 2);
+
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section switch
+    {
+        Cities => ("Cities", "Recruit settlers and build your society.", "Zone_5"),
+        Outposts => ("Outposts", "Mine the ground and earn credits.", "Icon_Outpost"),
+        _ => ("Villages", "The people who have always lived here.", "Icon_Natives"),
+    };
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
+    {
+        addOutline(cell, path, 1);
+        cell.title.Wraps = cell.subtitle.Wraps = false;
+        (cell.title.Text, cell.subtitle.Text) = SiteAt(path) switch
+        {
+            QVCity city => (Label.Escape(city.name), PeopleIn(city)),
+            QVOutpost outpost => (Label.Escape(outpost.name), MinesOf(outpost)),
+            QVVillage village => (Label.Escape(village.name), QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(village.population))),
+            _ when path.section == Cities => Offer("+ Found New City", World.newCityPrice()),
+            _ => Offer("+ Found New Outpost", World.newOutpostPrice()),
+        };
+    }
+
+    static string PeopleIn(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
+        $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.cityPopulationGrowthStatus()))})");
+
+    static string MinesOf(QVOutpost outpost) => outpost.modules.Count == 1
+        ? QVLocalization.stringForKey("1 mine")
+        : QVLocalization.stringForKey("%lu mines", Numbers.Shown(outpost.modules.Count));
+
+    static (string Title, string Price) Offer(string title, double price) =>
+        (QVLocalization.stringForKey(title), price > 0 ? QVConstants.QVFormatCurrency(price) : QVLocalization.stringForKey("Free"));
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What gives way on the hub: to a panel, or to the world alone.</summary>
+public sealed class HubPanelTests : GameTest
+{
+    readonly QVGame world;
+    readonly GameViewController hub;
+
+    public HubPanelTests()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world = World();
+        (world.tutorialStep, world.firstTimeInGame) = (TutorialStep.Infinity, false);
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        hub = Scenes.First<GameViewController>()!;
+    }
+
+    SitesListTableViewController? List => Scenes.First<SitesListTableViewController>();
+
+    static float Opacity(Node? view) => view!.Get<CanvasGroup>()?.Alpha ?? 1;
+
+    [Fact]
+    public void A_panel_moves_the_honeycomb_aside_and_back()
+    {
+        var home = hub.hexField!.Children.Select(hex => hex.Box.Position).ToList();
+        Tap("centerButton");
+        Assert.Equal(("centerButton", true, 0f), (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, Opacity(hub.LabelField)));
+        var first = hub.hexField.Children[0];
+        Assert.True(Vector2.Distance(first.Box.Position, new(44 + 632f / 18, -40)) < 0.01f);
+        Assert.Equal((0.6f, false), (first.LocalScale.X, first.Children[0].Active));
+
+        Tap(hub.headerRightButtonObject!);
+        Assert.Equal((null, false, 1f), (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, Opacity(hub.LabelField)));
+        Assert.Equal(home, hub.hexField.Children.Select(hex => hex.Box.Position));
+        Assert.Equal((1f, true), (first.LocalScale.X, first.Children[0].Active));
+        Assert.Null(List);
+        Assert.False(hub.isInViewPlanetMode);
+    }
+
+    [Fact]
+    public void The_panel_is_open_again_when_the_player_returns()
+    {
+        Tap("centerButton");
+        Scenes.Load(nameof(GameViewController));
+        Step(0.1);
+        Assert.NotNull(List);
+        Assert.Equal(0.6f, Scenes.First<GameViewController>()!.hexField!.Children[0].LocalScale.X);
+    }
+
+    [Fact]
+    public void Places_are_founded_for_money_while_time_goes_on()
+    {
+        world.cities.Add(new(null, 0.25, 0.5, 0.9) { name = "<b>Arcadia" });
+        world.money = 4999;
+        Tap("centerButton");
+        Assert.Equal(5, List!.GetNumberOfRowsForTableView(List.tableView));
+
+        hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 1));
+        Step(0.6);
+        Assert.Equal("Examine " + Label.Escape("<b>Arcadia"), hub.mainCanvas!.Node.Find("1338")!.GetBelow<Label>()!.Text);
+
+        world.paused = true;
+        Found("Game Paused");
+        world.paused = false;
+        Found("Not Enough Credits");
+        world.money = 5000;
+        var question = Found("Found a New City");
+        Record.Exception(() => question.Give(question.Yes)); // the screen may be missing yet
+        Assert.True(NewCityPlacementViewController.isCity);
+
+        Notice Found(string title)
+        {
+            hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 2));
+            var notice = Notice.Open.Single();
+            Assert.Equal(title, notice.Title);
+            if (title != "Found a New City") notice.Close();
+            return notice;
+        }
+    }
+
+    [Fact]
+    public void Only_the_world_and_back()
+    {
+        Tap(hub.headerRightButtonObject!);
+        Step(2);
+        Assert.Equal((true, 0f, 0f), (hub.isInViewPlanetMode, Opacity(hub.hexField), Opacity(hub.speedButtonCurrent)));
+        Assert.Equal(0.19f, hub.worldSphere!.colliderRadius);
+
+        var flat = hub.ViewPlanetButtonField!.Find("FlatPlanetButton")!;
+        Tap(flat);
+        Assert.Equal((true, true, Color.White),
+            (QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled), hub.worldSphere.flatPlanetEnabled, flat.Get<Image>()!.Color));
+
+        Tap("927");
+        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Assert.Equal(("Icon_Pause_On", true), (hub.ViewPlanetButtonField.Find("927")!.Get<Image>()!.Sprite!.Name, world.paused));
+        Step(1);
+
+        Tap("922");
+        Step(1);
+        Assert.Equal((false, 1f, 1f), (hub.isInViewPlanetMode, Opacity(hub.hexField), Opacity(hub.speedButtonCurrent)));
+        Assert.Null(hub.mainCanvas!.Node.Find("922"));
+        Assert.Equal(0.5f, hub.worldSphere.colliderRadius);
+    }
+
+    [Fact]
+    public void Escape_closes_one_thing_after_the_other_and_then_asks()
+    {
+        new Node("Plugin").Add<PluginZephra>();
+        Tap(hub.headerRightButtonObject!);
+        Press();
+        Assert.False(hub.isInViewPlanetMode);
+        Tap("centerButton");
+        Press();
+        Assert.Null(AppDelegate.hexButtonLastTapped);
+        Tap("SpeedButton");
+        Press();
+        Assert.Null(hub.blueWheel);
+        Assert.Null(Scenes.First<RKPopupView>());
+        Press();
+        Assert.NotNull(Scenes.First<RKPopupView>());
+
+        void Press()
+        {
+            Host.Push(Key.Escape);
+            Step(2);
+        }
+    }
+
+    void Tap(string name) => Tap(hub.mainCanvas!.Node.Find(name)!);
+
+    void Tap(Node view)
+    {
+        Host.Tap(HeadlessHost.CenterOf(view));
+        Step(1.6);
+    }
+}
