@@ -39,5 +39,6 @@ public static class GameScenes
         Scenes.Add(nameof(GameViewController), () => new HubScene());
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>());
+        Scenes.Add(nameof(NewCityPlacementViewController), () => new CityScene<NewCityPlacementViewController>());
     }
 }

@@ -93,8 +93,8 @@ public partial class Image
 
     static void PaintMaterial(SKCanvas canvas, Material material, SKMatrix matrix, Vector2 size)
     {
-        if (material.OnRectangle(size) is not { } shader) return;
         canvas.SetMatrix(matrix);
+        if (material.OnRectangle(size, canvas) is not { } shader) return;
         paint.Shader = shader;
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
         paint.Shader = null;

@@ -68,17 +68,21 @@ public sealed class Material(string shader)
     /// The shader for a view of this size, with (0, 0) at its upper left corner; kept until something changes. None when the
     /// shader is missing or broken: then nothing is to be drawn.
     /// </summary>
-    public SKShader? OnRectangle(Vector2 size)
+    /// <param name="canvas">Where it will be drawn, with the view's own matrix, if layers may be painted ahead for that.</param>
+    public SKShader? OnRectangle(Vector2 size, SKCanvas? canvas = null)
     {
         if (Shaders.ForRectangle(Shader) is not { } program) return null;
         var state = StateFor(program);
-        if (onRectangle != null && size == rectangle && state == rectangleState) return onRectangle;
+        // A layer is another one with every band that it gets.
+        var isChanging = canvas != null && program.HasLayers;
+        if (onRectangle != null && size == rectangle && state == rectangleState && !isChanging) return onRectangle;
         (rectangle, rectangleState) = (size, state);
         program.Set("toLight", Vector3.UnitZ);
         program.Set("toGlint", Vector3.UnitZ);
         program.Set("lightColor", Vector3.One);
         onRectangle?.Dispose();
-        return onRectangle = Fill(program, size.X * Screen.Width / 720, null).Make(new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1));
+        var width = size.X * (isChanging ? canvas!.TotalMatrix.ScaleX : Screen.Width / 720f);
+        return onRectangle = Fill(program, width, canvas).Make(new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1));
     }
 
     /// <summary>Gives a shader all values that it asks for.</summary>

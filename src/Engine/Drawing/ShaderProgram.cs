@@ -19,6 +19,8 @@ sealed partial class ShaderProgram(SKRuntimeEffect effect, string source, Layer[
 
     public string[] Textures { get; } = [.. effect.Children];
 
+    public bool HasLayers => layers.Length > 0;
+
     public Layer? LayerOf(string texture)
     {
         foreach (var layer in layers)

@@ -1,8 +1,117 @@
+using System.Collections;
+using System.Numerics;
+
 namespace Verdanova.Game;
 
-/// <summary>Where a new city or outpost gets its place. Yet it is never shown.</summary>
-public sealed class NewCityPlacementViewController : Component
+/// <summary>Where the player chooses the spot for a new city or outpost on the map of the world, names it and founds it.</summary>
+public sealed partial class NewCityPlacementViewController : Component
 {
     /// <summary>It is a city, and no outpost.</summary>
     public static bool isCity;
+
+    /// <summary>The city is for a space elevator: the player is told where the equator is.</summary>
+    public static bool highlightEquator;
+
+    public Canvas screenCanvas = null!, mainCanvas = null!;
+    public QVGame QVCurrentGame = null!;
+    public Image crosshairs = null!;
+
+    /// <summary>The last tap has got its answer.</summary>
+    public bool canTap = true;
+
+    float Width => mainCanvas.Node.width();
+    float Height => mainCanvas.Node.height();
+
+    protected override void OnStart()
+    {
+        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
+        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
+        QVCurrentGame = AppDelegate.currentGame;
+
+        var title = UIKit.addLabel(0, 5, Width, 20, mainCanvas.Node);
+        (title.Text, title.LetterSpacing) = (QVLocalization.stringForKey("SELECT LOCATION"), 1);
+        if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(mainCanvas.Node, goBack);
+        AddMap();
+        AddModes();
+        crosshairs = Crosshairs.Add(screenCanvas.Node);
+        AddMarkers();
+        Teach();
+        if (highlightEquator) ExplainEquator();
+        highlightEquator = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial()) goBack();
+    }
+
+    public void goBack() => Scenes.Load(nameof(GameViewController));
+
+    public void goToSite(QVSite site)
+    {
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
+        Scenes.Load(nameof(ExamineCityViewController));
+    }
+
+    /// <param name="mapPosition">In parts of the map, from its lower left corner.</param>
+    /// <param name="positionPercents">The same place in parts of the screen.</param>
+    public void mapViewTouched(Vector2 mapPosition, Vector2 positionPercents)
+    {
+        // A map that was pulled aside has nothing beside it.
+        if (!canTap || Vector2.Clamp(mapPosition, Vector2.Zero, Vector2.One) != mapPosition) return;
+        canTap = false;
+        AppDelegate.audioBlip(true);
+        StartRoutine(Answer());
+
+        IEnumerator Answer()
+        {
+            yield return MoveCrosshairs(positionPercents * screenCanvas.Node.Box.Size);
+            try
+            {
+                Judge(mapPosition.X, 1 - mapPosition.Y);
+            }
+            finally
+            {
+                canTap = true;
+            }
+        }
+    }
+
+    /// <param name="point">From the lower left corner of the canvas.</param>
+    IEnumerator MoveCrosshairs(Vector2 point) => Crosshairs.Move(crosshairs, point);
+
+    void Teach()
+    {
+        var frame = scrollView.Node.frame();
+        if (isCity)
+            AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "New City Placement",
+                [
+                    "Your settler is ready to land. Please assign them a suitable settlement location.",
+                    "There is a risk of submergence at a lower altitude, so please consider more when choosing the location. Click on the satellite map to select the location.",
+                ],
+                () => StartRoutine(MoveCrosshairs(new(0.62903f * frame.Width + frame.X, 0.39674532f * frame.Height - frame.Y))),
+                FramePosition.BottomRight);
+        else if (AppDelegate.tutorialCurrentStep() == TutorialStep.BuildFirstMine) StartRoutine(Suggest());
+
+        IEnumerator Suggest()
+        {
+            yield return Wait.Seconds(0.4f);
+            yield return MoveCrosshairs(new(0.2f * frame.Width + frame.X, 0.3f * frame.Height - frame.Y));
+        }
+    }
+
+    /// <summary>An elevator needs a city within three degrees of it.</summary>
+    void ExplainEquator()
+    {
+        var frame = scrollView.Node.frame();
+        var band = frame.Height * 6 / 180;
+        new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
+            "Space Elevator",
+            [
+                "The Space Elevator needs to connect to your planet at the equator, which means we need a city there.",
+                "It can be anywhere from east-to-west, but it needs to be between 3°N and 3°S latitude, meaning the middle from north-to-south.",
+                "To check the exact coordinates of a spot on the map, tap on it and they will be listed in the Input Name popup.",
+            ],
+            new(frame.X, frame.Y - (frame.Height - band) / 2, frame.Width, band), FramePosition.BottomRight);
+    }
 }

@@ -20,6 +20,7 @@ public static partial class Pictures
         ("Icon_Outpost", MaterialIconKind.Pickaxe),
         ("Icon_Pin_Off", MaterialIconKind.PinOutline),
         ("Icon_Pin_On", MaterialIconKind.Pin),
+        ("Icon_Reload", MaterialIconKind.Refresh),
         ("Icon_Satellites", MaterialIconKind.SatelliteVariant),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
         ("Icon_Zorazovod", MaterialIconKind.SpaceStation),

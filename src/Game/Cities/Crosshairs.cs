@@ -1,0 +1,35 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Two lines across the whole screen that meet at a chosen point, with a clear middle.</summary>
+static class Crosshairs
+{
+    const float Reach = 1024, Gap = 14, SignSize = 44, MoveTime = 0.3f;
+
+    /// <summary>Out of sight.</summary>
+    public static Image Add(Node canvas)
+    {
+        var view = UIKit.addImage(-2 * Reach, 0, 2 * Reach, 2 * Reach, canvas);
+        (view.Node.Name, view.Color, view.TakesTouches) = ("crosshairs", Color.Clear, false);
+        foreach (var start in new[] { 0, Reach + Gap })
+        {
+            AddLine(start, Reach, Reach - Gap, 1);
+            AddLine(Reach, start, 1, Reach - Gap);
+        }
+        var sign = UIKit.addImage(Reach - SignSize / 2, Reach - SignSize / 2, SignSize, SignSize, view.Node);
+        (sign.Sprite, sign.TakesTouches) = (Assets.Get<Sprite>("Crosshairs"), false);
+        return view;
+
+        void AddLine(float x, float y, float width, float height)
+        {
+            var line = UIKit.addImage(x, y, width, height, view.Node);
+            (line.Color, line.TakesTouches) = (QVConstants.QVColorBlueGlow.WithAlpha(0.75f), false);
+        }
+    }
+
+    /// <param name="point">From the lower left corner of the canvas.</param>
+    public static IEnumerator Move(Image crosshairs, Vector2 point) => UIKit.animateToPosition(
+        point.X - Reach, point.Y + Reach - crosshairs.Node.Parent!.height(), MoveTime, crosshairs.Node, overrideAbs: true);
+}

@@ -1,0 +1,96 @@
+namespace Verdanova.Game;
+
+// Whether a spot will do, and what comes of it.
+public sealed partial class NewCityPlacementViewController
+{
+    /// <summary>By the answers of <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>, for a city and for an outpost.</summary>
+    static readonly (string City, string Outpost)[] refusals =
+    [
+        ("Cities can't be built underwater. Choose a location for your city that is above the current sea level.",
+            "Outposts can't be built underwater. Choose a location for your outpost that is above the current sea level."),
+        ("Cities and outposts can't be built too close together. Choose a location for your city that isn't so close to any other sites.",
+            "Cities and outposts can't be built too close together. Choose a location for your outpost that isn't so close to any other sites."),
+        ("Cities and outposts can't be built too close to native villages. Choose a location for your city that isn't so close to any other sites, or free up space by forcing the natives out of the area.",
+            "Cities and outposts can't be built too close to native villages. Choose a location for your outpost that isn't so close to any other sites, or free up space by forcing the natives out of the area."),
+        ("Cities can't be built beneath lava. Choose a location for your city that is above the current lava level.",
+            "Outposts can't be built beneath lava. Choose a location for your outpost that is above the current lava level."),
+    ];
+
+    void Judge(double x, double y)
+    {
+        var answer = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
+        if (answer == 0) AskForName(x, y);
+        else
+        {
+            var (city, outpost) = refusals[answer - 1];
+            new Notice(QVLocalization.stringForKey("Invalid Location"), QVLocalization.stringForKey(isCity ? city : outpost))
+            {
+                Icon = QVCurrentGame.factionIcon(),
+                IsMessage = true,
+            }.Show();
+        }
+    }
+
+    void AskForName(double x, double y)
+    {
+        Scenes.Find(nameof(QVPermissionPopup))?.DestroyNow();
+        var (popup, field) = SiteName.Ask(isCity, QVCurrentGame.cityNameSuggestion(), 101, 35);
+        var height = QVSite.elevationForXPositionAndYPosition(x, y, QVCurrentGame) * QVCurrentGame.elevationRange - QVCurrentGame.seaLevel();
+        var (longitude, latitude) = (x * 360 - 180, y * 180 - 90);
+        SiteName.AddLine(popup, 146, 40, QVLocalization.stringForKey("Coordinates: %.0f°%@, %.0f°%@\nElevation: %@",
+            Numbers.Shown(Math.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
+            Numbers.Shown(Math.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"),
+            ExamineCityViewController.ShownHeight(height)), 14).Alignment = Alignment.UpperCenter;
+
+        var side = field.Node.Box.Height - 8;
+        var reload = UIKit.addIconButton(field.Node.Box.Width - side - 8, 4, side, side, field.Node);
+        var sign = reload.Get<Image>()!;
+        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Icon_Reload"), QVConstants.QVColorBlueGlow);
+        reload.Get<RKButton>()!.Tapped += () => field.Text = QVCurrentGame.cityNameSuggestion() ?? "";
+
+        popup.setYesTitle(QVLocalization.stringForKey("Build"));
+        popup.setYesBlock(() => Found(field.Text.Trim(), x, y));
+        popup.show();
+    }
+
+    void Found(string name, double x, double y)
+    {
+        if (!SiteName.MayBe(name, isCity)) return;
+        RandomPlanetName.Instanc.notAutomaticCreation = true; // the place keeps the name
+        var world = QVCurrentGame;
+        var price = isCity ? world.newCityPrice() : world.newOutpostPrice();
+        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = isCity ? "found_new_colony" : "found_new_outpost" },
+            new("soft", "credits", (long)-price));
+        world.changeMoney(-price);
+        goToSite(isCity ? FoundCity(name, x, y) : FoundOutpost(name, x, y));
+    }
+
+    QVCity FoundCity(string name, double x, double y)
+    {
+        var world = QVCurrentGame;
+        var city = new QVCity(name, x, y);
+        world.cities.Add(city);
+        CityLightsRenderer.Refresh();
+        if (world.canSupportFauna()) city.population = 100;
+        else city.facilities.Add(QVFacility.facilityOfTypeAndLevelInCity(QVFacilityType.Habitations1HabUnit, 1, city));
+        Report("City Built", "Prior Cities", world.cities.Count);
+        world.ClearPopulationCaches();
+        return city;
+    }
+
+    QVOutpost FoundOutpost(string name, double x, double y)
+    {
+        var outpost = new QVOutpost(name, x, y);
+        QVCurrentGame.outposts.Add(outpost);
+        CityLightsRenderer.Refresh();
+        Report("Outpost Built", "Prior Outposts", QVCurrentGame.outposts.Count);
+        return outpost;
+    }
+
+    void Report(string title, string countName, int count) => AppDelegate.LogCustom(title, new()
+    {
+        ["Planet Name"] = QVCurrentGame.planetName,
+        [countName] = count,
+        ["Habitability"] = QVCurrentGame.habitabilityDesc(),
+    });
+}

@@ -1,0 +1,103 @@
+namespace Verdanova.Game;
+
+// The world as a flat map, seen by a satellite or as heights, with all that is there already.
+public sealed partial class NewCityPlacementViewController
+{
+    const int Satellite = 0, Elevation = 1;
+
+    public List<QVToggleButton> segmentedControl = [];
+    public Image mapView = null!;
+    public ScrollRectExtend scrollView = null!;
+
+    /// <summary>Only there while the map shows heights.</summary>
+    public Node? elevationScale;
+
+    public void controlChanged(QVToggleButton sender)
+    {
+        setIndexForSegmentControl(sender.intTag, segmentedControl);
+        elevationScale?.Destroy();
+        elevationScale = null;
+        if (sender.intTag == Satellite) ShowSatelliteMap();
+        else ShowHeights();
+    }
+
+    public void setIndexForSegmentControl(int index, List<QVToggleButton> control)
+    {
+        for (var i = 0; i < control.Count; i++) control[i].setIsToggled(i == index);
+    }
+
+    void AddMap()
+    {
+        var (width, height) = (Width - 40, Height - 100);
+        if (width / height > 2) width = height * 2;
+        else height = width / 2;
+        var view = Node.View("ScrollView", mainCanvas.Node);
+        UIKit.setToRect(new((Width - width) / 2, (Height - height) / 2 + 30, width, height), view);
+        view.Add<ClipRect>();
+        mapView = UIKit.addImage(0, 0, width, height, view);
+        (mapView.Node.Name, mapView.KeepsAspect) = ("the map", false);
+        scrollView = view.Add<ScrollRectExtend>();
+        (scrollView.Content, scrollView.map) = (mapView.Node, mapView);
+        view.addOutline();
+        ShowSatelliteMap();
+    }
+
+    void AddModes()
+    {
+        const float ButtonWidth = 135;
+        Add("Satellite", Satellite, Width / 2 - ButtonWidth);
+        Add("Elevation", Elevation, Width / 2);
+        setIndexForSegmentControl(Satellite, segmentedControl);
+
+        void Add(string title, int tag, float x)
+        {
+            var view = UIKit.addToggleButton(x, 35, ButtonWidth, 30, mainCanvas.Node);
+            view.addOutline();
+            var toggle = view.Get<QVToggleButton>()!;
+            (toggle.intTag, toggle.textLabel.Text, toggle.textLabel.LetterSpacing) = (tag, QVLocalization.stringForKey(title), 5);
+            UIKit.setLabelSize(toggle.textLabel, 13);
+            toggle.Tapped += () => controlChanged(toggle);
+            segmentedControl.Add(toggle);
+        }
+    }
+
+    void ShowSatelliteMap()
+    {
+        var world = QVCurrentGame;
+        WorldSphere.CreateMap(world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(),
+            world.airPressureRatio(), world.oxygenRatio(), world.scienceLevel(), world.lavaRatio(), world.gameID, world.allSites(), mapView,
+            world.allVillages());
+    }
+
+    void ShowHeights()
+    {
+        const float BarWidth = 10, LabelHeight = 14;
+        (mapView.Material, mapView.Sprite) = (null, new(WorldSphere.HeightMap(QVCurrentGame.planetName, QVCurrentGame.gameID)));
+        var frame = scrollView.Node.frame();
+        elevationScale = Node.View("elevationScale", mainCanvas.Node);
+        UIKit.setToRect(new(frame.X - BarWidth - 6, 0, 75, Height), elevationScale);
+        var bar = UIKit.addImage(0, frame.Y, BarWidth, frame.Height, elevationScale);
+        (bar.Sprite, bar.KeepsAspect) = (Assets.Get<Sprite>("Scale_Elevation"), false);
+        AddLabel(frame.Y + LabelHeight + 2, QVCurrentGame.elevationRange);
+        AddLabel(frame.Y - frame.Height - 2, 0);
+
+        void AddLabel(float y, double height)
+        {
+            var label = UIKit.addLabel(0, y, 75, LabelHeight, elevationScale);
+            (label.Text, label.Alignment, label.LetterSpacing) = (QVLocalization.stringForKey("%@ cm", Numbers.Shown(height)), Alignment.MiddleLeft, 0);
+            UIKit.setLabelSize(label, 11);
+        }
+    }
+
+    void AddMarkers()
+    {
+        const float CitySize = 30, Size = 15;
+        var emblem = Assets.Get<Sprite>(QVCurrentGame.factionIcon());
+        foreach (var site in QVCurrentGame.allSites()) Add(site, site is QVCity ? CitySize : Size, emblem);
+        foreach (var village in QVCurrentGame.allVillages())
+            Add(village, Size, Assets.Get<Sprite>("Icon_Natives")).Color = QVConstants.QVColorBlueGlow;
+
+        Image Add(QVSite site, float size, Sprite? sign) => MapMarker.Add(mapView.Node, new((float)site.x, (float)site.y),
+            size * (float)QVConstants.QVPlanetSizeModifier(QVCurrentGame.planetSize), sign, site.name);
+    }
+}

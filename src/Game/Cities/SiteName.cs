@@ -1,0 +1,51 @@
+namespace Verdanova.Game;
+
+/// <summary>Asks for the name of a city or outpost, and says what is wrong with one.</summary>
+static class SiteName
+{
+    const int LongestName = 32;
+
+    /// <summary>A question that isn't shown yet, with a field for the name.</summary>
+    public static (QVPermissionPopup Popup, InputField Field) Ask(bool isCity, string? name, float top, float height)
+    {
+        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey(isCity ? "City Name" : "Outpost Name"));
+        popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
+        popup.Body.Destroy();
+        popup.imageView.Node.Destroy();
+
+        var panel = popup.popupView;
+        AddLine(popup, panel.height() / 4, 35, QVLocalization.stringForKey(isCity ? "Input City Name:" : "Input Outpost Name:"), 17);
+        var view = Assets.Copy("InputField", panel);
+        UIKit.setToRect(new(50, top, panel.width() - 100, height), view);
+        var field = view.GetBelow<InputField>()!;
+        (field.CharacterLimit, field.Text) = (LongestName, name ?? "");
+        field.SetAlignment(Alignment.MiddleCenter);
+        if (field.Placeholder is Label hint) hint.Text = QVLocalization.stringForKey("Enter Text...");
+        field.Submitted += _ => popup.performYesBlock();
+        return (popup, field);
+    }
+
+    public static Label AddLine(QVPermissionPopup popup, float y, float height, string text, float size)
+    {
+        var label = UIKit.addLabel(10, y, popup.popupView.width() - 20, height, popup.popupView);
+        UIKit.setLabelSize(label, size);
+        (label.Text, label.LetterSpacing, label.Color) = (text, 0, Color.White);
+        return label;
+    }
+
+    /// <summary>Otherwise the player hears why.</summary>
+    public static bool MayBe(string name, bool isCity)
+    {
+        var world = AppDelegate.currentGame;
+        (string Title, string Text)? refusal =
+            name == "" ? ("Name Required", isCity ? "Please provide a name for the new city." : "Please provide a name for the new outpost.")
+            : world.cityExistsWithName(name) ? ("Name Already Taken", "One of your cities or outposts already has that name.")
+            : ShieldingThesaurus.instanc.IsSensitiveWords(name) ? ("prompt", "Sensitive words included, please re-enter the name!")
+            : null;
+        if (refusal is not var (title, text)) return true;
+        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = world.factionIcon(), IsMessage = true }.Show();
+        return false;
+    }
+}

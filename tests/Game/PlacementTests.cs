@@ -1,0 +1,162 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>New cities, outposts and mines get their places.</summary>
+public class PlacementTests : GameTest
+{
+    readonly QVGame world;
+
+    public PlacementTests()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 20_000);
+    }
+
+    static NewCityPlacementViewController Screen => Scenes.First<NewCityPlacementViewController>()!;
+
+    static ScrollRectExtend Map => Screen.scrollView;
+
+    void Open(bool isCity = true)
+    {
+        NewCityPlacementViewController.isCity = isCity;
+        Host.Open(nameof(NewCityPlacementViewController));
+        Step(0.5);
+    }
+
+    /// <summary>A place on the screen, in parts of the map from its upper left corner.</summary>
+    static Vector2 At(float x, float y) => Map.map.Node.Box.ToScreen(Map.map.Node.Box.Size * new Vector2(x, 1 - y));
+
+    void TapMap(float x, float y)
+    {
+        Host.Tap(At(x, y));
+        Step(1);
+    }
+
+    void Tap(string title)
+    {
+        var label = Scenes.Roots.SelectMany(root => root.GetAllBelow<Label>()).Last(label => label.Text == title);
+        Host.Tap(HeadlessHost.CenterOf(label.Node));
+        Step(0.8);
+    }
+
+    [Theory]
+    [InlineData(true, "Aurora ", 15_000)]
+    [InlineData(false, "Ridge", 19_000)]
+    public void A_tap_on_the_map_founds_a_place_there(bool isCity, string name, double money)
+    {
+        world.cities.Add(new("", 0.1, 0.5));
+        Open(isCity);
+        TapMap(0.6f, 0.4f);
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: 18°N, 36°E\n"));
+        Scenes.First<InputField>()!.Text = name;
+        Tap("Build");
+        var site = world.allSites()[1];
+        Assert.Equal((nameof(ExamineCityViewController), name.Trim(), money), (Scenes.Active, site.name, world.money));
+        Assert.Equal((0.6, 0.4), (site.x, site.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.002);
+        if (site is QVCity city) Assert.Equal((QVFacilityType.Habitations1HabUnit, true), (city.facilities.Single().type, city.population > 0));
+    }
+
+    [Theory]
+    [InlineData("   ", "Name Required")]
+    [InlineData("Aurora ", "Name Already Taken")]
+    public void A_name_that_will_not_do_founds_nothing(string name, string title)
+    {
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        world.cities.Add(new("Aurora", 0.1, 0.5));
+        Open();
+        TapMap(0.6f, 0.4f);
+        Scenes.First<InputField>()!.Text = name;
+        Tap("Build");
+        Assert.Equal((title, 1, 20_000.0), (Notice.Open.Single().Title, world.cities.Count, world.money));
+    }
+
+    [Fact]
+    public void A_spot_that_will_not_do_is_refused_and_the_next_one_may_be_better()
+    {
+        world.cities.Add(new("", 0.5, 0.5));
+        Open();
+        TapMap(0.51f, 0.5f);
+        Assert.Equal("Invalid Location", Notice.Open.Single().Title);
+        Notice.Open[0].Close();
+        Step(0.5);
+        TapMap(0.6f, 0.3f);
+        Assert.NotNull(Scenes.Find(nameof(QVPermissionPopup)));
+    }
+
+    [Fact]
+    public void Beside_a_map_that_is_pulled_aside_there_is_no_world()
+    {
+        Open();
+        foreach (var place in new Vector2[] { new(-0.01f, 0.5f), new(0.5f, 1.01f) }) Screen.mapViewTouched(place, new(0.5f));
+        Step(1);
+        Assert.Empty(Notice.Open);
+        Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
+    }
+
+    [Fact]
+    public void A_mouse_that_moves_pans_the_map_and_places_nothing()
+    {
+        Open();
+        Host.MoveTo(At(0.5f, 0.5f));
+        for (var i = 0; i < 12; i++) Host.TurnWheel(1);
+        Step(1);
+        Assert.Equal(2, Map.map.Node.LocalScale.X);
+        var before = At(0.5f, 0.5f);
+        Host.Drag(At(0.5f, 0.5f), At(0.5f, 0.5f) + new Vector2(40, 0));
+        Assert.InRange(At(0.5f, 0.5f).X - before.X, 30, 60);
+        Step(2); // until it has come to rest
+        Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
+        TapMap(0.5f, 0.45f);
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: 9°N, 0°"));
+    }
+
+    [Fact]
+    public void Two_fingers_zoom_in_small_steps_up_to_a_limit()
+    {
+        Open();
+        var (left, right) = (At(0.4f, 0.5f), At(0.6f, 0.5f));
+        Host.Touch(1, TouchPhase.Began, left);
+        Host.Touch(2, TouchPhase.Began, right);
+        var way = new Vector2(2, 0);
+        for (var i = 1; i <= 40; i++)
+        {
+            Input.PostTouch(1, TouchPhase.Moved, left - way * i);
+            Host.Touch(2, TouchPhase.Moved, right + way * i);
+        }
+        Host.Touch(1, TouchPhase.Ended, left - way * 40);
+        Host.Touch(2, TouchPhase.Ended, right + way * 40);
+        Step(1);
+        Assert.Equal(2, Map.map.Node.LocalScale.X);
+        Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    public void A_finger_that_moves_slowly_still_taps(float pixels, bool isTap)
+    {
+        Open();
+        var place = At(0.5f, 0.4f);
+        Host.Touch(1, TouchPhase.Began, place);
+        for (var i = 1; i <= 4; i++) Host.Touch(1, TouchPhase.Moved, place + new Vector2(pixels * i, 0));
+        Host.Touch(1, TouchPhase.Ended, place + new Vector2(pixels * 4, 0));
+        Step(1);
+        Assert.Equal(isTap, Scenes.Find(nameof(QVPermissionPopup)) != null);
+    }
+
+    /// <summary>From 3° north to 3° south.</summary>
+    [Fact]
+    public void Who_needs_an_elevator_is_shown_the_equator_once()
+    {
+        NewCityPlacementViewController.highlightEquator = true;
+        Open();
+        var frame = Scenes.First<QVMultipleMessagePopup>()!.highlightFrame;
+        var map = Map.Node.frame();
+        Assert.Equal(map.Height / 30, frame.Height, 0.01);
+        Assert.Equal(map.Y - map.Height / 2, frame.Y - frame.Height / 2, 0.01);
+        Assert.False(NewCityPlacementViewController.highlightEquator);
+    }
+}

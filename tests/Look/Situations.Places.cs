@@ -1,0 +1,56 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>Where to?</summary>
+    public static void PlaceCity(HeadlessHost host) => OpenPlacement(host, isCity: true);
+
+    public static void PlaceCityName(HeadlessHost host)
+    {
+        OpenPlacement(host, isCity: true);
+        TapMap(host, 0.6f, 0.7f);
+    }
+
+    public static void PlaceCityRefused(HeadlessHost host)
+    {
+        OpenPlacement(host, isCity: true);
+        TapMap(host, 0.41f, 0.6f);
+    }
+
+    public static void PlaceOutpostHeights(HeadlessHost host)
+    {
+        OpenPlacement(host, isCity: false);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<NewCityPlacementViewController>()!.segmentedControl[1].Node));
+        host.Step(1);
+    }
+
+    /// <summary>The first city of all.</summary>
+    public static void PlaceFirstCity(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world.tutorialStep = TutorialStep.NewCityPlacement;
+        NewCityPlacementViewController.isCity = true;
+        host.Open(nameof(NewCityPlacementViewController));
+        host.Step(4);
+    }
+
+    static void OpenPlacement(HeadlessHost host, bool isCity)
+    {
+        Settlement();
+        NewCityPlacementViewController.isCity = isCity;
+        host.Open(nameof(NewCityPlacementViewController));
+        host.Step(1);
+    }
+
+    /// <param name="x">In parts of the map, from its lower left corner.</param>
+    static void TapMap(HeadlessHost host, float x, float y)
+    {
+        var map = Scenes.First<NewCityPlacementViewController>()!.mapView.Node;
+        host.Tap(map.Box.ToScreen(map.Box.Size * new System.Numerics.Vector2(x, y)));
+        host.Step(1);
+    }
+}
