@@ -13,6 +13,13 @@ public static partial class Situations
         host.Step(0.5);
     }
 
+    public static void HubSpeedHelp(HeadlessHost host)
+    {
+        HubSpeed(host);
+        host.Tap("Canvas/SafeArea/parent/HelpButton");
+        host.Step(0.6);
+    }
+
     /// <summary>The world alone, and the buttons at the edges.</summary>
     public static void HubPlanetView(HeadlessHost host)
     {
