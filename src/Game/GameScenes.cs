@@ -27,14 +27,12 @@ public static class GameScenes
         Scenes.Add("SplashScreen", () => new GameScreen<SplashScreenManager>());
         Scenes.Add(nameof(MainMenu), () => new MainMenuScene());
         Scenes.Add(nameof(BundleListViewController), () => new WorldScene<BundleListViewController>());
-        Scenes.Add(nameof(OrbitSelectionViewController),
-            () => new GlobeScene<OrbitSelectionViewController>(OrbitSelectionViewController.planetName));
-        Scenes.Add(nameof(NewGameFactionSelectionViewController),
-            () => new GlobeScene<NewGameFactionSelectionViewController>(NewGame.planetName));
-        Scenes.Add(nameof(NewGameDetailsViewController), () => new GlobeScene<NewGameDetailsViewController>(NewGame.planetName));
-        Scenes.Add(nameof(HistoricalEarthsNarrativeViewController),
-            () => new GlobeScene<HistoricalEarthsNarrativeViewController>(NewGame.planetName));
+        Scenes.Add(nameof(OrbitSelectionViewController), () => new WorldScene<OrbitSelectionViewController>());
+        Scenes.Add(nameof(NewGameFactionSelectionViewController), () => new WorldScene<NewGameFactionSelectionViewController>());
+        Scenes.Add(nameof(NewGameDetailsViewController), () => new WorldScene<NewGameDetailsViewController>());
+        Scenes.Add(nameof(HistoricalEarthsNarrativeViewController), () => new WorldScene<HistoricalEarthsNarrativeViewController>());
         Scenes.Add(nameof(RandomPlanetViewController), () => new WorldScene<RandomPlanetViewController>());
+        Scenes.Add(nameof(FromOrbitViewController), () => new WorldScene<FromOrbitViewController>());
         Scenes.Add(nameof(VictoryViewController), () => new WorldScene<VictoryViewController>());
         Scenes.Add(nameof(GameViewController), () => new HubScene());
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());

@@ -341,6 +341,16 @@ public sealed class LoopTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_turns_for_hours_keeps_its_shape(bool aboutWorldAxes)
+    {
+        var node = new Node("globe");
+        for (var i = 0; i < 500_000; i++) node.Turn(new Vector3(0, -1 / 30f, 0), aboutWorldAxes);
+        Assert.Equal(1, Vector3.TransformNormal(Vector3.UnitX, node.ToWorld).Length(), 1e-5f);
+    }
+
+    [Theory]
     [InlineData(0, 100, 0)]
     [InlineData(350, 20, 45)]
     [InlineData(30, 270, 180)]

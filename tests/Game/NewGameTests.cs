@@ -1,3 +1,4 @@
+using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -18,15 +19,15 @@ public class NewGameTests : GameTest
         Open(nameof(BundleListViewController));
         Step(0.5);
         Host.Tap("Moon");
-        Await(nameof(OrbitSelectionViewController));
+        See(nameof(OrbitSelectionViewController));
         Tap("New Game");
-        Await(nameof(NewGameFactionSelectionViewController));
+        See(nameof(NewGameFactionSelectionViewController));
         Host.Tap("Horizon");
         Tap("Choose Horizon");
-        Await(nameof(NewGameDetailsViewController));
+        See(nameof(NewGameDetailsViewController));
         Host.Tap("Expert");
         Tap("Begin Game");
-        Await(nameof(GameViewController));
+        See(nameof(GameViewController));
         var world = AppDelegate.currentGame;
         Assert.Equal(("Moon", QVFaction.Horizon, QVGameDifficulty.Expert, true),
             (world.planetName, world.factionID, world.difficulty, world.hasStarted));
@@ -46,7 +47,7 @@ public class NewGameTests : GameTest
         })
         {
             Host.Push(Key.Escape);
-            Await(scene);
+            See(scene);
         }
         Assert.Equal(0, QVArchiver.CountGames()); // nothing has begun
     }
@@ -78,7 +79,7 @@ public class NewGameTests : GameTest
         Step(0.1);
         Assert.Null(Scenes.Find(second));
         Host.Tap(first);
-        Await(nameof(GameViewController));
+        See(nameof(GameViewController));
         Assert.Equal((first, 1), (AppDelegate.currentGame.gameID, QVArchiver.CountGames()));
     }
 
@@ -101,7 +102,7 @@ public class NewGameTests : GameTest
         Tap("Begin Game"); // the whole story at once
         Assert.EndsWith("Now it hangs on you, too.", Scenes.First<QVTypingText>()!.Text);
         Tap("Begin Game");
-        Await(nameof(GameViewController));
+        See(nameof(GameViewController));
         Assert.True(AppDelegate.currentGame.hasStarted);
     }
 
@@ -111,7 +112,7 @@ public class NewGameTests : GameTest
         QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
         Open(nameof(RandomPlanetViewController));
         Tap("New Game");
-        Await(nameof(NewGameFactionSelectionViewController));
+        See(nameof(NewGameFactionSelectionViewController));
         var drawn = Assert.Single(QVArchiver.AllWorlds());
         NewGame.Choose(QVFaction.Gaians);
         var first = AppDelegate.currentGame;
@@ -133,14 +134,31 @@ public class NewGameTests : GameTest
             Open(nameof(VictoryViewController));
             Assert.Equal((1, true), (AppDelegate.victoryCount(), AppDelegate.currentGame.hasBeenVictorious));
             Tap("Keep Playing");
-            Await(nameof(GameViewController));
+            See(nameof(GameViewController));
         }
         Assert.Equal(QVFaction.UNSA, QVArchiver.VictoryHistory().history[0].faction);
         Assert.True(AppDelegate.HasPurchasedPlanet("Venus"));
         Open(nameof(VictoryViewController));
         Tap("Next World");
-        Await(nameof(BundleListViewController));
+        See(nameof(BundleListViewController));
         Assert.Equal("", AppDelegate.currentGame.planetName);
+    }
+
+    [Theory]
+    [InlineData(0.32, 0.52)]
+    [InlineData(0.9, 0.2)]
+    public void A_place_is_seen_from_right_above(double x, double y)
+    {
+        Saved(QVFaction.Gaians);
+        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", x, y);
+        Open(nameof(FromOrbitViewController));
+        var planet = AppDelegate.currentPlanetSphere!;
+        var seen = planet.Get<Sphere>()!.Meet(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
+        Assert.Equal((x, 1 - y), (seen.X, seen.Y), Near);
+        Host.Push(Key.Escape);
+        See(nameof(ExamineCityViewController));
+
+        static bool Near((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
     }
 
     static string Saved(QVFaction faction)
@@ -163,17 +181,9 @@ public class NewGameTests : GameTest
     void Tap(string text) =>
         Host.Tap(HeadlessHost.CenterOf(Scenes.All<RKButton>().Find(button => button.Node.GetBelow<Label>()?.Text == text)!.Node));
 
-    /// <summary>Worlds are prepared on another thread before their screen opens.</summary>
-    void Await(string scene)
+    void See(string scene)
     {
-        Assert.True(SpinWait.SpinUntil(HasOpened, 20_000), $"{scene} doesn't open.");
         Step(0.1);
-
-        bool HasOpened()
-        {
-            Thread.Sleep(5);
-            Step();
-            return Scenes.Active == scene;
-        }
+        Assert.Equal(scene, Scenes.Active);
     }
 }

@@ -195,3 +195,17 @@ sealed class TablesViewControllerDemo : SampleTable
         return cell;
     }
 }
+
+/// <summary>A ship that follows its path.</summary>
+sealed class ViewController : PaletteViewController
+{
+    protected override void Build()
+    {
+        var ship = Assets.Copy("Ship_SpaceShuttle");
+        (ship.Position, ship.WorldAngles) = (new(0, 0, 5), new(0, 180, 0));
+        var wayPoints = new Node("waypoints").Add<PathScript>();
+        wayPoints.SetPoints(new(0, 0, 5), new(1.2f, 0.4f, 3), new(3, 1, 8), new(-4, 0, 30));
+        var flight = ship.Add<MoveAlongPath>();
+        (flight.pathToFollow, flight.endpoint) = (wayPoints, wayPoints.path_objects.Count);
+    }
+}

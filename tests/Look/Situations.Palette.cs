@@ -80,4 +80,14 @@ public static partial class Situations
 
         static void Add<T>(Node node) where T : Component, new() => node.Add<T>();
     }
+
+    /// <summary>The sample that needs the stage.</summary>
+    public static void PaletteSampleFlight(HeadlessHost host)
+    {
+        new Node("Main Camera").Add<Camera>().FieldOfView = 16;
+        var sun = new Node("Main light").Add<Light>();
+        sun.Node.WorldAngles = new(30, -40, 0);
+        new Node("Sample").Add<ViewController>();
+        host.Step(2);
+    }
 }

@@ -10,6 +10,7 @@ public static partial class Situations
         Play("Mars", QVFaction.Gaians).saveGame(false);
         host.Open(nameof(BundleListViewController));
         host.Step(1.5);
+        host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.First<TableView>()!.Node));
     }
 
     public static void WorldsEnd(HeadlessHost host)
@@ -43,7 +44,7 @@ public static partial class Situations
     {
         Faction(host);
         host.Tap(HeadlessHost.CenterOf(Scenes.Find("QVButton")!));
-        Wait(host, nameof(NewGameDetailsViewController));
+        host.Step(1);
     }
 
     /// <summary>In an age of the Earth.</summary>
@@ -57,6 +58,16 @@ public static partial class Situations
     public static void RandomPlanet(HeadlessHost host)
     {
         host.Open(nameof(RandomPlanetViewController));
+        host.Step(1);
+    }
+
+    /// <summary>A city between the volcanoes and the great canyon.</summary>
+    public static void FromOrbit(HeadlessHost host)
+    {
+        Play("Mars", QVFaction.Gaians);
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", 0.32, 0.52);
+        host.Open(nameof(FromOrbitViewController));
         host.Step(1);
     }
 
@@ -80,17 +91,6 @@ public static partial class Situations
         world.setFaction(faction);
         world.hasStarted = true;
         return world;
-    }
-
-    /// <summary>A world is prepared before its screen opens.</summary>
-    static void Wait(HeadlessHost host, string scene)
-    {
-        while (Scenes.Active != scene)
-        {
-            Thread.Sleep(5);
-            host.Step();
-        }
-        host.Step(1);
     }
 
     static void ShowOrbit(HeadlessHost host, string planet)

@@ -122,6 +122,7 @@ public sealed partial class Node
         var turn = Angles.ToRotation(angles);
         if (aboutWorldAxes) Rotation = turn * Rotation;
         else LocalRotation = rotation * turn;
+        rotation = Quaternion.Normalize(rotation); // what turns for hours would get out of shape
     }
 
     /// <summary>A point of the world as this object sees it.</summary>

@@ -126,17 +126,15 @@ public static class Planet
         Shaders.Add("Planet.Sky", Sky);
         Shaders.Add("Planet.Glow", Glow);
         Shaders.Add("Planet", Globe, new Layer("Ground", "Planet.Ground"), new Layer("Sky", "Planet.Sky"));
-        Shaders.Add("Planet.Changing", Globe, new Layer("Ground", "Planet.Ground", IsKept: false), new Layer("Sky", "Planet.Sky"));
     }
 
     /// <summary>Makes a world. This takes its time, and may be done ahead on another thread.</summary>
-    /// <param name="isChanging">Its surface can change smoothly, which costs more time in every picture.</param>
-    public static Material Make(int seed, bool isChanging = false)
+    public static Material Make(int seed)
     {
         // Screens that follow each other show the same world.
         var maps = latest;
         if (maps?.Seed != seed) latest = maps = DrawMaps(seed, 2048);
-        var material = new Material(isChanging ? "Planet.Changing" : "Planet");
+        var material = new Material("Planet");
         material.Set("Height", maps.Height);
         material.Set("Climate", maps.Climate);
         material.Set("Clouds", maps.Clouds);

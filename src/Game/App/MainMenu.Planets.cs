@@ -5,31 +5,32 @@ namespace Verdanova.Game;
 // The same world twice, before and after: dead at the left, living at the right.
 public sealed partial class MainMenu
 {
-    internal const int World = 7;
+    internal const string World = "Mars";
 
     readonly List<Light> lights = [];
 
     void AddPlanets()
     {
         var isFlat = QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled);
-        AddPlanet("Barren", isFlat ? 0 : -0.05f, 90, new() { ["Sea"] = 0, ["Ice"] = 0.3f, ["Life"] = 0, ["Cities"] = 0, ["Air"] = 0.12f });
-        AddPlanet("Terraformed", isFlat ? 0.01f : 0.05f, -90, new() { ["Sea"] = 0.5f, ["Ice"] = 0.35f, ["Life"] = 1, ["Cities"] = 1, ["Air"] = 1 });
+        AddPlanet("Barren", isFlat ? 0 : -0.05f, 90, bio: 0, water: 0, ice: 1, clouds: 0, oxygen: 0);
+        var living = AddPlanet("Terraformed", isFlat ? 0.01f : 0.05f, -90, bio: 1, water: 0.2, ice: 0.8, clouds: 1, oxygen: 0.2);
+        living.surfaceMaterial.Set("_RimPower", 10);
+        living.surfaceMaterial.Set("_AtmosFalloff", 16);
+        living.outerGlowMaterial.Set("_GlowIntensity", 1.25f);
     }
 
-    void AddPlanet(string name, float x, float yaw, Dictionary<string, float> levels)
+    WorldSphere AddPlanet(string layer, float x, float sunFrom, double bio, double water, double ice, double clouds, double oxygen)
     {
-        var material = Engine.Planet.Make(World);
-        foreach (var (level, value) in levels) material.Set(level, value);
-        var planet = new Node(name, Node) { Layer = name, LocalScale = new(1.5f), LocalAngles = new(0, 0, -18) };
-        planet.Position = new(x, 0, 0);
-        Engine.Planet.Add(planet, material);
-        var glow = planet.Find("glow")!;
-        glow.Layer = name;
-        glow.Get<Sphere>()!.Material!.Set("Air", levels["Air"]);
-        planet.Add<Rotation>();
-        var light = new Node($"{name} Light", Node) { LocalAngles = new(15, yaw, 0) }.Add<Light>();
-        light.Layers.Add(name);
+        var planet = Node.Add<WorldSphere>();
+        planet.Populate(World, bio, 1, water, ice, clouds, oxygen, 0, 0, [], [], false, false, null);
+        planet.planetSphere!.Position = new(x, 0, 0);
+        planet.Resize(1.5f);
+        planet.RotationSpeed = 3;
+        planet.planetSphere.Layer = planet.outerGlow!.Layer = layer;
+        var light = new Node($"{layer} Light", Node) { LocalAngles = new(15, sunFrom, 0) }.Add<Light>();
+        light.Layers.Add(layer);
         lights.Add(light);
+        return planet;
     }
 
     /// <summary>The worlds step back while there is something to read before them.</summary>
@@ -37,13 +38,6 @@ public sealed partial class MainMenu
     {
         var strength = HasListOpen ? 0.25f : 1;
         foreach (var light in lights) light.Strength += (strength - light.Strength) * 8 * Time.Step;
-    }
-
-    sealed class Rotation : Component
-    {
-        const float Speed = 3;
-
-        protected override void OnFrame() => Node.Turn(new Vector3(0, -Speed * Time.Step, 0));
     }
 }
 
@@ -54,7 +48,7 @@ sealed class MainMenuScene : GameScreen<MainMenu>
 
     Texture stars = null!;
 
-    public override void Prepare() => Parallel.Invoke(() => stars = Stars.Paint(1280, 720, Sky), () => Engine.Planet.Make(MainMenu.World));
+    public override void Prepare() => stars = Stars.Paint(1280, 720, Sky);
 
     public override void Build()
     {

@@ -6,17 +6,7 @@ namespace Verdanova.Game;
 /// <summary>The first that the player sees: a world comes to life, and then the game's name over it.</summary>
 public sealed class WaitTimePullLogin : Component
 {
-    /// <summary>What the surface has at first, and how much more at the end.</summary>
-    static readonly Dictionary<string, (float Start, float Change)> levels = new()
-    {
-        ["Sea"] = (0.2f, 0.3f),
-        ["Ice"] = (0.55f, -0.2f),
-        ["Life"] = (0, 1),
-        ["Cities"] = (0, 1),
-        ["Air"] = (0.1f, 0.9f),
-    };
-
-    public Node Earth = null!;
+    public WorldSphere Earth = null!;
     public Light Light = null!;
     public Label logoA = null!;
 
@@ -26,20 +16,10 @@ public sealed class WaitTimePullLogin : Component
     /// <summary>How long the world takes, in milliseconds, and how long it has had.</summary>
     public float allTime = 2500, pastTime;
 
-    public Engine.Material mat = null!;
     public bool titleMove;
-
-    Engine.Material air = null!;
-
-    protected override void OnStart()
-    {
-        mat = Earth.Get<Sphere>()!.Material!;
-        air = Earth.Find("glow")!.Get<Sphere>()!.Material!;
-    }
 
     protected override void OnFrame()
     {
-        Earth.Turn(new Vector3(0, -Time.Step, 0));
         if (checkLogin == "check")
         {
             checkLogin = "checked";
@@ -53,8 +33,8 @@ public sealed class WaitTimePullLogin : Component
             titleMove = true;
             StartRoutine(ShowLogo());
         }
-        foreach (var (name, (start, change)) in levels) mat.Set(name, start + change * part);
-        air.Set("Air", mat.GetNumber("Air"));
+        Earth.SetLevels(water: 0.613f * part - 0.38f, bio: 0.77f * part + 0.23f, spread: 0.58f * part + 0.42f, ice: 0.98f - 0.25f * part,
+            lava: 0, clouds: 0.75f * part + 0.25f, oxygen: 0.15f * part + 0.05f);
         Light.Strength = 1 - 0.55f * part;
     }
 
@@ -73,12 +53,9 @@ public sealed class WaitTimePullLogin : Component
 sealed class OpeningScene : GameScreen<WaitTimePullLogin>
 {
     Texture stars = null!;
-    Engine.Material world = null!;
 
-    // The main menu shows the same sky and the same world.
-    public override void Prepare() => Parallel.Invoke(
-        () => stars = Stars.Paint(1280, 720, MainMenuScene.Sky),
-        () => world = Engine.Planet.Make(MainMenu.World, isChanging: true));
+    /// <summary>The main menu shows the same sky and the same world.</summary>
+    public override void Prepare() => stars = Stars.Paint(1280, 720, MainMenuScene.Sky);
 
     public override void Build()
     {
@@ -89,8 +66,11 @@ sealed class OpeningScene : GameScreen<WaitTimePullLogin>
         var sky = new Node("Stars") { LocalPosition = new(0, 0, 20), LocalScale = new Vector3(1.6f / 7.2f) };
         sky.Add<Picture>().Sprite = new(stars);
 
-        opening.Earth = new Node("Earth") { LocalScale = new(1.1f), LocalAngles = new(0, 60, -18) };
-        Engine.Planet.Add(opening.Earth, world);
+        opening.Earth = new() { isAwakening = true, RotationSpeed = 1 };
+        new Node("Earth").Add(opening.Earth);
+        opening.Earth.Populate(MainMenu.World, 0, 0, 0, 0, 0, 0, 0, 0, [], [], false, false, null);
+        opening.Earth.Resize(1.1f);
+        opening.Earth.planetSphere!.LocalAngles = new(0, 60, -18);
         opening.Light = new Node("Light") { LocalAngles = new(20, 35, 0) }.Add<Light>();
 
         var canvas = Scenes.Find("Canvas")!;

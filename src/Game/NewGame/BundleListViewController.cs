@@ -6,19 +6,26 @@ public sealed class BundleListViewController : WorldScreen
     /// <summary>Carries the list's controller.</summary>
     public Node? bundleListTable;
 
+    Label about = null!;
+
     protected override void Build()
     {
         AddHeadline(QVLocalization.stringForKey("SELECT WORLD"));
+        about = AddText("", new(60, 40, Width - 120, 16), 12, Color.White.WithAlpha(0.85f));
+        about.Alignment = Alignment.MiddleCenter;
         bundleListTable = new Node(nameof(BundleListTableViewController));
-        bundleListTable.Add<BundleListTableViewController>().SetupTableView(0, 50, Width, Height - 50);
+        bundleListTable.Add<BundleListTableViewController>().SetupTableView(0, 62, Width, Height - 62);
     }
 
     protected override void GoBack() => Scenes.Load(nameof(MainMenu));
 
+    /// <summary>A word about the world under the mouse.</summary>
+    internal void Describe(string planetName) => about.Text = WorldGuide.About(planetName);
+
     internal void ShowOrbit(string planetName)
     {
         OrbitSelectionViewController.planetName = planetName;
-        Open(nameof(OrbitSelectionViewController));
+        Scenes.Load(nameof(OrbitSelectionViewController));
     }
 }
 
@@ -42,6 +49,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
     {
         var cell = Node.View("Bundle").Add<WorldRow>();
         cell.Node.Box.SizeDelta = new(tableView.Node.width(), WorldRow.Height);
+        cell.Hovered += static (world, isOver) => Screen.Describe(isOver ? world.PlanetName : "");
         var bundle = (QVWorldBundle)indexPath.row;
         if (bundle < QVWorldBundle.Count)
             cell.Show(QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[indexPath.row]),
@@ -51,7 +59,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
             var isOwned = AppDelegate.HasPurchasedPlanet("Random");
             cell.Show(QVLocalization.stringForKey(Generator),
             [
-                new(QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!, isOwned, false, 1,
+                new("", QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!, isOwned, false, 1,
                     () => Scenes.Load(nameof(RandomPlanetViewController))),
                 .. drawn.AsEnumerable().Reverse().Take(5).Select(Entry),
             ]);
@@ -59,7 +67,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         return cell;
     }
 
-    WorldRow.Entry Entry(string planetName) => new(QVLocalization.stringForKey(planetName), () => Pictures.PortraitOf(planetName),
+    WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), () => Pictures.PortraitOf(planetName),
         drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), games.Exists(id => id.StartsWith(planetName + "-")),
         WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName));
 }

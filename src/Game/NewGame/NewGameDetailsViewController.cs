@@ -34,10 +34,10 @@ public sealed class NewGameDetailsViewController : WorldScreen
         // The last of what the player has read about his faction.
         var goal = QVGame.factionDescriptions(world.factionID, world.planetName).Split('\n')[^1].TrimStart('-', ' ');
         AddText(goal, new(Left, 300, Column, 34), 12, Color.White.WithAlpha(0.85f));
-        AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 58, Column, 34), () => Open(NewGame.Begin(difficulty)));
+        AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 58, Column, 34), () => Scenes.Load(NewGame.Begin(difficulty)));
     }
 
-    protected override void GoBack() => Open(nameof(NewGameFactionSelectionViewController));
+    protected override void GoBack() => Scenes.Load(nameof(NewGameFactionSelectionViewController));
 
     void AddChoice(int place)
     {

@@ -31,7 +31,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     protected override void GoBack()
     {
         if (AppDelegate.showFactionBackButton)
-            Open(AppDelegate.fromRandomPlanet ? nameof(RandomPlanetViewController) : nameof(OrbitSelectionViewController));
+            Scenes.Load(AppDelegate.fromRandomPlanet ? nameof(RandomPlanetViewController) : nameof(OrbitSelectionViewController));
     }
 
     void AddFigure(QVFaction who)
@@ -60,6 +60,6 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     void Choose()
     {
         NewGame.Choose(faction);
-        Open(nameof(NewGameDetailsViewController));
+        Scenes.Load(nameof(NewGameDetailsViewController));
     }
 }

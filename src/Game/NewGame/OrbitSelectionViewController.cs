@@ -50,7 +50,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
     void BeginNewGame()
     {
         (NewGame.planetName, AppDelegate.fromRandomPlanet) = (planetName, false);
-        Open(nameof(NewGameFactionSelectionViewController));
+        Scenes.Load(nameof(NewGameFactionSelectionViewController));
     }
 
     /// <summary>As it is in the game that was saved last, or as nobody has touched it.</summary>
@@ -126,7 +126,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
             button.Get<RKButton>()!.Tapped += () =>
             {
                 planetName = worlds[(place + step + worlds.Count) % worlds.Count];
-                Open(nameof(OrbitSelectionViewController));
+                Scenes.Load(nameof(OrbitSelectionViewController));
             };
         }
     }

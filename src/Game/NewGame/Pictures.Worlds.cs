@@ -68,6 +68,12 @@ public static partial class Pictures
                 canvas.Line(Circle, 0.7f, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
                 canvas.Line("M82.5 17.5 L82.6 17.5", 5, QVConstants.QVColorBlueGlow, glow: 4);
             }) { Name = "WorldInPlay" },
+            // Seen from above: there it is.
+            new(100, 100, static canvas =>
+            {
+                canvas.Line(Circle, 2.5f, Color.White, glow: 5);
+                canvas.Line("M50 50 L50.1 50", 9, Color.White, glow: 5);
+            }) { Name = "PlaceOnGlobe" },
             new(100, 100, canvas =>
             {
                 canvas.Fill(Ball, Color.FromBytes(38, 58, 84), Color.FromBytes(8, 13, 22));

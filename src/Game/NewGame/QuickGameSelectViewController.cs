@@ -3,9 +3,15 @@ namespace Verdanova.Game;
 /// <summary>The other saved worlds in a row. A tap on one goes on with it.</summary>
 public sealed class QuickGameSelectViewController : QVBaseCollectionViewController, QVCollectionViewDelegate
 {
-    readonly List<QVSavedGame> worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
+    List<QVSavedGame> worlds = [];
 
     public bool IsEmpty => worlds.Count == 0;
+
+    protected override void OnCreate()
+    {
+        AppDelegate.PurgeExpiredLTEGames();
+        worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
+    }
 
     public override void SetupCollectionView(float x, float y, float width, float height)
     {
@@ -22,7 +28,7 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
     {
         var world = worlds[indexPath.row];
         var cell = StandardCell(collectionView, indexPath);
-        cell.SetIcon(Assets.Get<Sprite>($"Faction_{(int)world.factionID}"));
+        cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
         cell.subtitle.Text = QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString());
         Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));

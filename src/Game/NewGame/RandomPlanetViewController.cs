@@ -62,6 +62,6 @@ public sealed class RandomPlanetViewController : WorldScreen
         QVArchiver.Save(world!, world!.planetName);
         AppDelegate.LogCustom("Generated Random World", new() { ["Planet"] = world.planetName });
         (NewGame.planetName, AppDelegate.fromRandomPlanet) = (world.planetName, true);
-        Open(nameof(NewGameFactionSelectionViewController));
+        Scenes.Load(nameof(NewGameFactionSelectionViewController));
     }
 }

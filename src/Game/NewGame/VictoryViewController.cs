@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Game;
 
 /// <summary>The world is won: what was achieved, what that opens, and the choice to stay or to go on.</summary>
@@ -9,7 +7,7 @@ public sealed class VictoryViewController : WorldScreen
     {
         var world = AppDelegate.currentGame;
         var opened = Record(world);
-        ShowGlobe(world.planetNodeInScene());
+        ShowWorldInPlay(0.78f, 0, 1.5f);
         // The body in the world's sky has come along from the hub. The next one has its own.
         foreach (var root in Scenes.Roots)
             if (root.Name == "parentPlane") root.SurvivesSceneChanges = false;
@@ -53,16 +51,6 @@ public sealed class VictoryViewController : WorldScreen
         return isNew ? opened : null;
     }
 
-    /// <summary>The world's own globe, which the hub takes back later.</summary>
-    static void ShowGlobe(WorldSphere globe)
-    {
-        globe.Node.Active = globe.planetSphere!.Active = true;
-        globe.RotationSpeed = 2;
-        globe.Resize(1.5f);
-        globe.planetSphere.Position = new Vector3(0.78f, 0, 0);
-        globe.SetPlanetLevels();
-    }
-
     void AddFact(int place, string title, string value)
     {
         var x = Margin + place * TextWidth / 3;
@@ -78,15 +66,10 @@ public sealed class VictoryViewController : WorldScreen
         AddText(WorldGuide.About(planetName), new(Margin + 66, 282, TextWidth - 66, 30), 11, QVConstants.QVColorBlueGlow);
     }
 
-    void GoOn(string? opened)
+    static void GoOn(string? opened)
     {
         AppDelegate.LeaveWorld();
-        if (opened == null)
-        {
-            Scenes.Load(nameof(BundleListViewController));
-            return;
-        }
-        OrbitSelectionViewController.planetName = opened;
-        Open(nameof(OrbitSelectionViewController));
+        if (opened != null) OrbitSelectionViewController.planetName = opened;
+        Scenes.Load(opened == null ? nameof(BundleListViewController) : nameof(OrbitSelectionViewController));
     }
 }

@@ -9,14 +9,18 @@ public sealed class WorldRow : TableViewCell
 
     const float TitleHeight = 24, Room = 118, Globe = 70, Middle = 52;
 
-    static readonly Color inShade = new(0.42f, 0.45f, 0.5f);
+    static readonly Color inShade = new(0.6f, 0.63f, 0.68f);
 
     static int lastTaken;
 
     public override string reuseIdentifier => ""; // there are few rows, and no two alike
 
     /// <summary>What is seen of a world, and what a tap on it does.</summary>
-    public readonly record struct Entry(string Name, Func<Sprite> Portrait, bool IsOwned, bool IsPlayed, float Scale, Action Tapped);
+    public sealed record Entry(
+        string PlanetName, string Title, Func<Sprite> Portrait, bool IsOwned, bool IsPlayed, float Scale, Action Tapped);
+
+    /// <summary>The mouse is over a world (true) or has left it.</summary>
+    public event Action<Entry, bool>? Hovered;
 
     public void Show(string title, IReadOnlyList<Entry> worlds)
     {
@@ -32,7 +36,7 @@ public sealed class WorldRow : TableViewCell
     void Add(Entry world, float x, float room)
     {
         var view = UIKit.addButton(x, TitleHeight, room, Height - TitleHeight - 8, Node);
-        view.Name = world.Name;
+        view.Name = world.Title;
         view.Get<Label>()!.Text = "";
         view.Get<RKButton>()!.Tapped += world.Tapped;
 
@@ -42,15 +46,26 @@ public sealed class WorldRow : TableViewCell
             var orbit = UIKit.addImage((room - size * 1.2f) / 2, Middle - size * 0.6f, size * 1.2f, size * 1.2f, view);
             (orbit.Sprite, orbit.TakesTouches) = (Assets.Get<Sprite>("WorldInPlay"), false);
         }
-        var portrait = UIKit.addImage((room - size) / 2, Middle - size / 2, size, size, view);
+        var portrait = UIKit.addImage(0, 0, 0, 0, view);
+        Place(1);
+        view.Add<HoverButton>().AddHoverListener(() => Hover(true), () => Hover(false));
         (portrait.Color, portrait.TakesTouches) = (Color.Clear, false);
         StartRoutine(Appear(portrait, world.Portrait, world.IsOwned ? Color.White : inShade));
 
         var name = UIKit.addLabel(2, 98, room - 4, 16, view);
-        name.Text = world.Name;
+        name.Text = world.Title;
         UIKit.setLabelSize(name, 13);
         (name.LetterSpacing, name.TakesTouches) = (4, false);
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
+
+        void Place(float scale) =>
+            UIKit.setToRect(new((room - size * scale) / 2, Middle - size * scale / 2, size * scale, size * scale), portrait.Node);
+
+        void Hover(bool isOver)
+        {
+            Place(isOver ? 1.08f : 1);
+            Hovered?.Invoke(world, isOver);
+        }
     }
 
     /// <summary>A portrait that has never been taken takes a moment: there is one in each frame.</summary>

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>The stage of the screens on the way to a world: the stars, and a sun at the left.</summary>
-class WorldScene<T> : GameScreen<T> where T : Component, new()
+sealed class WorldScene<T> : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Assets.Get<Sprite>("Background Image");
 
@@ -15,16 +15,5 @@ class WorldScene<T> : GameScreen<T> where T : Component, new()
         // Texts and globe are one picture: it is the same however large the player has the interface of his games.
         Scenes.Find("Canvas")!.Get<Canvas>()!.Resolution = 720;
         AppDelegate.setSafeArea(Scenes.Find("SafeArea")!);
-    }
-}
-
-/// <summary>With the maps of the world that it shows: they take a moment, in which the last screen goes on.</summary>
-sealed class GlobeScene<T>(string planetName) : WorldScene<T> where T : Component, new()
-{
-    public override void Prepare()
-    {
-        base.Prepare();
-        if (StartingWorlds.Find(planetName) == null) return; // drawn ones take their luck from the game's, in its turn
-        WorldSphere.DiffuseMap(planetName, null);
     }
 }

@@ -28,13 +28,6 @@ public abstract partial class WorldScreen : Component, IWayBack
         if (Input.WasReleased(Key.Escape) && Scenes.First<RKPopupView>() == null) GoBack();
     }
 
-    /// <summary>Opens a screen as soon as its world is ready; until then this one goes on, but takes no more touches.</summary>
-    protected void Open(string scene)
-    {
-        Area.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        Scenes.LoadInBackground(scene).MayStart = true;
-    }
-
     /// <summary>Puts a globe onto the stage, furnished by the caller.</summary>
     protected static WorldSphere AddGlobe(float x, float y, float scale, Action<WorldSphere> populate)
     {
@@ -43,6 +36,18 @@ public abstract partial class WorldScreen : Component, IWayBack
         globe.RotationSpeed = 2;
         globe.Resize(scale);
         globe.planetSphere!.LocalPosition = new Vector3(x, y, 0);
+        return globe;
+    }
+
+    /// <summary>Borrows the application's globe, which shows the world in play as it is now.</summary>
+    protected static WorldSphere ShowWorldInPlay(float x, float y, float scale)
+    {
+        var globe = AppDelegate.currentGame.planetNodeInScene();
+        globe.Node.Active = globe.planetSphere!.Active = true;
+        globe.RotationSpeed = 2;
+        globe.Resize(scale);
+        globe.planetSphere.Position = new Vector3(x, y, 0);
+        globe.SetPlanetLevels();
         return globe;
     }
 

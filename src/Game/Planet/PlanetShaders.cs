@@ -178,6 +178,7 @@ static class PlanetShaders
         Shaders.Add("Planet.Ground", Ground);
         Shaders.Add("Planet.Slopes", Slopes);
         Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Slopes", "Planet.Slopes", 4096, 2048));
+        Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false), new Layer("Slopes", "Planet.Slopes"));
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Unlit/PlanetMapShader", Ground);
         Shaders.Add("Unlit/PlanetMiniMapShader", Ground);

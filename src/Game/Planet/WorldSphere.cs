@@ -24,6 +24,9 @@ public sealed partial class WorldSphere : Component
     /// <summary>One of many on a screen, which need no fine maps.</summary>
     public bool isSmall;
 
+    /// <summary>Its levels change in every frame, and smoothly, which takes more time for each picture.</summary>
+    public bool isAwakening;
+
     /// <summary>It is the application's globe, which outlives the screens.</summary>
     public bool isCached;
 
@@ -83,7 +86,7 @@ public sealed partial class WorldSphere : Component
         outerGlow = new Node("outerGlow", planetSphere) { Layer = "BlueMars", LocalScale = new(0.99f) };
         Resize(1);
 
-        var surface = new Material("Custom/PlanetShaderNew");
+        var surface = new Material(isAwakening ? "Planet.Awakening" : "Custom/PlanetShaderNew");
         surface.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
         surface.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
         surface.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
@@ -114,7 +117,7 @@ public sealed partial class WorldSphere : Component
             Math.Min(world.airPressureRatio(), DensestClouds), world.oxygenRatio());
     }
 
-    void SetLevels(double water, double bio, double spread, double ice, double lava, double clouds, double oxygen)
+    internal void SetLevels(double water, double bio, double spread, double ice, double lava, double clouds, double oxygen)
     {
         surfaceMaterial.Set("WaterLevel", (float)water);
         surfaceMaterial.Set("BioOpacity", (float)bio);

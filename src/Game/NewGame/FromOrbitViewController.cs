@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>A place of the world in play as it is seen from above. The way back leads to the place's own screen.</summary>
+public sealed class FromOrbitViewController : WorldScreen
+{
+    const float GlobeX = 0.62f, GlobeScale = 2.1f;
+
+    WorldSphere globe = null!;
+
+    protected override void Build()
+    {
+        var world = AppDelegate.currentGame;
+        globe = ShowWorldInPlay(GlobeX, 0, GlobeScale);
+        globe.RotationSpeed = 0;
+        var site = AppDelegate.segueObjectValues.GetValueOrDefault("FromOrbitViewController.site") as QVSite;
+        if (site is null or QVMoon) AddTitle(world.localizedPlanetName(), site?.name ?? "", world.currentDate());
+        else
+        {
+            AddTitle(world.localizedPlanetName(), site.name, ExamineCityViewController.ShownPlace(site));
+            Face(site);
+        }
+        UIKit.AddCloseButton(Area, GoBack);
+    }
+
+    protected override void GoBack() => Scenes.Load(nameof(ExamineCityViewController));
+
+    /// <summary>Other screens get the globe as it was.</summary>
+    protected override void OnDestroy()
+    {
+        if (globe.Exists() && globe.planetSphere.Exists()) globe.planetSphere.Rotation = Quaternion.Identity;
+    }
+
+    /// <summary>The place comes to the middle of the globe, with a ring around it.</summary>
+    void Face(QVSite site)
+    {
+        var planet = globe.planetSphere!;
+        planet.Rotation = Quaternion.Identity;
+        planet.Turn(new(0, (float)((site.x - 0.5) * 360 + 90), 0));
+        planet.Turn(new((float)((site.y - 0.5) * 180), 0, 0), aboutWorldAxes: true);
+
+        var middle = Camera.Main!.ToScreen(planet.Position) * (Width / Screen.Width);
+        var ring = UIKit.addImage(middle.X - 22, Height - middle.Y - 22, 44, 44, Area);
+        (ring.Sprite, ring.TakesTouches) = (Assets.Get<Sprite>("PlaceOnGlobe"), false);
+    }
+}
