@@ -40,4 +40,11 @@ public static partial class Situations
         VNRemoteResources.Instance.DefineResources(); // the others begin without it
         host.Step(seconds);
     }
+
+    /// <summary>What a player who is signed in is asked to note down.</summary>
+    public static void HubCloudId(HeadlessHost host)
+    {
+        CloudSaveManager.instance.firebaseLabel = "w7Rk2mQx9TzLp4VbN8sJ";
+        Hub(host);
+    }
 }

@@ -39,7 +39,7 @@ public sealed partial class GameViewController
 
         Label AddLine(string line, float left, float width)
         {
-            var label = UIKit.addLabel(left, -text.bottom() - 5, width, image.height() / 8 + 5, popup.popupView);
+            var label = UIKit.addLabel(left, -text.bottom() + 5, width, image.height() / 8 + 5, popup.popupView);
             (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (line, Color.White, Alignment.MiddleLeft, 0);
             (label.BestFit, label.BestFitMax) = (true, 20);
             return label;
