@@ -36,6 +36,7 @@ sealed class Rings : Component
         """;
 
     readonly Mesh[] halves = new Mesh[2];
+    Node? light;
 
     public static void AddAll()
     {
@@ -60,8 +61,9 @@ sealed class Rings : Component
     {
         var away = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(Node.Parent?.Rotation ?? Quaternion.Identity));
         Node.LocalAngles = new(0, MathF.Atan2(away.X, away.Z) * 180 / MathF.PI, 0);
-        if (Scenes.First<Light>() is not { } light) return;
-        var sun = Vector3.Transform(-light.Node.Forward, Quaternion.Inverse(Node.Rotation));
+        if (!light.Exists()) light = Scenes.Find("Main light");
+        if (light == null) return;
+        var sun = Vector3.Transform(-light.Forward, Quaternion.Inverse(Node.Rotation));
         foreach (var half in halves) half.Material!.Set("Sun", sun);
     }
 
