@@ -62,6 +62,7 @@ public sealed partial class GameViewController
         else if (giants.TryGetValue(bundle, out var giant))
         {
             parentPlanet.Get<Sphere>()!.Material!.Texture = Assets.Get<Texture>("Planet_Background_" + giant);
+            parentPlanet.LocalPosition = HubScene.GiantPlace - new Vector3((1 - scale) * 0.12f, 0, 0); // far away, it is seen whole
             if (giant == "Saturn")
             {
                 parentPlanet.LocalAngles = new(-2, 0, parentPlanet.LocalAngles.Z);
