@@ -165,6 +165,38 @@ public sealed class HubViewTests : GameTest
         Assert.DoesNotContain(lines, line => line.Contains("k3y"));
     }
 
+    [Fact]
+    public void A_globe_is_scaled_and_turned_for_screens()
+    {
+        var globe = new Node("Globe").Add<WorldSphere>();
+        globe.Resize(2); // there is nothing to scale yet
+        globe.planetSphere = new("Planet");
+        globe.flatPlanetEnabled = true;
+        globe.Resize(3);
+        Assert.Equal(new(3, 3, 0.01f), globe.planetSphere.LocalScale);
+        globe.setFlatPlanet(false);
+        Assert.Equal(new(3), globe.planetSphere.LocalScale);
+        globe.BackupPlanetScale(2);
+        globe.RestorePlanetScale();
+        globe.Resize(1);
+        globe.RestorePlanetScale();
+        Assert.Equal(Vector3.One, globe.planetSphere.LocalScale);
+        globe.Rotate(30, 45, 0);
+        Assert.Equal(0, globe.planetSphere.WorldAngles.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_small_map_shows_the_same_part_of_every_layer()
+    {
+        var image = Node.View("Map").Add<Image>();
+        WorldSphere.CreateMiniMap("Mars", "", [], image, 0, 1, 0, 1, 0, 0, 0, 0, new(2000, 50, 200, 100));
+        var (ground, humidity) = (image.Material!.Texture!, image.Material.GetTexture("_HumidityMap")!);
+        Assert.Equal((200, 100), (ground.Width, ground.Height));
+        var whole = WorldSphere.DiffuseMap("Mars", "");
+        Assert.Equal(whole[whole.Width - 200, 50], ground[0, 0]); // moved inside, not wrapped around
+        Assert.True(humidity.Width is > 50 and <= 200, "as large a part of it");
+    }
+
     static RKButton Button()
     {
         var view = Node.View("Touch", Scenes.Find("SafeArea"));

@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 // The planet as a flat map on a view, with the sea, ice and life that it has.
 public sealed partial class WorldSphere
 {
-    /// <summary>What a map shows besides heights and colours, by the names that shaders know.</summary>
-    static readonly string[] lights = ["_CityStaticMap", "_VillageStaticMap", "_Highways"];
+    /// <summary>What a map takes from the globe, by the names that shaders know: slopes and lights.</summary>
+    static readonly string[] shared = ["_BumpMap", "_CityStaticMap", "_VillageStaticMap", "_Highways"];
 
     /// <summary>All of it, with the lights that the globe of the world in play has.</summary>
     public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel, double CloudLevel,
@@ -12,12 +12,9 @@ public sealed partial class WorldSphere
     {
         var globe = AppDelegate.currentGame.planetNodeInScene().surfaceMaterial;
         var map = Map("Unlit/PlanetMapShader", DiffuseMap(planetName, gameID), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
-        map.Set("_HeightMap", globe.GetTexture("_HeightMap"));
-        map.Set("_IcePolesMap", Resource("ice_base"));
-        map.Set("_EmissionMap", Resource($"Planet_{planetName}_Glow"));
-        map.Set("_HumidityMap", Resource("HumidityMap"));
+        foreach (var name in shared) map.Set(name, globe.GetTexture(name));
+        foreach (var (name, layer) in Layers(planetName, gameID)) map.Set(name, layer);
         map.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
-        foreach (var light in lights) map.Set(light, globe.GetTexture(light));
         map.Set("_CityLocationMask", globe.GetTexture("_CityStaticMap"));
         return Show(map, planetName, inputImage);
     }
@@ -29,10 +26,7 @@ public sealed partial class WorldSphere
     {
         var whole = DiffuseMap(planetName, gameID);
         var map = Map("Unlit/PlanetMiniMapShader", whole.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
-        map.Set("_HeightMap", Part(HeightMap(planetName, gameID)));
-        map.Set("_IcePolesMap", Part(Resource("ice_base")));
-        map.Set("_EmissionMap", Part(Resource($"Planet_{planetName}_Glow")));
-        map.Set("_HumidityMap", Part(Resource("HumidityMap")));
+        foreach (var (name, layer) in Layers(planetName, gameID)) map.Set(name, Part(layer));
         return Show(map, planetName, inputImage);
 
         Texture? Part(Texture? layer)
@@ -62,5 +56,9 @@ public sealed partial class WorldSphere
         return image;
     }
 
-    static Texture? Resource(string name) => Assets.Has<Texture>(name) ? Assets.Get<Texture>(name) : null;
+    static (string, Texture?)[] Layers(string planetName, string gameID)
+    {
+        var maps = new GroundMaps(Ground.Of(planetName), gameID);
+        return [("_HeightMap", HeightMap(planetName, gameID)), ("_IcePolesMap", Assets.Get<Texture>("ice_base")), ("_EmissionMap", maps.Glow), ("_HumidityMap", maps.Humidity)];
+    }
 }

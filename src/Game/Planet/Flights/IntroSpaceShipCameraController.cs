@@ -9,7 +9,7 @@ public sealed class IntroSpaceShipCameraController : Component
     const float Ahead = 25;
 
     /// <summary>How fast the eyes then turn, in radians a second, by the part of the angle that is left.</summary>
-    static readonly Curve smoothRotationFirstFlight = new((0, 0.022f), (0.12f, 0.045f), (0.4f, 0.10f), (0.8f, 0.10f), (1, 0.05f));
+    static readonly Curve smoothRotationFirstFlight = new((0, 0.022f), (0.12f, 0.05f), (0.4f, 0.13f), (0.8f, 0.13f), (1, 0.06f));
 
     public Node? shipCam;
     public float roationSpeed = 2;
