@@ -47,6 +47,7 @@ sealed class HubScene : GameScreen<GameViewController>
 
     static void AddSky(GameViewController hub)
     {
+        Scenes.Find("parentPlane")?.DestroyNow(); // a victory takes it along to its own screen
         hub.parentPlane = new Node("parentPlane") { LocalAngles = new(-13, 0, 0), LocalScale = new(1.3f) };
         hub.parentPlanet = new Node("parentPlanet", hub.parentPlane) { LocalPosition = GiantPlace, LocalAngles = new(0, 0, 14) };
         hub.parentPlanet.Add<Sphere>().Material = new Engine.Material("Giant");
