@@ -8,34 +8,37 @@ sealed class Corona : Prop
     /// <summary>As a part of the height of the picture.</summary>
     const float Reach = 0.5f;
 
+    const int Side = 128;
+
     /// <summary>It has more colour than the sun itself.</summary>
-    static readonly Color warmth = new(1, 0.80f, 0.62f, 0.8f);
+    static readonly Color warmth = new(1, 0.80f, 0.62f, 0.38f);
 
     static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
-    static readonly SKShader glow = SKShader.CreateRadialGradient(default, 1,
-        [SKColors.White.WithAlpha(120), SKColors.White.WithAlpha(64), SKColors.White.WithAlpha(24), SKColors.White.WithAlpha(6), SKColors.White.WithAlpha(0)],
-        [0, 0.10f, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp);
-
-    SKColorFilter? filter;
+    Texture? glow;
 
     public Color Color
     {
-        get;
         set
         {
-            field = value;
-            filter?.Dispose();
-            filter = SKColorFilter.CreateBlendMode((value * warmth).ToBytes(), SKBlendMode.Modulate);
+            var color = value * warmth;
+            glow = Texture.Draw(Side, Side, canvas =>
+            {
+                using var shader = SKShader.CreateRadialGradient(new(Side / 2, Side / 2), Side / 2,
+                    [Part(1), Part(0.53f), Part(0.2f), Part(0.05f), Part(0)], [0, 0.10f, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp);
+                using var brush = new SKPaint { Shader = shader };
+                canvas.DrawPaint(brush);
+            });
+
+            SKColor Part(float part) => color.WithAlpha(color.A * part).ToBytes();
         }
     }
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
-        var place = camera.ToScreen(Node.Position);
-        canvas.Translate(place.X, Screen.Height - place.Y);
-        canvas.Scale(Reach * Screen.Height);
-        (paint.Shader, paint.ColorFilter) = (glow, filter);
-        canvas.DrawCircle(0, 0, 1, paint);
+        if (glow == null) return;
+        var (place, reach) = (camera.ToScreen(Node.Position), Reach * Screen.Height);
+        canvas.DrawImage(glow.Image, SKRect.Create(place.X - reach, Screen.Height - place.Y - reach, reach * 2, reach * 2), smooth, paint);
     }
 }
