@@ -14,14 +14,16 @@ public class NameTests : GameTest
         Assert.DoesNotContain(names, name => name.ContainsProfanity());
     }
 
-    [Fact]
-    public void Names_for_places_come_once_and_in_the_language_of_the_player()
+    [Theory]
+    [InlineData("ChineseSimplified", 96, @"^\p{IsCJKUnifiedIdeographs}+$")] // two of them are written alike
+    [InlineData("English", 97, @"^\p{Lu}")]
+    public void Names_for_places_come_once_and_in_the_language_of_the_player(string language, int different, string letters)
     {
-        QVLocalization.currentLanguage = "ChineseSimplified";
+        QVLocalization.currentLanguage = language;
         var provider = new RandomPlanetName();
         var names = Enumerable.Range(0, 97).Select(_ => provider.PlanetName()!).ToList();
-        Assert.Equal(96, names.Distinct().Count()); // two of them are written alike
-        Assert.All(names, name => Assert.Matches(@"^\p{IsCJKUnifiedIdeographs}+$", name));
+        Assert.Equal(different, names.Distinct().Count());
+        Assert.All(names, name => Assert.Matches(letters, name));
         Assert.Null(provider.PlanetName());
     }
 
