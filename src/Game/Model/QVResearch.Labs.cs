@@ -3,16 +3,33 @@ namespace Verdanova.Game;
 // A world has one lab of its own. More can be hired for a while, in real time.
 public sealed partial class QVResearch
 {
+    /// <summary>Of a hired one, in premium points.</summary>
+    public static int LabPrice => Setting("extra_lab_cost");
+
+    /// <summary>In seconds.</summary>
+    public static int LabTime => Setting("extra_labs_duration");
+
+    public static string ShownLabTime => RKConstants.stringWithDurationAndStyle(LabTime, RKDurationStringStyle.Abbreviated, true);
+
     /// <summary>Projects go on when their lab has expired, so there may be more of them than labs.</summary>
     public int AvailableLabs() => Math.Max(0, purchasedSlotThresholds.Count + 1 - projects.Count);
 
     /// <summary>How many more can be hired.</summary>
     public int UnpurchasedLabs() => Math.Max(0, Setting("extra_labs") - purchasedSlotThresholds.Count);
 
+    /// <summary>Unless the player can't pay for it, or all are hired.</summary>
+    public bool HireLab()
+    {
+        if (UnpurchasedLabs() == 0 || QVArchiver.LoadAll().op < LabPrice) return false;
+        AppDelegate.currentGame.changeOrvexPoints(-LabPrice);
+        AddSlot();
+        return true;
+    }
+
     /// <summary>Hires a lab. The caller has taken the points.</summary>
     public void AddSlot()
     {
-        purchasedSlotThresholds.Add(Epoch.Timestamp(validated: true, revalidate: true) + Setting("extra_labs_duration"));
+        purchasedSlotThresholds.Add(Epoch.Timestamp(validated: true, revalidate: true) + LabTime);
         AppDelegate.currentGame.AddHistoryEntry(QVLocalization.stringForKey("Extra Lab Hired"),
             QVLocalization.stringForKey("You have temporarily engaged the services of an extra research lab."));
     }

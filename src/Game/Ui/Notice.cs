@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>One of a notice's buttons.</summary>
-public sealed record Answer(string Title, Action? Then = null);
+/// <summary>One of a notice's buttons. One that can't be given says in its title why not.</summary>
+public sealed record Answer(string Title, Action? Then = null, bool IsPossible = true);
 
 /// <summary>
 /// What the model tells the player: a title, a text, a picture and up to three answers, all in the player's language. It needs
@@ -78,7 +78,7 @@ public sealed class Notice(string title, string text)
     /// <summary>Only the first answer counts.</summary>
     public void Give(Answer answer)
     {
-        if (!IsOpen) return;
+        if (!IsOpen || !answer.IsPossible) return;
         Close();
         answer.Then?.Invoke();
     }

@@ -61,6 +61,7 @@ sealed class NoticePopup : Component
         if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
+        popup.FitSummary();
         popup.show();
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
@@ -69,6 +70,7 @@ sealed class NoticePopup : Component
     {
         popup.setYesTitle(notice.Yes.Title);
         popup.setYesBlock(() => notice.Give(notice.Yes));
+        popup.yesButton.setEnabled(notice.Yes.IsPossible);
         popup.yesButton.InitForTutorial();
         if (notice.No is { } no)
         {

@@ -62,6 +62,13 @@ public abstract class TitledPopup : RKPopupView
         Body.setWidth(popupView.width() - 20);
     }
 
+    /// <summary>What would have to be scrolled may be a little smaller instead.</summary>
+    public void FitSummary()
+    {
+        if (scrollView == null) return;
+        while (summaryLabel.Size > 14 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
+    }
+
     /// <summary>A text that shrinks until it fits or, where that would not do, scrolls.</summary>
     protected Node AddBody(Rect frame)
     {

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // The panels beside the globe. They come one after another; each closes harmlessly when it isn't open.
 public sealed partial class GameViewController : QVTableViewDelegate
 {
-    const string ResearchPanel = "5225", CulturePanel = "343", SatellitesPanel = "1969", BiospherePanel = "333",
+    const string CulturePanel = "343", SatellitesPanel = "1969", BiospherePanel = "333",
         GovernorsPanel = "governorsContainer";
 
     /// <summary>What the open panel is about.</summary>
@@ -17,6 +17,7 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (tableView.Node.Name == CitiesPanel) CitiesRowTapped(indexPath);
+        else if (tableView.Node.Name == ResearchPanel) ResearchRowTapped(indexPath);
     }
 
     /// <summary>First the hub's own controls move aside; then the panel is made and fades in; then the player may close it.</summary>
@@ -64,8 +65,6 @@ public sealed partial class GameViewController : QVTableViewDelegate
         return panel.Node;
     });
 
-    public void activateResearchList() => OpenBarePanel(0, ResearchPanel, "The scientists are still on their way to this world.");
-    public void deactivateResearchList() => ClosePanel(ResearchPanel);
     public void activateCultureView() => OpenBarePanel(2, CulturePanel, "The people of this world have yet to find a culture of their own.");
     public void deactivateCultureView() => ClosePanel(CulturePanel);
 
@@ -87,10 +86,12 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void deactivateBiosphereView() => ClosePanel(BiospherePanel);
     public void activateGovernorsView() => OpenBarePanel(5, GovernorsPanel, "No governor has come to this world yet.");
     public void deactivateGovernorsView() => ClosePanel(GovernorsPanel);
-    public void activateResearchProgressView() { }
 
-    static void Refuse(string title, string text, string icon) =>
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = icon, IsTinted = true, IsMessage = true }.Show();
+    static void Refuse(string title, string text, string icon) => Tell(title, QVLocalization.stringForKey(text), icon);
+
+    /// <param name="text">In the player's language.</param>
+    static void Tell(string title, string text, string icon) =>
+        new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = true, IsMessage = true }.Show();
 
     /// <summary>Beginners stay on the ground.</summary>
     bool MayHaveSatellites => (QVCurrentGame!.difficulty != QVGameDifficulty.Beginner || QVCurrentGame.planetName == "Cretacea")

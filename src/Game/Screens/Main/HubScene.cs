@@ -34,6 +34,7 @@ sealed class HubScene : GameScreen<GameViewController>
         hub.mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
 
         hub.AddSpeedButton();
+        new Node(nameof(Data)).Add<Data>();
 
         var eye = new Node("Main Camera").Add<Camera>();
         eye.Size = 0.8f;

@@ -27,7 +27,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
     {
         var icon = cell.Find(IconName)?.Get<Image>() ?? UIKit.addImage(10, 5, 34, 34, cell);
         (icon.Node.Name, icon.Sprite, icon.Color) = (IconName, Assets.Get<Sprite>(header.Icon), QVConstants.QVColorBlueGlow);
-        Write(TitleName, 3, 20, 20, header.Title);
+        Write(TitleName, header.Subtitle == "" ? 12 : 3, 20, 20, header.Title);
         Write(SubtitleName, 20, 21, 11, header.Subtitle);
 
         void Write(string name, float y, float height, float size, string text)

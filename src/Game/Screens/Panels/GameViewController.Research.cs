@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// The panel of all that can be researched.
+public sealed partial class GameViewController
+{
+    const string ResearchPanel = "5225";
+
+    public void activateResearchList()
+    {
+        QVCurrentGame!.research.CullSlots();
+        OpenPanel(slot: 0, 0.5f, MakeResearchPanel, ResearchPanelReady);
+    }
+
+    public void deactivateResearchList()
+    {
+        ClosePanel(ResearchPanel);
+        deactivateResearchProgressView();
+    }
+
+    Node MakeResearchPanel()
+    {
+        var list = new Node("ResearchTable").Add<ResearchListTableViewController>();
+        list.tableViewDelegate = this;
+        list.SetupTableView(0, bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons);
+        list.tableView.Node.Name = ResearchPanel;
+        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, 1));
+        TurnView(Vector3.Zero, 1);
+        activateResearchProgressView();
+        return list.tableView.Node;
+    }
+
+    void ResearchPanelReady()
+    {
+        var list = Scenes.First<ResearchListTableViewController>()!;
+        AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research",
+        [
+            "Our scientists can find out how to build all of this. What they know already shines.",
+            "Each project takes a lab, some credits and some time. Let's give them their first task!",
+        ], list.GetRectForRowAtIndexPath(list.tableView, new(0, 1)), null, FramePosition.BottomRight);
+    }
+
+    void ResearchRowTapped(HXIndexPath indexPath)
+    {
+        if (indexPath.row > 0) OfferResearch(ResearchListTableViewController.SubjectAt(indexPath));
+    }
+
+    void OfferResearch(ResearchSubject subject)
+    {
+        if (IsPaused()) return;
+        if (subject.IsUnderWay) Tell("Labs Already Engaged", QVLocalization.stringForKey(
+            "You're already researching %@.\n\nTo finish the research faster, tap \"Hurry\" on the research progress box.", subject.Name), subject.Icon);
+        else if (subject.IsKnown) Tell("Research Complete", subject.Use, subject.Icon);
+        else
+        {
+            var answer = WayTo(subject);
+            new Notice(QVLocalization.stringForKey("Research %@", subject.Name), subject.Description)
+            {
+                Icon = subject.Icon,
+                IsTinted = true,
+                Yes = answer,
+                No = new(QVLocalization.stringForKey("Cancel")),
+                IsFreeInTutorial = !answer.IsPossible, // or there would be no way out
+            }.Show();
+        }
+    }
+
+    /// <summary>How the player gets to know it, or what is in the way.</summary>
+    Answer WayTo(ResearchSubject subject)
+    {
+        var research = QVCurrentGame!.research;
+        if (!subject.IsOpen) return No("Requires %@", subject.Previous!.Name);
+        if (subject.Price > QVCurrentGame.money)
+            return AppDelegate.HasStore
+                ? new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits))
+                : No("Not Enough Credits");
+        if (research.AvailableLabs() > 0) return new(QVLocalization.stringForKey("Research"), () => Begin(subject, mayHire: false));
+        if (research.UnpurchasedLabs() == 0) return No("Labs Already Engaged");
+        return new(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.ShownLabTime, Numbers.Shown(QVResearch.LabPrice)),
+            () => Begin(subject, mayHire: true), IsPossible: QVArchiver.LoadAll().op >= QVResearch.LabPrice);
+
+        static Answer No(string reason, params string[] names) => new(QVLocalization.stringForKey(reason, names), IsPossible: false);
+    }
+
+    /// <summary>While the player was asked the world went on: if something has come in the way, he is told.</summary>
+    void Begin(ResearchSubject subject, bool mayHire)
+    {
+        var (world, research) = (QVCurrentGame!, QVCurrentGame!.research);
+        var isStillOpen = !world.paused && subject is { IsOpen: true, IsUnderWay: false } && subject.Price <= world.money;
+        if (isStillOpen && (research.AvailableLabs() > 0 || mayHire && research.HireLab())) subject.Begin();
+        else OfferResearch(subject);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Verdanova.Game;
+
+/// <summary>All that a world can learn, zone by zone, and at the end what its mines can dig for.</summary>
+public sealed class ResearchListTableViewController : PanelTableViewController
+{
+    const string PriceName = "678";
+    const float PriceWidth = 130, Margin = 10;
+
+    static readonly string[] zones = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass", "Population"];
+
+    /// <summary>Of a row that isn't a header.</summary>
+    public static ResearchSubject SubjectAt(HXIndexPath path) => path.section < zones.Length
+        ? new Technology((QVFacilityType)(path.section * 6 + path.row))
+        : new MiningMethod((QVMineResource)(path.row - 1));
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => zones.Length + 1;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
+        1 + (section < zones.Length ? 6 : (int)QVMineResource.Count);
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
+        if (indexPath.row > 0 && SubjectAt(indexPath).IsKnown) // shines already
+            Listen(cell, () => didSelectRowInTableViewAtIndexPath(tableView, indexPath));
+        return cell;
+    }
+
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) =>
+        section < zones.Length ? (zones[section], "", $"Zone_{section}") : ("Mining Resources", "", "Icon_Outpost");
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    {
+        var subject = SubjectAt(indexPath);
+        addOutline(cell, indexPath, 1);
+        cell.SetBackgroundColor(subject.IsKnown ? QVConstants.QVColorBlueGlow : Color.Clear);
+        cell.Node.Get<Image>()!.Color = Color.Clear;
+        cell.Node.GetOrAdd<CanvasGroup>().Alpha = subject.IsKnown || subject.IsOpen ? 1 : 0.5f;
+        cell.title.Color = cell.subtitle.Color = subject.IsKnown ? Color.Black : QVConstants.QVColorBlueGlow;
+        cell.title.Wraps = cell.subtitle.Wraps = false;
+        cell.title.Text = subject is Technology ? subject.Name.ToUpper(QVLocalization.Culture) : subject.Name;
+        cell.subtitle.Text = subject.Benefits;
+
+        cell.Node.Find(PriceName)?.DestroyNow();
+        var width = cell.Node.width() - 2 * Margin;
+        cell.title.Node.setWidth(subject.IsOpen ? width - PriceWidth : width);
+        cell.subtitle.Node.setWidth(width);
+        if (subject.IsOpen) ShowPrice(cell.Node, subject.Price);
+    }
+
+    static void ShowPrice(Node cell, double price)
+    {
+        var label = UIKit.addLabel(cell.width() - Margin - PriceWidth, 7, PriceWidth, 15, cell);
+        (label.Node.Name, label.Text) = (PriceName, QVConstants.QVFormatCurrency(price));
+        (label.Alignment, label.LetterSpacing, label.TakesTouches) = (Alignment.MiddleRight, 0.5f, false);
+        UIKit.setLabelSize(label, 12);
+    }
+}

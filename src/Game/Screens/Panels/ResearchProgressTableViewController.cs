@@ -1,0 +1,125 @@
+namespace Verdanova.Game;
+
+/// <summary>The labs: those at work, the hired ones that wait for something to do, and one that could be hired.</summary>
+public sealed class ResearchProgressTableViewController : QVBaseTableViewController
+{
+    const int Projects = 0, IdleLabs = 1, Offer = 2;
+    const string Contents = "Contents";
+    const float Margin = 10;
+
+    static readonly Color glass = Color.Black.WithAlpha(0.67f);
+
+    public GameViewController hub = null!;
+
+    static QVResearch Research => AppDelegate.currentGame.research;
+
+    public float TotalHeight()
+    {
+        var height = 0f;
+        for (var row = GetNumberOfRowsForTableView(tableView) - 1; row >= 0; row--) height += GetHeightForRowInTableView(tableView, row);
+        return height;
+    }
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 3;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => section switch
+    {
+        Projects => Research.projects.Count,
+        IdleLabs => Research.projects.Count > 0 ? Research.AvailableLabs() : Research.AvailableLabs() - 1, // the world's own is no news
+        _ => Math.Min(1, Research.UnpurchasedLabs()),
+    };
+
+    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
+        indexPath.section == Projects ? 60 : 44;
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = StandardCell(tableView, indexPath);
+        cell.Node.Find(Contents)?.DestroyNow();
+        cell.Node.Get<Button>()!.RemoveListeners();
+        addOutline(cell, indexPath, 1);
+        cell.SetBackgroundColor(glass);
+        cell.title.Text = cell.subtitle.Text = "";
+        var view = Node.View(Contents, cell.Node);
+        UIKit.setToRect(new(0, 0, cell.Node.width(), cell.Node.height()), view);
+        switch (indexPath.section)
+        {
+            case Projects:
+                ShowProject(view, Research.projects[indexPath.row]);
+                break;
+            case IdleLabs:
+                cell.title.Text = QVLocalization.stringForKey("(Empty)");
+                ShowHire(view, Research.purchasedSlotThresholds[indexPath.row], cell.subtitle);
+                break;
+            default:
+                ShowOffer(view);
+                Listen(cell, () =>
+                {
+                    didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+                    CellTapped(cell);
+                });
+                break;
+        }
+        return cell;
+    }
+
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (indexPath.section != Offer) return;
+        AppDelegate.audioBlip(true);
+        hub.OfferLab();
+    }
+
+    void ShowProject(Node view, ResearchProject project)
+    {
+        var width = view.width() - 2 * Margin;
+        var name = UIKit.addLabel(Margin, 5, width - 75, 20, view);
+        (name.Text, name.LetterSpacing, name.Alignment) = (QVFacility.LocalizedName(project.type).ToUpper(QVLocalization.Culture), 0, Alignment.MiddleLeft);
+        UIKit.setLabelSize(name, 15);
+        var countdown = AddCountdown(view, new(Margin, 25, width, 20), "@time", project.EndDate(), 17);
+        UIKit.setLabelFont(countdown, "Montserrat-Thin");
+        var bar = UIKit.addCountdownProgressBar(Margin, 48, width, 3, view);
+        bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
+        bar.setStartDateAndTargetDate(project.StartDate(), project.EndDate());
+
+        AddButton("advertisementUI", 85, () => hub.AdvertisementResearchTapped(project, countdown, bar));
+        AddButton("Icon_Hurry", 57, () => hub.hurryResearchTapped(project));
+        AddButton("X", 29, () => hub.cancelResearchTapped(project));
+
+        void AddButton(string sign, float fromRight, Action tapped)
+        {
+            var frame = new Rect(view.width() - fromRight, 5, 20, 20);
+            var button = sign == "X"
+                ? UIKit.addButton(frame.X, frame.Y, frame.Width, frame.Height, view)
+                : UIKit.addIconButton(frame.X, frame.Y, frame.Width, frame.Height, view);
+            button.Name = sign;
+            if (button.Get<Image>() is { } image) (image.Sprite, image.Color) = (Assets.Get<Sprite>(sign), QVConstants.QVColorBlueGlow);
+            else button.Get<Label>()!.Text = sign;
+            button.Get<RKButton>()!.Tapped += tapped;
+        }
+    }
+
+    /// <param name="place">Where the countdown comes, in letters as large as this text's.</param>
+    static void ShowHire(Node view, long end, Label place)
+    {
+        var left = Epoch.SecondsElapsed(end, validated: true);
+        AddCountdown(view, place.Node.frame(), QVLocalization.stringForKey("Lab available for @time"), Time.Now.AddSeconds(left), 12);
+    }
+
+    static void ShowOffer(Node view)
+    {
+        var label = UIKit.addLabel(Margin, Margin, view.width() - 2 * Margin, view.height() - 2 * Margin, view);
+        label.Text = QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)", QVResearch.ShownLabTime);
+        UIKit.setLabelSize(label, 14);
+    }
+
+    static RKCountdownLabel AddCountdown(Node view, Rect frame, string text, DateTime end, float size)
+    {
+        var label = Node.View("Countdown", view).Add<RKCountdownLabel>();
+        UIKit.setToRect(frame, label.Node);
+        label.setBaseTextAndTargetDateWithStyle(text, end, RKDurationStringStyle.Abbreviated);
+        (label.LetterSpacing, label.Alignment, label.TakesTouches) = (6, Alignment.MiddleLeft, false);
+        UIKit.setLabelSize(label, size);
+        return label;
+    }
+}

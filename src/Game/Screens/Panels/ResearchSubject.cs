@@ -1,0 +1,84 @@
+namespace Verdanova.Game;
+
+/// <summary>What the world in play can learn. To an open one there is nothing in the way but its price and a free lab.</summary>
+public abstract record ResearchSubject
+{
+    public abstract string Name { get; }
+    public abstract string Icon { get; }
+
+    /// <summary>What it brings, in a line.</summary>
+    public abstract string Benefits { get; }
+    public abstract string Description { get; }
+
+    /// <summary>What to do with it once it is known.</summary>
+    public abstract string Use { get; }
+    public abstract double Price { get; }
+    public abstract bool IsKnown { get; }
+    public virtual bool IsUnderWay => false;
+
+    /// <summary>Has to be known before this one can be learned.</summary>
+    public abstract ResearchSubject? Previous { get; }
+    public bool IsOpen => !IsKnown && Previous is not { IsKnown: false };
+
+    protected static QVGame World => AppDelegate.currentGame;
+
+    /// <summary>The player has agreed, and there is a lab.</summary>
+    public abstract void Begin();
+
+    protected void Track(string action, Enum item) => AppDelegate.AdjustTrackCustomEvent("kestrin.update",
+        new() { ["action"] = action, ["item_name"] = $"{item}" }, new("soft", "credits", -(long)Price));
+}
+
+/// <summary>How to build a type of facility. Each zone has two chains of three.</summary>
+public sealed record Technology(QVFacilityType Type) : ResearchSubject
+{
+    public override string Name => QVFacility.LocalizedName(Type);
+    public override string Icon => $"Zone_{(int)QVFacility.zoneIDForType(Type)}";
+    public override string Benefits => QVFacility.effectsForType(Type, ", ", null, 1, true, false, false);
+
+    public override string Description => QVLocalization.stringForKey("%@\n\n%@\n\nCost: %@\nTime: %@",
+        QVLocalization.stringForKey(QVFacility.infoForType(Type)!["summary"]), Benefits, QVConstants.QVFormatCurrency(Price),
+        RKConstants.stringWithDurationAndStyle((int)World.researchTimeForType(Type), RKDurationStringStyle.Abbreviated, true));
+
+    public override string Use => QVLocalization.stringForKey(
+        "You've already researched %@.\n\nTo begin construction, go to one of your cities and select \"Build New Facility\".", Name);
+
+    public override double Price => QVFacility.Listed(Type, "researchPrice");
+    public override bool IsKnown => World.hasResearchedType(Type);
+    public override bool IsUnderWay => World.research.IsResearching(Type);
+    public override ResearchSubject? Previous => QVFacility.TierOf(Type) == 1 ? null : new Technology(Type - 1);
+
+    public override void Begin()
+    {
+        Track("research_facility", Type);
+        World.beginResearchOfType(Type);
+        World.saveGame(false);
+    }
+}
+
+/// <summary>How to mine a resource: known as soon as it is paid for.</summary>
+public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
+{
+    public override string Name => QVMine.nameForResource(Resource);
+    public override string Icon => "Icon_Outpost";
+    public override string Benefits => QVMine.tagForResource(Resource).Replace("\n", ", ");
+
+    public override string Description => QVLocalization.stringForKey(
+        "Availability: %@\nRevenue: %@ per kg\n\nCost: %@\nTime: Instantaneous", QVMine.tagForResource(Resource).Split('\n')[0],
+        QVConstants.QVFormatCurrency(QVMine.priceForResource(Resource)), QVConstants.QVFormatCurrency(Price));
+
+    public override string Use => QVLocalization.stringForKey(
+        "You've already researched %@ mining.\n\nTo create a new mine, go to one of your outposts and tap \"Build New Mine\", then select the resource type at the top left of the screen.",
+        QVMine.lowercaseNameForResource(Resource));
+
+    public override double Price => QVMine.researchPriceforResource(Resource);
+    public override bool IsKnown => World.resourceLog.Contains(Resource);
+    public override ResearchSubject? Previous => Resource == QVMineResource.Carbon ? null : new MiningMethod(Resource - 1);
+
+    public override void Begin()
+    {
+        if (Resource == QVMineResource.Rhodium) Achievement.StorageStatu(0);
+        Track("research_resource", Resource);
+        World.researchResourceType(Resource);
+    }
+}

@@ -1,0 +1,137 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the player can do on the hub's panel of research.</summary>
+public sealed class ResearchPanelTests : GameTest
+{
+    readonly QVGame world;
+    readonly GameViewController hub;
+
+    public ResearchPanelTests()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world = World();
+        (world.tutorialStep, world.firstTimeInGame, world.money) = (TutorialStep.Infinity, false, 10000);
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        hub = Scenes.First<GameViewController>()!;
+        Host.Tap(HeadlessHost.CenterOf(hub.hexField!.Find("leftButton")!));
+        Step(2);
+    }
+
+    static ResearchListTableViewController List => Scenes.First<ResearchListTableViewController>()!;
+    Node? Labs => hub.mainCanvas!.Node.Find("423");
+
+    /// <summary>What the popup of a row is called, and what its first button says.</summary>
+    (string Title, string Answer, bool IsPossible) Tap(int section, int row, bool accept = false)
+    {
+        hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(section, row));
+        var notice = Notice.Open.Single();
+        if (accept) notice.Give(notice.Yes);
+        else notice.Close();
+        return (notice.Title, notice.Yes.Title, notice.Yes.IsPossible);
+    }
+
+    [Fact]
+    public void Each_row_says_what_is_in_the_way()
+    {
+        world.researchLog = [PressureIncrease1ThermalDust];
+        Assert.Equal(48, List.GetNumberOfRowsForTableView(List.tableView));
+        Assert.Equal(("Research Cooling Plant", "Research", true), Tap(0, 1));
+        Assert.Equal(("Research Aerostat Platform", "Requires Cooling Plant", false), Tap(0, 2));
+        Assert.Equal("Research Complete", Tap(1, 4).Title);
+        Assert.Equal(("Research AtmoGen Suite", "Research", true), Tap(1, 5));
+        Assert.Equal("Research Complete", Tap(6, 1).Title);
+        Assert.Equal(("Research Silver", "Requires Iron", false), Tap(6, 3));
+
+        world.money = 1999;
+        Assert.Equal(("Research Iron", "Not Enough Credits", false), Tap(6, 2));
+        world.paused = true;
+        Assert.Equal("Game Paused", Tap(0, 1).Title);
+    }
+
+    [Fact]
+    public void A_second_project_needs_a_hired_lab()
+    {
+        QVArchiver.LoadAll().op = 74;
+        Tap(0, 1, accept: true);
+        Assert.Equal((9000, HeatDecrease1CoolingPlant), (world.money, world.research.projects.Single().type));
+        Assert.NotNull(Labs);
+        Assert.Equal("Labs Already Engaged", Tap(0, 1).Title);
+        Assert.Equal(("Research Thermal Dust", "Hire Extra Lab (24h, 75 OP)", false), Tap(1, 4));
+
+        QVArchiver.LoadAll().op = 75;
+        Tap(1, 4, accept: true);
+        Assert.Equal((0, 2, 1), (QVArchiver.LoadAll().op, world.research.projects.Count, world.research.purchasedSlotThresholds.Count));
+        Assert.Equal(("Research Iron", "Labs Already Engaged", false), Tap(6, 2));
+    }
+
+    [Fact]
+    public void An_offer_that_has_become_impossible_costs_nothing()
+    {
+        world.research.BeginResearch(HeatIncrease2Borehole, 100);
+        QVArchiver.LoadAll().op = 75;
+        hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 1));
+        var notice = Notice.Open.Single();
+        world.money = 0; // a disaster
+        notice.Give(notice.Yes);
+        Assert.Equal((75, 1, "Not Enough Credits"), (QVArchiver.LoadAll().op, world.research.projects.Count, Notice.Open.Single().Yes.Title));
+    }
+
+    [Fact]
+    public void The_labs_are_shown_while_there_is_something_to_tell()
+    {
+        Assert.Null(Labs);
+        Tap(1, 4, accept: true);
+        var labs = Scenes.First<ResearchProgressTableViewController>()!;
+        Assert.Equal(60 + 44, labs.TotalHeight()); // it and the offer of another lab
+        Step(2);
+        Assert.Equal(-QVConstants.ScreenHeight("SafeArea"), Labs!.bottom(), 0.01f);
+
+        QVArchiver.LoadAll().op = 75;
+        hub.OfferLab();
+        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Step(2);
+        labs = Scenes.First<ResearchProgressTableViewController>()!;
+        Assert.Equal((1, 1, 0), (Rows(0), Rows(1), Rows(2)));
+
+        hub.cancelResearchTapped(world.research.projects.Single());
+        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Notice.Open.Single().Close();
+        Step(2);
+        labs = Scenes.First<ResearchProgressTableViewController>()!;
+        Assert.Equal((0, 1, 0), (Rows(0), Rows(1), Rows(2)));
+
+        hub.rightButtonTapped();
+        Step(1);
+        Assert.Null(Scenes.First<ResearchProgressTableViewController>());
+
+        int Rows(int section) => labs.GetNumberOfRowsForTableViewInSection(labs.tableView, section);
+    }
+
+    [Theory]
+    [InlineData(0, 900)]
+    [InlineData(1, 600)]
+    [InlineData(5, 0)]
+    public void Videos_shorten_a_project_five_times_a_day(int watched, int seconds)
+    {
+        var project = new ResearchProject(HeatIncrease2Borehole, 1000);
+        world.research.projects.AddRange([new(HeatIncrease1HeatingCluster, 1000), project]);
+        var videos = Data.Instanc!;
+        videos.researchVideoRewardSecond = watched;
+        hub.AdvertisementResearchTapped(project, null!, null!);
+        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Assert.Equal(2000, project.SecondsRemaining());
+        if (seconds == 0) return;
+
+        Step(8);
+        Assert.Equal([2000, 2000 - seconds], world.research.projects.Select(project => project.SecondsRemaining()));
+        Assert.Equal(watched + 1, videos.researchVideoRewardSecond);
+        hub.AdvertisementResearchTapped(project, null!, null!);
+        Assert.Equal("One Moment", Notice.Open.Single().Title);
+    }
+}
