@@ -69,11 +69,11 @@ public sealed partial class GameViewController
         return view;
     }
 
-    /// <summary>All are as large as the longest one can be.</summary>
+    /// <summary>All are as large as the longest one can be; a very long one is smaller alone.</summary>
     void AlignTitles()
     {
         var titles = hexButtons.Select(button => hexField!.Find(button.Name)!.GetBelow<Label>()!).ToList();
-        var size = titles.Min(title => title.FittedSize);
+        var size = MathF.Max(8, titles.Min(title => title.FittedSize));
         foreach (var title in titles) UIKit.setLabelSize(title, size);
     }
 
