@@ -36,9 +36,11 @@ static void Run()
     var consent = AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!;
     Until("a new player is asked for consent", () => Shows(consent.titleBar));
 
+    Thread.Sleep(TimeSpan.FromSeconds(consent.dismissDelay * 2)); // it answers no tap that was meant for what it covers
+
     Tap(consent.yesButton.Node);
     twin.Step(30); // by then somebody has begun to speak
-    Until("the hub opens", () => Shows(Scenes.First<GameViewController>()!.headerLeftButtonObject!));
+    Until("the hub opens", () => Shows(Scenes.First<GameViewController>()!.hexField!.Find("centerButton")!));
     var guide = Scenes.First<QVMultipleMessagePopup>()!;
     Until("somebody welcomes the player", () => Shows(guide.Body));
     Tap(guide.popupView);

@@ -8,6 +8,9 @@ public sealed partial class GameViewController
     /// <summary>Between the figures of amounts that may become long.</summary>
     const float AmountSpacing = 12;
 
+    /// <summary>A blue text that can be tapped turns white under the mouse.</summary>
+    static readonly Tints textTints = new() { Highlighted = new(2, 1.25f, 1), Pressed = new(0.6f, 0.6f, 0.6f) };
+
     public Node? headerBar, headerLeftButtonObject, headerRightButtonObject, headerButtonObject, creditsGroup, opGroup;
     public Label? headerLabel, dateLabel, headerRightLabel;
     public RKCountingLabel? headerLeftLabel;
@@ -100,32 +103,40 @@ public sealed partial class GameViewController
     static void FurnishAmount(Label label, string text)
     {
         (label.Text, label.LetterSpacing, label.Alignment) = (text, AmountSpacing, Alignment.MiddleLeft);
+        if (!AppDelegate.HasStore) label.Color = Color.White; // nothing to tap
         UIKit.setLabelSize(label, 12);
         label.Node.Add<ContentFitter>().FitsWidth = true;
     }
 
-    /// <summary>The whole bar can be tapped.</summary>
+    /// <summary>The amounts lead to the store, the rest of the bar to the control panel.</summary>
     void AddShortcuts()
     {
         headerButtonObject = AddLayer("headerButtonObject", new(0, 0, Width, BarHeight), headerBar!);
         var (left, right) = (creditsGroup!.right(), opGroup!.left());
-        Add(0, left, () => AppDelegate.showStore(StorePage.Credits));
-        Add(right, Width - right - 50, () => AppDelegate.showStore(StorePage.OrvexPoints));
-        Add(left, right - left, AppDelegate.headerTapped);
-
-        void Add(float x, float width, Action tapped)
+        if (AppDelegate.HasStore)
         {
-            var button = UIKit.addButton(x, 0, width, 30, headerButtonObject);
-            button.Get<Label>()!.Text = "";
-            button.Get<RKButton>()!.Tapped += tapped;
+            Add(0, left, headerLeftLabel!, () => AppDelegate.showStore(StorePage.Credits));
+            Add(right, Width - right - 50, headerRightLabel!, () => AppDelegate.showStore(StorePage.OrvexPoints));
+        }
+        Add(left, right - left, headerLabel!, AppDelegate.headerTapped);
+
+        void Add(float x, float width, Label shown, Action tapped)
+        {
+            var view = UIKit.addButton(x, 0, width, 30, headerButtonObject);
+            view.Get<Label>()!.Text = "";
+            var button = view.Get<RKButton>()!;
+            (button.Target, button.Tints) = (shown, textTints);
+            button.Tapped += tapped;
         }
     }
 
     Node AddCornerButton(float x, string sprite, Action tapped)
     {
         var view = UIKit.addIconButton(x, 0, CornerSize, CornerSize, mainCanvas!.Node);
-        view.Get<Image>()!.Sprite = Assets.Get<Sprite>(sprite);
+        var image = view.Get<Image>()!;
+        image.Sprite = Assets.Get<Sprite>(sprite);
         var button = view.Get<RKButton>()!;
+        button.StateChanged += state => image.TintTo(state == ControlState.Highlighted ? new(1.7f, 1.7f, 1.7f) : Color.White, 0.1f);
         (button.Transition, button.Sprites) = (Transition.Sprites, new(Pressed: Assets.Get<Sprite>(sprite + "_Highlighted")));
         button.Tapped += tapped;
         return view;

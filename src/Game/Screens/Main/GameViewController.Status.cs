@@ -28,7 +28,9 @@ public sealed partial class GameViewController
         priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2);
         priorityDesc.Node.setLeft(0);
         (priorityDesc.TakesTouches, priorityDesc.Color) = (true, QVConstants.QVColorBlueGlow);
-        priorityDesc.Node.Add<RKButton>().Tapped += OpenPriority;
+        var button = priorityDesc.Node.Add<RKButton>();
+        button.Tints = textTints;
+        button.Tapped += OpenPriority;
         priorityProgress = UIKit.addLabel(0, 25, priorityDesc.Node.width(), 14, priorityDesc.Node);
         (priorityProgress.Text, priorityProgress.LetterSpacing) = ("", 50);
         UIKit.setLabelSize(priorityProgress, 10);
