@@ -103,5 +103,16 @@ public sealed class HubTests : GameTest
         Assert.Equal((null, "+1"), (button.Find("RedCircle"), button.Find("Label")!.Get<Label>()!.Text));
     }
 
+    [Theory]
+    [InlineData(TutorialStep.WelcomeAndTapPopulation, 141)]
+    [InlineData(TutorialStep.TapResearch, 63)]
+    public void The_tutorial_marks_a_button_where_it_will_be(TutorialStep step, float x)
+    {
+        world.tutorialStep = step;
+        Open();
+        Step(2);
+        Assert.Equal(new Rect(x, -225, 78, 90), Scenes.First<QVMultipleMessagePopup>()!.highlightFrame);
+    }
+
     sealed class Nothing : Component;
 }

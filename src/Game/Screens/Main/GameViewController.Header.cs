@@ -159,7 +159,7 @@ public sealed partial class GameViewController
 
     void TellOfVisualization()
     {
-        if (!IsPending(1) || QVCurrentGame!.tutorialStep < TutorialStep.ViewPlanet) return;
+        if (!IsPending(1) || QVCurrentGame!.tutorialStep < TutorialStep.ViewPlanet || !Scenes.Names.Contains("VisualizationEarlyStage")) return;
         Tell("WorldVisualization", "On the planet observation page, click the visualization button in the upper left corner to observe the current state of the planet. Go and experience it!");
         PromptRecord.Instanc!.ChangContent(1);
     }

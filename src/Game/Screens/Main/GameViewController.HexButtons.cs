@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // The honeycomb that opens the side panels.
 public sealed partial class GameViewController
 {
-    const float HexWidth = 78, HexRow = 67.5f;
+    const float HexWidth = 78, HexHeight = 90, HexRow = 67.5f;
 
     /// <summary>A button of the honeycomb: its place from the middle one, and the slot and the panel that it opens.</summary>
     readonly record struct HexButton(string Name, float X, float Y, string Title, string Icon, int Slot,
@@ -75,6 +75,13 @@ public sealed partial class GameViewController
         var titles = hexButtons.Select(button => hexField!.Find(button.Name)!.GetBelow<Label>()!).ToList();
         var size = MathF.Max(8, titles.Min(title => title.FittedSize));
         foreach (var title in titles) UIKit.setLabelSize(title, size);
+    }
+
+    /// <summary>The button's frame when it is at rest, wherever it may be now.</summary>
+    Rect HomeOf(string name)
+    {
+        var place = buttonInitPosition[Array.FindIndex(hexButtons, button => button.Name == name)];
+        return new(place.X, place.Y, HexWidth, HexHeight);
     }
 
     /// <summary>Those that wait to be spent.</summary>

@@ -51,7 +51,7 @@ public sealed partial class GameViewController
             QVFaction.Horizon => "So, you've made it to %@. I am Viduve Rorezu, founder and CEO of the Horizon Corporation, and it's my job to train you on the proper settlement and terraforming protocols.",
             _ => "",
         };
-        var button = hexField!.Find("centerButton")!.frame();
+        var button = HomeOf("centerButton");
         StartRoutine(RunWithDelay(1, () => AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
         [
             welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.localizedPlanetName()),

@@ -153,7 +153,7 @@ public sealed partial class GameViewController : Component
         ResolutionPopup = false;
         AppDelegate.showTutorialStep(TutorialStep.TapResearch, "Research & Culture",
             ["In order to settle down and geochemically transform the whole planet, we need to develop new industries, and this process needs to start with the research of science and technology. Please go to the list of studies."],
-            hexField!.Find("leftButton")!.frame(), null, FramePosition.BottomRight);
+            HomeOf("leftButton"), null, FramePosition.BottomRight);
         if (AppDelegate.hexButtonLastTapped == null) activateWorldkillerProgressView(true);
         if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) AppDelegate.ShowGDPRPopup(static () => { });
         if (AppDelegate.advancedWelcombackPopup != null) AppDelegate.advancedWelcomBackAction?.Invoke(); // it comes back
