@@ -18,7 +18,7 @@ static partial class Benchmarks
         ["start"] = Start,
         ["saving"] = Saving,
         ["texts"] = Texts,
-        ["planet"] = () => Frames("planet"),
+        ["planet"] = () => Frames("planet-alive"),
         ["living"] = Living,
         ["ground"] = Ground,
     };

@@ -84,4 +84,44 @@ public class GlobeTests : GameTest
         Assert.Equal(way * 10, (globe.planetSphere!.LocalAngles.Y + 180) % 360 - 180, 0.2f);
         Assert.Equal(2, globe.surfaceMaterial.GetNumber("CloudLevel"));
     }
+
+    [Theory]
+    [InlineData(0.3, 0.7, 0.3)] // the lava doesn't reach it
+    [InlineData(0.25, 0.5, 0.2)] // half old ground, half waves
+    [InlineData(0.1, 0.5, 0.15)]
+    public void Ground_below_the_lava_becomes_waves(float height, float wave, float molten) =>
+        Assert.Equal(molten, WorldSphere.Melt(height, wave, lava: 0.3f), 1e-6f);
+
+    [Fact]
+    public void A_world_that_melts_has_another_ground_afterwards()
+    {
+        var world = World("Moon");
+        var globe = world.planetNodeInScene();
+        var (before, file) = (WorldSphere.HeightMap("Moon", world.gameID), $"{TextureFiles.Folder}Planet_Moon_Diffuse_{world.gameID}.png");
+        AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 0.4f));
+        Step();
+        Assert.True(WorldSphere.isGeneratingLavaTextures);
+        var second = AppDelegate.Instance.StartRoutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 1));
+        Step();
+        Assert.False(second.IsRunning);
+        Wait(() => world.highestLavaPercentage > 0);
+
+        Assert.Equal(0.4f, world.highestLavaPercentage);
+        Assert.True(File.Exists(file));
+        var after = WorldSphere.HeightMap("Moon", world.gameID);
+        Assert.NotEqual(before.GetLevels(), after.GetLevels());
+        Assert.Equal(before.GetLevels(), WorldSphere.HeightMap("Moon", "").GetLevels());
+        Wait(() => globe.IsFinished);
+        Assert.Same(after, globe.surfaceMaterial.GetTexture("_HeightMap"));
+    }
+
+    void Wait(Func<bool> isSo)
+    {
+        for (var i = 0; !isSo(); i++)
+        {
+            Assert.True(i < 6000, "It takes too long.");
+            Thread.Sleep(10);
+            Step();
+        }
+    }
 }

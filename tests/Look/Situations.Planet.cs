@@ -52,7 +52,7 @@ public static partial class Situations
     }
 
     /// <summary>The longitudes by which one knows some worlds, as angles of their globes.</summary>
-    static readonly Dictionary<string, float> faces = new() { ["Earth"] = 110, ["Mars"] = 20, ["Pluto"] = 285, ["Iapetus"] = 45, ["Io"] = 170 };
+    static readonly Dictionary<string, float> faces = new() { ["Earth"] = 110, ["Mars"] = 20, ["Pluto"] = 285, ["Iapetus"] = 45, ["Io"] = 170, ["Dione"] = 180, ["Rhea"] = 170 };
 
     static void BeginShow(float size)
     {

@@ -37,9 +37,11 @@ public static partial class RKConstants
     static Texture GrayMap(int width, int height, int contrast, Func<int, int, double> valueAt)
     {
         var levels = new byte[width * height];
-        for (var y = 0; y < height; y++)
+        Parallel.For(0, height, y =>
+        {
             for (var x = 0; x < width; x++)
                 levels[x + y * width] = (byte)Math.Round(Math.Clamp(Math.Pow(valueAt(x, y), contrast), 0, 1) * 255);
+        });
         var map = new Texture(width, height, gray: true);
         map.SetLevels(levels);
         return map;

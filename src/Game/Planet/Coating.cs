@@ -8,6 +8,8 @@ namespace Verdanova.Game;
 /// <param name="Craters">How many small ones there are.</param>
 sealed record Coating(List<Landform> Coats, float Rocks, float Craters)
 {
+    static readonly string[] parts = ["world", "humidity", "glow"];
+
     static readonly Color[]
         earths =
         [
@@ -18,25 +20,22 @@ sealed record Coating(List<Landform> Coats, float Rocks, float Craters)
         fires = [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
 
     /// <summary>None for worlds that nobody has described.</summary>
-    public static Coating? Of(string name)
+    public static Coating? Of(string planetName, string part = "world")
     {
-        var table = StartingWorlds.Find(name.Split(' ')[0])?.Bundle.ToString() ?? "Giants";
-        var rows = Tables.Read($"Colours.{table}").SkipWhile(row => row[0] != "world" || row[1] != name).ToList();
+        if (StartingWorlds.Find(planetName) is not { } world) return null;
+        var rows = Tables.Read($"Colours.{world.Bundle}").SkipWhile(row => row[0] != part || row[1] != planetName).ToList();
         if (rows.Count == 0) return null;
-        var chance = new Chance(name.ConvertToSeed());
+        var chance = new Chance(planetName.ConvertToSeed());
         var coats = new List<Landform>();
-        foreach (var row in rows.Skip(1).TakeWhile(row => row[0] != "world"))
-        {
-            if (row[0] == "like")
+        foreach (var row in rows.Skip(1).TakeWhile(row => !parts.Contains(row[0])))
+            if (row[0] == "like") coats.AddRange(Of(row[1])!.Coats);
+            else
             {
-                coats.AddRange(Of(row[1])!.Coats);
-                continue;
+                var color = SKColor.Parse(row[3]);
+                coats.AddRange(Landscape.Parse(Landform.Coats[row[0]], row[1].floatValue(), row[2].floatValue(), row[4], chance)
+                    .Select(coat => coat with { Color = Color.FromBytes(color.Red, color.Green, color.Blue, color.Alpha) }));
             }
-            var color = SKColor.Parse(row[3]);
-            coats.AddRange(Landscape.Parse(Landform.Coats[row[0]], row[1].floatValue(), row[2].floatValue(), row[4], chance)
-                .Select(coat => coat with { Color = Color.FromBytes(color.Red, color.Green, color.Blue, color.Alpha) }));
-        }
-        return new(coats, rows[0][2].floatValue(), rows[0][3].floatValue());
+        return rows[0] is [_, _, var rocks, var craters] ? new(coats, rocks.floatValue(), craters.floatValue()) : new(coats, 0, 0);
     }
 
     /// <summary>That of planets that nobody has described: from one colour in the depths to another on the heights.</summary>

@@ -12,7 +12,7 @@ sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coa
     /// <summary>Planets that nobody has described are drawn from their names, with the game's own chance: on the main thread.</summary>
     public static Ground Of(string planetName) => latest.Get(planetName, () => new(
         planetName, Landscape.Of(planetName), Coating.Of(planetName) ?? Coating.Draw(planetName),
-        Coating.Of(planetName + " Humidity"), Coating.Of(planetName + " Glow")));
+        Coating.Of(planetName, "humidity"), Coating.Of(planetName, "glow")));
 
     /// <summary>Begins the game's chance anew: names with the same first letters have the same luck.</summary>
     public static Chance LuckOf(string planetName)

@@ -35,13 +35,7 @@ sealed partial record Landform
             return Vector.Min(one, Bell(t * 5) + ray * end + end * end * end * end * 0.7f);
         }),
 
-        // The air of the giants: its bands lie along the parallels, and where they meet they whirl.
-        ["bands"] = new((form, _, _, p) =>
-        {
-            var whirl = form.Noise.Fractal(p * new Vector3(5, 16, 5), 5, 0.6f) * form.Height;
-            var up = (p.Y + whirl * 0.05f) * (1 / form.Size);
-            return Rise(form.Noise.Fractal(new Points(one * 3.7f, up, one * 1.3f), 4, 0.6f) * 1.6f + one * 0.5f);
-        }),
+        // Along a parallel, whose height over the equator's plane is the level.
         ["belt"] = new((form, _, _, p) =>
         {
             var whirl = form.Noise.Fractal(p * new Vector3(7, 22, 7), 6, 0.62f);

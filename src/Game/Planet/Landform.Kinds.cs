@@ -49,7 +49,7 @@ sealed partial record Landform
 
         ["crater"] = new(Crater, Reach: 2),
         ["rings"] = new((form, ground, t, _) => ground + Wave(t * 9) * Bell(t) * form.Height),
-        ["volcano"] = new((form, ground, t, _) => ground + ((one - t) * (one + t * 0.5f) - Bell(t * 8) * 0.15f) * form.Height),
+        ["volcano"] = new((form, ground, t, _) => ground + ((one - t) * (one + t * 0.5f) - Bell(t * 5) * 0.2f) * form.Height),
     };
 
     /// <summary>What stands above the sea is worn down, most of all where it is high.</summary>

@@ -29,28 +29,15 @@ static class PlanetShaders
         }
         """;
 
-    /// <summary>Red and green: how the ground slopes down to the east and north.</summary>
-    const string Slopes = Grain + """
-
-        uniform shader _BumpMap;
-
-        half4 paint(Surface s) {
-            float2 bump = _BumpMap.eval(s.uv).rg - 0.5;
-            bump.x /= max(0.15, sqrt(1 - s.point.y * s.point.y));
-            // Where the ground is rough on the map it is so from near by, too.
-            float rough = 0.25 + min(0.75, length(bump) * 5);
-            bump += grain(s.point).xy * rough;
-            return half4(half2(clamp(bump + 0.5, 0, 1)), 0, 1);
-        }
-        """;
-
     /// <summary>
-    /// The colour of what covers the ground. Alpha: above a half is water that reflects the sun, below it lava, the less the hotter.
+    /// The colour of what covers the ground, with the light that falls on slopes from the north. Alpha has three meanings: around a
+    /// half it says how far the ground leans to the west, at the upper end that it is water, and at the lower one how hot it is.
     /// </summary>
     const string Ground = Grain + """
 
         uniform shader Texture;
         uniform shader _HeightMap;
+        uniform shader _BumpMap;
         uniform shader _HumidityMap;
         uniform shader _IcePolesMap;
         uniform shader _EmissionMap;
@@ -58,11 +45,18 @@ static class PlanetShaders
         uniform float WaterLevel, BioOpacity, BioSpread, IceLevel, LavaLevel;
 
         half4 paint(Surface s) {
-            float fine = grain(s.point).z;
+            float3 small = grain(s.point);
+            float fine = small.z;
+            float4 bump = _BumpMap.eval(s.uv);
+            float2 lean = (bump.rg - 0.5) * bump.a; // maps of small areas have none
+            lean.x /= max(0.15, sqrt(1 - s.point.y * s.point.y));
+            // Where the ground is rough on the map it is so from near by, too.
+            lean += small.xy * (0.25 + min(0.75, length(lean) * 5));
             float height = _HeightMap.eval(s.uv).r + fine * 0.012;
             float3 color = Texture.eval(s.uv).rgb;
             float humid = _HumidityMap.eval(s.uv).r;
-            float pole = abs(s.point.y);
+            float order = _IcePolesMap.eval(s.uv).r;
+            float pole = 1 - order;
             color *= 1 + fine * 0.5;
 
             float shore = height - WaterLevel;
@@ -80,13 +74,14 @@ static class PlanetShaders
 
             float depth = max(0, -shore);
             float3 water = _WaterColor.rgb * float3(1, 1.2, 1.5) + float3(0.01, 0.03, 0.06) * (1.5 - smoothstep(0, 0.5, depth));
+            water *= 0.85 + humid * 0.3;
             float shallow = exp(-depth * 38);
             water = mix(water, mix(_ShallowsColor.rgb * float3(0.3, 0.42, 0.48), color, 0.25), shallow * 0.75);
             color = mix(color, water, wet);
 
             float cover = max(0, 1 - IceLevel);
             cover += cover * cover * 0.75;
-            float ice = _IcePolesMap.eval(s.uv).r - rise * 0.22 + wet * 0.05 + fine * 0.08;
+            float ice = order - rise * 0.22 + wet * 0.05 + fine * 0.08;
             ice = cover > 0 ? smoothstep(0.025, -0.025, ice - cover) : 0;
             float3 snow = mix(float3(0.90, 0.94, 0.98), float3(0.72, 0.84, 0.93), clamp(wet * 0.7 + fine * 1.5, 0, 1));
             color = mix(color, snow, ice * 0.96);
@@ -96,23 +91,39 @@ static class PlanetShaders
             color = mix(color, float3(0.13, 0.10, 0.09) * (1 + fine * 2), hot);
             float glow = max(_EmissionMap.eval(s.uv).r * (1 - wet) * (1 - ice), hot * (0.10 + 0.75 * (1 - crust) + 0.5 * smoothstep(0.04, 0, LavaLevel - height)));
 
-            float kind = 0.5 + 0.5 * wet * (1 - ice) * (1 - hot) - 0.5 * clamp(glow, 0, 1);
-            return half4(half3(color), half(kind));
+            float open = wet * (1 - ice) * (1 - hot);
+            color *= 1 + clamp(lean.y, -0.5, 0.5) * 0.7 * (1 - open);
+            float west = clamp(-lean.x, -0.5, 0.5);
+            float kind = open > 0.5 ? 1 : 0.5 + west * (west > 0 ? 0.28 : 0.56);
+            return half4(half3(color), half(glow > 0.015 ? 0.2 - 0.2 * sqrt(min(1, glow)) : kind));
+        }
+        """;
+
+    /// <summary>The same, evenly lit.</summary>
+    const string Map = """
+        uniform shader Ground;
+
+        half4 paint(Surface s) {
+            float4 ground = Ground.eval(s.uv);
+            float glow = max(0, 1 - ground.a * 5);
+            glow *= glow;
+            float slope = ground.a > 0.65 ? 0 : max(0.22, ground.a) - 0.5;
+            return half4(half3(ground.rgb * (1 + slope) + float3(1.25, 0.4, 0.05) * glow), 1);
         }
         """;
 
     const string Globe = """
         uniform shader Ground;
-        uniform shader Slopes;
         uniform shader _CloudMap;
         uniform shader _MaxTex;
         uniform float CloudLevel, OxygenLevel;
 
         half4 paint(Surface s) {
             float4 ground = Ground.eval(s.uv);
-            float2 slope = Slopes.eval(s.uv).rg - 0.5;
-            float wet = max(0, ground.a * 2 - 1);
-            float glow = max(0, 1 - ground.a * 2);
+            float wet = max(0, ground.a * 5 - 4);
+            float glow = max(0, 1 - ground.a * 5);
+            glow *= glow;
+            float slope = (ground.a > 0.5 ? min(0.28, ground.a * 2 - 1) * smoothstep(0.8, 0.64, ground.a) : max(-0.28, ground.a - 0.5)) * -1.8;
 
             float air = min(1, CloudLevel);
             float sun = dot(s.normal, toLight);
@@ -120,15 +131,16 @@ static class PlanetShaders
             float light = sqrt(max(0, sun * 0.95 + 0.05) * day);
 
             // What leans towards the sun is brighter, most of all where the sun is low.
-            float lean = dot(slope, s.slant) * (1 - wet);
-            float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0, 1.5);
+            float lean = slope * s.slant.x;
+            float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0.022, 1.5); // there are stars, too
 
             // Clouds lie between the ground and the sun. In thin air only the thickest are left.
-            float less = 0.8 * (1 - air) * (1 - air);
-            float more = (1.0 + less) * min(1, air * 12);
-            float cloud = clamp((_CloudMap.eval(s.uv).r - less) * more, 0, 1);
-            float before = clamp((_CloudMap.eval(s.uv + s.slant * 0.0035).r - less) * more, 0, 1);
-            float shadow = 1 - 0.5 * before;
+            float less = 0.7 * (1 - air) * (1 - air);
+            float3 sky = _CloudMap.eval(s.uv).rgb;
+            float puff = dot(sky.rg - 0.5, s.slant);
+            float thick = clamp((sky.b - less) / (1 - less), 0, 1);
+            float cloud = thick * mix(thick * 1.2, 1, air) * min(1, air * 8);
+            float shadow = 1 - 0.5 * clamp(cloud - puff * 0.5 * air, 0, 1);
             color *= shadow;
 
             float shine = max(0, dot(s.normal, toGlint));
@@ -140,18 +152,17 @@ static class PlanetShaders
 
             float3 dusk = mix(float3(1.0, 0.55, 0.32), float3(1), smoothstep(-0.05, 0.3, sun));
             float blue = clamp(OxygenLevel * 5, 0, 1);
-            float3 puff = mix(float3(0.98, 0.92, 0.84), float3(1), blue);
-            color = mix(color, puff * dusk * (light * (1.02 - (before - cloud) * 0.6)), cloud);
+                        color = mix(color, dusk * (light * (1.04 + puff * 0.7)), cloud);
 
             float dense = smoothstep(1.0, 2.0, CloudLevel);
             float3 veil = dense > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
             color = mix(color, veil * dusk * light, dense);
 
             // Where one looks through much air, it is the air that one sees.
-            float thick = 1 - s.facing;
-            float haze = air * (0.06 + 0.8 * thick * thick) * smoothstep(-0.2, 0.5, sun);
-            float3 sky = mix(mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day), mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day), blue);
-            color = mix(color, mix(sky, veil * float3(0.95, 0.85, 0.8), dense), haze);
+            float far = 1 - s.facing;
+            float haze = sqrt(air) * (0.06 * air + 0.8 * far * far) * smoothstep(-0.2, 0.5, sun);
+            float3 horizon = mix(mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day), mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day), blue);
+            color = mix(color, mix(horizon, veil * float3(0.95, 0.85, 0.8), dense), haze);
             return half4(half3(color * lightColor), 1);
         }
         """;
@@ -165,7 +176,7 @@ static class PlanetShaders
             float depth = clamp((1.16 - s.edge) / 0.16, 0, 1);
             float glow = depth * depth * depth;
             float dense = smoothstep(1.5, 2.0, CloudLevel);
-            glow = (glow * 0.25 + glow * glow * glow * 0.6) * sun * max(clamp((_GlowGrow - 1) * 40, 0, 1), dense * 0.7);
+            glow = (glow * 0.25 + glow * glow * glow * 0.6) * sun * max(sqrt(clamp((_GlowGrow - 1) * 40, 0, 1)), dense * 0.7);
             float blue = clamp(OxygenLevel * 5, 0, 1);
             float3 sky = mix(float3(0.80, 0.58, 0.40), mix(float3(0.42, 0.36, 0.85), float3(0.38, 0.68, 1.0), sun), blue);
             sky = mix(sky, _VeilColor.rgb, dense);
@@ -176,11 +187,10 @@ static class PlanetShaders
     public static void AddAll()
     {
         Shaders.Add("Planet.Ground", Ground);
-        Shaders.Add("Planet.Slopes", Slopes);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Slopes", "Planet.Slopes", 4096, 2048));
-        Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false), new Layer("Slopes", "Planet.Slopes"));
+        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048));
+        Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
-        Shaders.Add("Unlit/PlanetMapShader", Ground);
-        Shaders.Add("Unlit/PlanetMiniMapShader", Ground);
+        foreach (var map in new[] { "Unlit/PlanetMapShader", "Unlit/PlanetMiniMapShader" })
+            Shaders.Add(map, Map, new Layer("Ground", "Planet.Ground"));
     }
 }

@@ -19,15 +19,19 @@ static class PlanetTextures
     static readonly SphereNoise first = new(11), second = new(12);
     static readonly Vector3 away = new(7, 3, 5);
 
-    static readonly Recent<Texture> made = new(20);
+    static readonly Recent<Texture> made = new(30);
 
     /// <summary>How each of them is made, and how wide it is once it is finished.</summary>
     static readonly Dictionary<string, (int Width, Func<int, Texture> Make)> table = new()
     {
-        ["Clouds_Hires"] = (4096, width => Gray(width, Clouds)),
+        ["Clouds_Hires"] = (4096, Sky),
         [Overcast] = (1024, width => Tinted(width, Swirls, new(150, 118, 84), new(238, 222, 196))),
         ["Planet_Venus_Clouds"] = (1024, width => Tinted(width, Swirls, new(196, 150, 84), new(250, 236, 200))),
         ["Planet_Titan_Clouds"] = (1024, width => Tinted(width, Haze, new(176, 108, 36), new(232, 168, 78))),
+        ["Planet_Aja_Clouds"] = (1024, width => Tinted(width, Storms, new(112, 118, 70), new(226, 220, 168))),
+        ["Planet_Ostara_Clouds"] = (1024, width => Tinted(width, Bands, new(138, 84, 128), new(246, 206, 214))),
+        ["Planet_Dania_Clouds"] = (1024, width => Tinted(width, Storms, new(120, 134, 156), new(240, 244, 250))),
+        ["Planet_Ragnarok_Clouds"] = (1024, width => Tinted(width, Storms, new(58, 26, 22), new(196, 120, 78))),
         ["ice_base"] = (2048, width => Gray(width, Ice)),
         ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
         ["Grain_Rocks"] = (1024, width => Grain(width, craters: 0)),
@@ -54,6 +58,15 @@ static class PlanetTextures
         return map;
     }
 
+    /// <summary>Blue: how thick the clouds are; red and green: how they lean.</summary>
+    static Texture Sky(int width)
+    {
+        var thickness = SphereNoise.Map(width, Clouds);
+        var map = new Texture(width, width / 2);
+        map.SetPixels(SlopeMap.Of(Array.ConvertAll(thickness, level => (float)level), width, 20f * 4096 / width, place => thickness[place]));
+        return map;
+    }
+
     static Texture Tinted(int width, Func<Points, Vector<float>> level, SKColor dark, SKColor bright)
     {
         var map = new Texture(width, width / 2);
@@ -71,7 +84,8 @@ static class PlanetTextures
         var up = Vector.Abs(p.Y - one * 0.06f);
         var dry = Vector.Max(Vector<float>.Zero, one - Vector.Abs(up - one * 0.36f) * 4.5f);
         var stirred = Stir(p) * new Vector3(1.6f, 2.6f, 1.6f);
-        var cover = first.Fractal(stirred * 1.3f + Bend(stirred) * new Vector3(0.9f, 0.4f, 0.9f) + away, 10, 0.64f);
+        var cover = first.Fractal(stirred * 1.3f + Bend(stirred) * new Vector3(0.9f, 0.4f, 0.9f) + away, 6, 0.62f);
+        cover += second.Fractal(p * 46 + Bend(p * 9) * 2, 6, 0.66f) * 0.15f; // no wind draws out the small ones
         var dense = Vector.Max(Vector<float>.Zero, cover * 2.6f + one * 0.36f - dry * 0.36f);
         return dense * dense * 1.12f / (dense * dense + dense * 0.35f + one * 0.36f);
     }
@@ -80,13 +94,13 @@ static class PlanetTextures
     [MethodImpl(Optimized)]
     static Points Stir(Points p)
     {
-        foreach (var (eye, size) in storms)
+        foreach (var (eye, size) in whirls)
         {
             var up = p.X * eye.X + p.Y * eye.Y + p.Z * eye.Z;
             var near = (up - one * (1 - size)) * (1 / size);
             if (Vector.LessThanAll(near, Vector<float>.Zero)) continue;
             near = Vector.Max(near, Vector<float>.Zero);
-            var (sine, cosine) = Vector.SinCos(near * near * (eye.Y > 0 ? -1.7f : 1.7f));
+            var (sine, cosine) = Vector.SinCos(near * near * (eye.Y > 0 ? -1.3f : 1.3f));
             var rest = up * (one - cosine);
             p = new(
                 p.X * cosine + (p.Z * eye.Y - p.Y * eye.Z) * sine + rest * eye.X,
@@ -96,9 +110,9 @@ static class PlanetTextures
         return p;
     }
 
-    static readonly (Vector3 Eye, float Size)[] storms = [.. Storms()];
+    static readonly (Vector3 Eye, float Size)[] whirls = [.. Whirls()];
 
-    static IEnumerable<(Vector3, float)> Storms()
+    static IEnumerable<(Vector3, float)> Whirls()
     {
         var chance = new Chance(5);
         for (var i = 0; i < 16; i++)
@@ -114,6 +128,20 @@ static class PlanetTextures
     {
         var flow = p * new Vector3(1.1f, 4.2f, 1.1f) + Bend(p * 1.2f) * new Vector3(1.1f, 1.3f, 1.1f);
         return one * 0.55f + first.Fractal(flow, 7, 0.55f) * 0.5f;
+    }
+
+    [MethodImpl(Optimized)]
+    static Vector<float> Storms(Points p)
+    {
+        var flow = Stir(Stir(p)) * new Vector3(1.6f, 2.6f, 1.6f);
+        return one * 0.55f + second.Fractal(flow + Bend(flow) * 0.8f, 8, 0.62f) * 0.6f;
+    }
+
+    [MethodImpl(Optimized)]
+    static Vector<float> Bands(Points p)
+    {
+        var flow = p * new Vector3(0.8f, 7, 0.8f) + Bend(p * 2.4f) * new Vector3(0.6f, 0.9f, 0.6f);
+        return one * 0.5f + second.Fractal(flow, 7, 0.58f) * 0.55f;
     }
 
     [MethodImpl(Optimized)]

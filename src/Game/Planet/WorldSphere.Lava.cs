@@ -1,11 +1,84 @@
 using System.Collections;
+using System.Globalization;
+using SkiaSharp;
 
 namespace Verdanova.Game;
 
+// Where it gets too hot the ground melts, and is another one afterwards.
 public sealed partial class WorldSphere
 {
+    const float Shore = 0.1f;
+    static readonly Color darkLava = new(0.1f, 0.1f, 0.1f), lightLava = new(0.4f, 0.4f, 0.4f);
+
+    static Task<MoltenGround>? melting;
+
+    sealed record MoltenGround(GroundMaps Before, Texture Height, Texture Diffuse, Texture Normal, byte[][] Files);
+
+    /// <summary>One world at a time.</summary>
+    public static bool isGeneratingLavaTextures => melting is { IsCompleted: false };
+
+    /// <summary>
+    /// Draws the ground of a world anew up to the level of its lava, behind the main thread. A request while another runs is dropped:
+    /// the world makes the next one when it has become hotter still.
+    /// </summary>
     public static IEnumerator GenerateLavaTextures(string planetName, string gameID, float lavaRatio)
     {
-        yield break;
+        if (isGeneratingLavaTextures) yield break;
+        Trace("GENERATING LAVA MAPS");
+        var before = new GroundMaps(Ground.Of(planetName), gameID);
+        var luck = (RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999));
+        var work = melting = Task.Run(() => Melt(before, lavaRatio, luck));
+        yield return work;
+        if (work.Exception is { } error)
+        {
+            Log.Error(error, $"melting the ground of {planetName}");
+            yield break;
+        }
+
+        var ground = work.Result;
+        ground.Before.Save();
+        Save("Height", ground.Height, ground.Files[0]);
+        Save("Diffuse", ground.Diffuse, ground.Files[1]);
+        Save("Normal", ground.Normal, ground.Files[2]);
+        if (AppDelegate.currentGame.gameID == gameID) AppDelegate.currentGame.highestLavaPercentage = lavaRatio;
+        foreach (var globe in Scenes.All<WorldSphere>(includeInactive: true))
+            if (globe.gameID == gameID && globe.planetSphere.Exists()) globe.AddTextures();
+
+        void Save(string map, Texture picture, byte[] file)
+        {
+            TextureFiles.Write(TextureNameForPlanetAndMap(planetName, map, gameID), picture, file);
+            Trace($"FINISHED GENERATING LAVA {map.ToUpperInvariant()} MAP");
+        }
     }
+
+    static MoltenGround Melt(GroundMaps before, float lava, (int X1, int Y1, int X2, int Y2) luck)
+    {
+        var (oldHeight, oldDiffuse) = (before.Height, before.Diffuse);
+        var (width, height) = (oldHeight.Width, oldHeight.Height);
+        var waves = RKConstants.wrappedPerlinMapOfSizeAndContrast(width, height, 1, luck.X1, luck.Y1, luck.X2, luck.Y2).GetLevels();
+        var levels = lava >= 1 ? waves : oldHeight.GetLevels();
+        if (lava < 1)
+            for (var i = 0; i < levels.Length; i++) levels[i] = (byte)MathF.Round(Melt(levels[i] / 255f, waves[i] / 255f, lava) * 255);
+        var newHeight = new Texture(width, height, gray: true);
+        newHeight.SetLevels(levels);
+
+        var pixels = oldDiffuse.GetPixels();
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            // The maps may differ in size.
+            var (column, row) = (i % oldDiffuse.Width * width / oldDiffuse.Width, i / oldDiffuse.Width * height / oldDiffuse.Height);
+            var level = levels[row * width + column] / 255f;
+            if (level < lava) pixels[i] = colorAtPositionBetweenColorAndColor(level / lava, darkLava, lightLava).ToBytes();
+        }
+        var newDiffuse = new Texture(oldDiffuse.Width, oldDiffuse.Height);
+        newDiffuse.SetPixels(pixels);
+        var newNormal = SlopeMap.Of(newHeight);
+        return new(before, newHeight, newDiffuse, newNormal, [newHeight.ToPng(), newDiffuse.ToPng(), newNormal.ToPng()]);
+    }
+
+    /// <summary>Far below the lava's level there is nothing but its waves; towards the shore the old ground still shows.</summary>
+    internal static float Melt(float height, float wave, float lava) =>
+        height >= lava ? height : float.Lerp(wave * lava, height, Math.Clamp(1 - (lava - height) / Shore, 0, 1));
+
+    static void Trace(string text) => Log.Info($"{Time.UtcNow.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)}: {text}");
 }

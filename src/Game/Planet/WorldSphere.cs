@@ -113,8 +113,11 @@ public sealed partial class WorldSphere : Component
     public void SetPlanetLevels()
     {
         var world = AppDelegate.currentGame;
-        SetLevels(world.oceanTotalRatio(), world.biomassOpacity(), world.biomassSpread(), 1 - world.iceLevel(), world.lavaRatio(),
-            Math.Min(world.airPressureRatio(), DensestClouds), world.oxygenRatio());
+        SetLevels(Visible(world.oceanTotalRatio()), Visible(world.biomassOpacity()), Visible(world.biomassSpread()), Visible(1 - world.iceLevel()),
+            Visible(world.lavaRatio()), Math.Min(world.airPressureRatio(), DensestClouds), world.oxygenRatio());
+
+        // Smaller steps would have the whole ground painted anew, and nobody would see a difference.
+        static double Visible(double level) => Math.Round(level, 3);
     }
 
     internal void SetLevels(double water, double bio, double spread, double ice, double lava, double clouds, double oxygen)
