@@ -40,6 +40,7 @@ public class NewGameTests : GameTest
         OrbitSelectionViewController.planetName = NewGame.planetName = "Mars";
         AppDelegate.fromRandomPlanet = false;
         NewGame.Choose(QVFaction.UNSA);
+        new Node("Publisher").Add<PluginZephra>(); // who asks at other times whether the player wants to leave the game
         Open(nameof(NewGameDetailsViewController));
         foreach (var scene in new[]
         {
@@ -73,6 +74,10 @@ public class NewGameTests : GameTest
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
+        Host.Tap($"{second}/Delete");
+        Host.Push(Key.Escape);
+        Assert.Empty(Notice.Open);
+        Step(0.3);
         Host.Tap($"{second}/Delete");
         Assert.Equal(2, QVArchiver.CountGames());
         Notice.Open[0].Give(Notice.Open[0].Yes);

@@ -25,7 +25,9 @@ public abstract partial class WorldScreen : Component, IWayBack
 
     protected override void OnFrame()
     {
-        if (Input.WasReleased(Key.Escape) && Scenes.First<RKPopupView>() == null) GoBack();
+        if (!Input.WasReleased(Key.Escape)) return;
+        if (Notice.Open.LastOrDefault() is not { } question) GoBack();
+        else if (question.IsDismissable) question.Close();
     }
 
     /// <summary>Puts a globe onto the stage, furnished by the caller.</summary>
