@@ -166,6 +166,19 @@ public class NewGameTests : GameTest
         static bool Near((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
     }
 
+    [Fact]
+    public void The_ship_that_leaves_gets_lost_among_the_stars()
+    {
+        Saved(QVFaction.Gaians);
+        Open(nameof(VictoryViewController));
+        var flight = Scenes.First<MoveAlongPath>()!;
+        Step(3);
+        Assert.Equal((1, 1), (flight.currentWayPointID, flight.Node.LocalScale.X));
+        Step(10);
+        Assert.Equal((2, 1), (flight.currentWayPointID, flight.speed));
+        Assert.InRange(flight.Node.LocalScale.X, 0.5f, 0.95f);
+    }
+
     static string Saved(QVFaction faction)
     {
         var world = World();

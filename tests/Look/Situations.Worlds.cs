@@ -80,7 +80,7 @@ public static partial class Situations
         world.cities.Add(new QVCity("Kasei", 0.4, 0.5) { population = 84_000_000 });
         host.Step(2.1); // until the people are counted anew
         host.Open(nameof(VictoryViewController));
-        host.Step(1);
+        host.Step(5);
     }
 
     static QVGame Play(string planet, QVFaction faction)

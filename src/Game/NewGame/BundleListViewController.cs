@@ -59,7 +59,7 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
             var isOwned = AppDelegate.HasPurchasedPlanet("Random");
             cell.Show(QVLocalization.stringForKey(Generator),
             [
-                new("", QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!, isOwned, false, 1,
+                new("Random", QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!, isOwned, false, 1,
                     () => Scenes.Load(nameof(RandomPlanetViewController))),
                 .. drawn.AsEnumerable().Reverse().Take(5).Select(Entry),
             ]);

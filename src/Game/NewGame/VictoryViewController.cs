@@ -8,6 +8,7 @@ public sealed class VictoryViewController : WorldScreen
         var world = AppDelegate.currentGame;
         var opened = Record(world);
         ShowWorldInPlay(0.78f, 0, 1.5f);
+        SendShip();
         // The body in the world's sky has come along from the hub. The next one has its own.
         foreach (var root in Scenes.Roots)
             if (root.Name == "parentPlane") root.SurvivesSceneChanges = false;
@@ -29,6 +30,21 @@ public sealed class VictoryViewController : WorldScreen
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));
+
+    /// <summary>Somebody is on the way to the next world already.</summary>
+    static void SendShip()
+    {
+        const string Ship = nameof(Ship);
+        var eye = new Node("Ship Camera").Add<Camera>();
+        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, 1, null);
+        eye.Layers.Add(Ship);
+        new Node("Ship Light") { LocalAngles = new(20, 40, 0) }.Add<Light>().Layers.Add(Ship);
+        var path = new Node("waypoints") { LocalPosition = new(5.5f, -4.6f, -1) }.Add<PathScript>();
+        path.SetPoints(new(5.5f, -4.6f, -1), new(2.6f, -0.6f, 0), new(0.6f, 4, 8), new(-4, 16, 40));
+        var flight = Assets.Copy("Ship_SpaceShuttle").Add<MoveAlongPath>();
+        flight.pathToFollow = path;
+        flight.VictorySetup();
+    }
 
     /// <summary>A world is won once. Returns the world that this opens, if it does.</summary>
     static string? Record(QVGame world)

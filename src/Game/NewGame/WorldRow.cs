@@ -36,7 +36,7 @@ public sealed class WorldRow : TableViewCell
     void Add(Entry world, float x, float room)
     {
         var view = UIKit.addButton(x, TitleHeight, room, Height - TitleHeight - 8, Node);
-        view.Name = world.Title;
+        view.Name = world.PlanetName;
         view.Get<Label>()!.Text = "";
         view.Get<RKButton>()!.Tapped += world.Tapped;
 

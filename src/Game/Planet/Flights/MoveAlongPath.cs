@@ -25,6 +25,9 @@ public sealed class MoveAlongPath : Component
 
     public bool shouldSpeedUp;
 
+    /// <summary>It leaves a world that is won: instead of accelerating it gets lost among the stars.</summary>
+    public bool victoryScean;
+
     /// <summary>To a world that nobody has been to: from behind the viewer, and past him.</summary>
     public void NewPlanetSetup()
     {
@@ -34,10 +37,19 @@ public sealed class MoveAlongPath : Component
         endpoint = pathToFollow!.path_objects.Count;
     }
 
+    public void VictorySetup()
+    {
+        (speed, currentWayPointID, victoryScean) = (1, 1, true);
+        Node.Position = pathToFollow!.Node.Position;
+        Node.WorldAngles = Vector3.Zero;
+        endpoint = pathToFollow.path_objects.Count;
+    }
+
     protected override void OnFrame()
     {
         if (HasArrived()) return;
         if (shouldSpeedUp) speed += Time.Step;
+        else if (victoryScean) Node.LocalScale *= currentWayPointID == speedUpPoint ? 1 - Time.Step / 25 : 1;
         else if (currentWayPointID == speedUpPoint) shouldSpeedUp = true;
 
         if (Vector3.Distance(Node.Position, Target) < reachDistance)
