@@ -18,6 +18,11 @@ public class FirstDayTests : GameTest
         Assert.Equal((nameof(GameViewController), "Mars"), (Scenes.Active, AppDelegate.currentGame.planetName));
         var marked = AppDelegate.tutorialHighlightFrame!.Get<RKPopupView>()!.popupView;
         Assert.Equal(HeadlessHost.CenterOf(Scenes.Find("centerButton")!), HeadlessHost.CenterOf(marked));
+        Host.Tap(HeadlessHost.CenterOf(marked));
+        Step(2);
+        Assert.Equal("centerButton", AppDelegate.hexButtonLastTapped);
+        Assert.True(Follow(() => AppDelegate.tutorialHighlightFrame.Exists()), "Nobody says how to found a city.");
+        Assert.Equal(TutorialStep.NewCityPlacement, AppDelegate.tutorialCurrentStep());
     }
 
     [Theory]
