@@ -14,6 +14,7 @@ static partial class Benchmarks
         ["gallery"] = () => Frames("gallery"),
         ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
         ["hub"] = () => Frames("hub-late"),
+        ["city"] = () => Frames("city"),
         ["returning"] = Returning,
         ["start"] = Start,
         ["saving"] = Saving,

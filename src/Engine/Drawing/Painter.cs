@@ -40,12 +40,17 @@ public static class Painter
     /// <summary>The picture as it is now.</summary>
     public static Texture Photograph()
     {
-        var info = new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        // On the graphics processor if there is one that still works.
-        using var surface = (context is { Handle: not 0, IsAbandoned: false } ? SKSurface.Create(context, true, info) : null) ?? SKSurface.Create(info);
+        using var surface = NewSurface(Screen.Width, Screen.Height);
         Layouts.Update();
         Paint(surface.Canvas);
         return Texture.From(surface);
+    }
+
+    /// <summary>For a picture of its own; on the graphics processor if there is one that still works.</summary>
+    internal static SKSurface NewSurface(int width, int height)
+    {
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return (context is { Handle: not 0, IsAbandoned: false } ? SKSurface.Create(context, true, info) : null) ?? SKSurface.Create(info);
     }
 
     static void Paint(Node node, in Surroundings around)

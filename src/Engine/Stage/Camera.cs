@@ -17,6 +17,7 @@ public sealed class Camera : Component
     Matrix4x4 toView;
     Material? sky;
     Vector2? photograph;
+    (SKImage Image, Vector2 Size)? still;
 
     /// <summary>Half the height of what it sees, in units of the world; without perspective only.</summary>
     public float Size { get; set; } = 5;
@@ -38,6 +39,12 @@ public sealed class Camera : Component
     /// own: it takes a copy of what it is given.
     /// </summary>
     public Material? Sky { get => sky; set => sky = value?.Copy(); }
+
+    /// <summary>
+    /// What it sees is painted once and kept, as it is only there behind something else: with this part of the screen's pixels in
+    /// each direction. 0: it is painted anew for every picture.
+    /// </summary>
+    public float Still { get; set; }
 
     public bool HasPerspective => FieldOfView > 0;
 
@@ -101,7 +108,39 @@ public sealed class Camera : Component
     }
 
     protected override void OnEnable() => Stage.Cameras.Add(this);
-    protected override void OnDisable() => Stage.Cameras.Remove(this);
+
+    protected override void OnDisable()
+    {
+        Stage.Cameras.Remove(this);
+        still?.Image.Dispose();
+        still = null;
+    }
+
+    internal void PaintStill(SKCanvas canvas)
+    {
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        if (still?.Size != screen)
+        {
+            still?.Image.Dispose();
+            still = (TakeStill(screen * Still), screen);
+        }
+        canvas.DrawImage(still!.Value.Image, SKRect.Create(screen.X, screen.Y), new SKSamplingOptions(SKFilterMode.Linear), null);
+    }
+
+    SKImage TakeStill(Vector2 size)
+    {
+        photograph = size;
+        try
+        {
+            using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
+            Stage.Paint(surface.Canvas, this);
+            return surface.Snapshot();
+        }
+        finally
+        {
+            photograph = null;
+        }
+    }
 
     internal void Begin(SKCanvas canvas)
     {

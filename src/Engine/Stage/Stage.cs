@@ -16,7 +16,9 @@ public static class Stage
     public static void Paint(SKCanvas target)
     {
         Sort(Cameras, static c => c.Order);
-        for (var i = 0; i < Cameras.Count; i++) Paint(target, Cameras[i]);
+        for (var i = 0; i < Cameras.Count; i++)
+            if (Cameras[i].Still > 0) Cameras[i].PaintStill(target);
+            else Paint(target, Cameras[i]);
     }
 
     internal static void Paint(SKCanvas target, Camera eye)

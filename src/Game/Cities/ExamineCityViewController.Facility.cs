@@ -6,9 +6,6 @@ public sealed partial class ExamineCityViewController
     /// <summary>What a facility's panel depends on.</summary>
     readonly record struct FacilityState(QVFacilityType Type, int Level, bool IsDisabled, bool IsBuilding, bool IsUpgrading, bool IsInhabited);
 
-    /// <summary>Of texts beside more important ones.</summary>
-    static readonly Color quiet = new(0.72f, 0.79f, 0.86f);
-
     FacilityState shownState;
 
     /// <summary>The one whose panel is shown.</summary>
@@ -33,10 +30,9 @@ public sealed partial class ExamineCityViewController
     {
         var panel = AddPanel(isRenewed);
         (selectedFacility, shownState) = (facility, StateOf(facility));
-        var level = AddTitle(panel, facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
+        var level = AddTitle(panel, ZoneIcon(facility.PlannedType), facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
         if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility, level);
         else if (facility.isBuilding()) ShowBuildingSite(panel, facility);
-        if (facility.PlannedType is > QVFacilityType.Empty and var type) AddEmblem(panel, ZoneIcon(type));
     }
 
     void ShowWorkingFacility(Node panel, QVFacility facility, Label level)
@@ -44,13 +40,11 @@ public sealed partial class ExamineCityViewController
         const float Top = 101, Gap = 10;
         var isUpgrading = facility.isUpgrading();
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
-        var room = Height - 54 - Top;
-        var summaryHeight = AppDelegate.isWindows ? room * 2 / 3 : 80;
-        AddScrollingText(panel, new(20, Top, PanelWidth - 40, summaryHeight), QVLocalization.stringForKey(facility.summary()), 14).Color = quiet;
+        var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
+        var summaryHeight = AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80;
+        AddScrollingText(panel, new(20, Top, PanelWidth - 40, summaryHeight), QVLocalization.stringForKey(facility.summary()), quiet);
         var effectsTop = Top + summaryHeight + Gap;
-        var effectsBottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
-        var effects = AddText(panel, new(10, effectsTop, PanelWidth - 20, effectsBottom - effectsTop), "", 14);
-        effects.Color = Color.White;
+        var effects = AddText(panel, new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), "", 14, color: Color.White);
         ListEffects();
 
         if (isUpgrading)
@@ -95,7 +89,7 @@ public sealed partial class ExamineCityViewController
     void ShowBuildingSite(Node panel, QVFacility facility)
     {
         AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
-            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14).Color = Color.White;
+            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14, color: Color.White);
         ShowWork(panel, "Complete in @time", facility.constructionTimer);
         var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);
@@ -133,7 +127,7 @@ public sealed partial class ExamineCityViewController
 
         Node Add((string Title, Action? Tapped) button, float x) => button.Tapped is { } tapped
             ? AddAction(panel, new(x, y, width, 34), button.Title, tapped).Node
-            : AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16).Node;
+            : AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: quiet).Node;
     }
 
     /// <summary>A button of a panel that is still on its way.</summary>

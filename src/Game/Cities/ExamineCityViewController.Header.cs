@@ -27,8 +27,8 @@ public sealed partial class ExamineCityViewController
         Label AddLine(float y, float height, float size)
         {
             const float Left = 98;
-            var label = AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size);
-            (label.Alignment, label.Color) = (Alignment.MiddleLeft, size < 20 ? quiet : Color.White);
+            var label = AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size, color: size < 20 ? quiet : Color.White);
+            label.Alignment = Alignment.MiddleLeft;
             return label;
         }
     }

@@ -12,12 +12,11 @@ public sealed partial class ExamineCityViewController
     {
         var panel = AddPanel();
         selectedMine = mine;
-        AddTitle(panel, QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name())),
+        AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name())),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
-        AddEmblem(panel, "Icon_Outpost");
         var harvest = mine.standardHarvestAmountForIterationCount(Minute);
         AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
-            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute))), 14).Color = Color.White;
+            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute))), 14, color: Color.White);
         // From ground without ore nothing is ever taken.
         if (!mine.isDepleted && harvest > 0)
             ShowWork(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(mine.resourceQuantity / harvest));

@@ -6,6 +6,9 @@ public sealed partial class ExamineCityViewController
     const string PanelName = "2552";
     const float SlideTime = 0.3f;
 
+    /// <summary>Of texts beside more important ones.</summary>
+    static readonly Color quiet = new(0.72f, 0.79f, 0.86f);
+
     /// <summary>The one that is there to stay.</summary>
     Node? infoPanel;
 
@@ -51,38 +54,34 @@ public sealed partial class ExamineCityViewController
         return infoPanel;
     }
 
-    /// <summary>A large faint sign of what the panel is about, behind its texts.</summary>
-    void AddEmblem(Node panel, string icon)
+    /// <summary>What the panel is about: a sign, a name in capitals, a level.</summary>
+    /// <returns>The level.</returns>
+    Label AddTitle(Node panel, string icon, string title, string level)
     {
-        const float Size = 230;
-        var emblem = UIKit.addImage((PanelWidth - Size) / 2, (Height - Size) / 2 - 10, Size, Size, panel);
-        (emblem.Sprite, emblem.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow.WithAlpha(0.07f));
-        emblem.Node.MoveToBack();
-    }
-
-    /// <summary>What the panel is about, in capitals, with its level below.</summary>
-    Label AddTitle(Node panel, string title, string level)
-    {
-        AddText(panel, new(10, 45, PanelWidth - 20, 30), title.ToUpper(QVLocalization.Culture), 20, 8).Color = Color.White;
+        const float Size = 26;
+        var sign = UIKit.addImage((PanelWidth - Size) / 2, 16, Size, Size, panel);
+        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow);
+        AddText(panel, new(10, 45, PanelWidth - 20, 30), title.ToUpper(QVLocalization.Culture), 20, 8, Color.White);
         return AddText(panel, new(10, 75, PanelWidth - 20, 16), level, 14, 1.5f);
     }
 
-    static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0)
+    static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0, Color? color = null)
     {
         var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent);
         UIKit.setLabelSize(label, size);
-        (label.Text, label.LetterSpacing) = (text, letterSpacing);
+        (label.Text, label.LetterSpacing, label.Color) = (text, letterSpacing, color ?? QVConstants.QVColorBlueGlow);
         return label;
     }
 
     /// <summary>As long as it has to be: it scrolls.</summary>
-    static Label AddScrollingText(Node parent, Rect frame, string text, float size)
+    static Label AddScrollingText(Node parent, Rect frame, string text, Color color)
     {
         var view = Assets.Copy("ScrollTextViewPrefab", parent);
         view.Name = "ScrollTextView";
         UIKit.setToRect(frame, view);
         var label = view.GetBelow<Label>()!;
-        (label.Text, label.Size, label.Alignment, label.LineSpacing) = (text, size, Alignment.MiddleCenter, 1.15f);
+        (label.Text, label.Color, label.Size) = (text, color, 14);
+        (label.Alignment, label.LineSpacing) = (Alignment.MiddleCenter, 1.15f);
         UIKit.setLabelFont(label, "Montserrat-Regular");
         return label;
     }

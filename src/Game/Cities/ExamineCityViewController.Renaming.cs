@@ -18,8 +18,7 @@ public sealed partial class ExamineCityViewController
 
         var panel = popup.popupView;
         var (width, middle) = (panel.width(), panel.height() / 4);
-        var prompt = AddText(panel, new(10, middle, width - 20, 30), QVLocalization.stringForKey(isCity ? "Input City Name:" : "Input Outpost Name:"), 17);
-        prompt.Color = Color.White;
+        AddText(panel, new(10, middle, width - 20, 30), QVLocalization.stringForKey(isCity ? "Input City Name:" : "Input Outpost Name:"), 17, color: Color.White);
         var view = Assets.Copy("InputField", panel);
         UIKit.setToRect(new(50, middle + 40, width - 100, 30), view);
         var field = view.GetBelow<InputField>()!;

@@ -27,7 +27,6 @@ public sealed partial class ExamineCityViewController
             tabs.AddButton("Governor");
             tabs.SetIndex(0);
         }
-        AddEmblem(panel, site is QVMoon moon ? moon.moonMap() : City != null ? "Zone_5" : "Icon_Outpost");
         SegmentedControlIndexChanged(tabs, 0);
     }
 
@@ -37,7 +36,7 @@ public sealed partial class ExamineCityViewController
         cultureContainer?.DestroyNow();
         cultureContainer = Node.View("ContentContainer", infoPanel);
         UIKit.setToRect(new(0, 0, PanelWidth, Height), cultureContainer);
-        cultureContainer.SiblingIndex = 1; // before the emblem, and the tabs stay within reach
+        cultureContainer.MoveToBack(); // the tabs stay within reach
         if (index == GovernorTab) ShowGovernor(cultureContainer);
         else ShowEffects(cultureContainer);
     }
@@ -47,7 +46,7 @@ public sealed partial class ExamineCityViewController
         var hasButtons = site is not QVMoon;
         var hasView = hasButtons && Scenes.Names.Contains("FromOrbitViewController");
         var effects = DescribeEffects();
-        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasView ? 153 : 114)), effects, 14);
+        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasView ? 153 : 114)), effects, Color.White);
         text.Alignment = Alignment.UpperCenter;
         if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
             : city is QVMoon ? "NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)"
@@ -102,5 +101,5 @@ public sealed partial class ExamineCityViewController
 
     /// <summary>Nobody can be assigned yet.</summary>
     void ShowGovernor(Node page) => AddText(page, new(10, 50, PanelWidth - 20, Height - 109),
-        QVLocalization.stringForKey("No governor is assigned to this city."), 14);
+        QVLocalization.stringForKey("No governor is assigned to this city."), 14, color: Color.White);
 }

@@ -27,12 +27,13 @@ public partial class QVSite
         return map.cropAtRect(AreaOn(map));
     }
 
-    /// <summary>Fills a picture with this place as it is seen from above.</summary>
+    /// <summary>Fills a picture with this place as it is seen from above, with its sea, ice and plants.</summary>
     public virtual Image map(Image imageView)
     {
-        var ground = WorldSphere.DiffuseMap(AppDelegate.currentGame.planetName, AppDelegate.currentGame.gameID);
-        imageView.Sprite = new(ground.cropAtRect(AreaOn(ground)));
-        return imageView;
+        var world = AppDelegate.currentGame;
+        return WorldSphere.CreateMiniMap(world.planetName, world.gameID, world.allSites(), imageView, world.biomassOpacity(),
+            world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
+            world.scienceLevel(), world.lavaRatio(), AreaOn(WorldSphere.DiffuseMap(world.planetName, world.gameID)));
     }
 
     /// <summary>The square around this place that its own map shows of a map of the world, in pixels.</summary>

@@ -72,6 +72,26 @@ public sealed class StageTests : IDisposable
         Vector2? Meet(int x, int y) => sphere.Meet(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
     }
 
+    /// <summary>Over what the others paint, also where it sees nothing.</summary>
+    [Fact]
+    public void A_still_keeps_its_first_picture_and_lies_over_the_live_one()
+    {
+        AddCamera(0).Layers.Add("Live");
+        var eye = AddCamera(0);
+        (eye.Order, eye.Background, eye.Still) = (1, null, 0.5f);
+        eye.Layers.Add("Still");
+        var (behind, before) = (AddSphere("behind"), AddSphere("before", blue: 1));
+        (behind.Node.Layer, before.Node.Layer, before.Node.LocalScale) = ("Live", "Still", new(0.5f));
+        using var first = host.Picture();
+        Assert.Equal((255, 0), (first.GetPixel(160, 90).Blue, first.GetPixel(160, 45).Blue));
+
+        behind.Material!.Set("Blue", 1);
+        before.Node.Active = false;
+        using var second = host.Picture();
+        Assert.Equal(first.GetPixel(160, 90), second.GetPixel(160, 90));
+        Assert.Equal(255, second.GetPixel(160, 45).Blue);
+    }
+
     [Fact]
     public void What_faces_the_viewer_is_a_quarter_around_and_east_is_right()
     {
