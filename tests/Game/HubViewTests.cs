@@ -124,6 +124,22 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
+    public void The_back_key_brings_the_interface_back()
+    {
+        var hub = Open("Mars");
+        Host.Step(2);
+        hub.rightButtonTapped();
+        Host.Step(5);
+        Assert.Equal((1.6f, true), (Camera.Main!.Size, hub.isInViewPlanetMode));
+        Host.Push(Key.Escape);
+        Host.Step(4);
+        Assert.Equal((0.8f, false), (Camera.Main.Size, hub.isInViewPlanetMode));
+        Assert.Equal(1.5f, hub.worldSphere!.planetSphere!.Position.X);
+        Assert.Equal((1f, true), (hub.hexField!.Get<CanvasGroup>()!.Alpha, hub.hexField.Get<CanvasGroup>()!.TakesTouches));
+        Assert.False(hub.ViewPlanetButtonField.Exists());
+    }
+
+    [Fact]
     public void A_new_world_is_reached_by_ship_once_and_the_menus_wait()
     {
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
