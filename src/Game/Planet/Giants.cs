@@ -33,8 +33,11 @@ static class Giants
                 new(19, 0xD8C3A0), new(24, 0xE6D8BF), new(28, 0xB59877), new(32, 0xD9C8AD), new(39, 0xA58C76), new(46, 0xBBA993),
                 new(55, 0x978A80), new(68, 0x7B7A7F), new(90, 0x62687A),
             ],
-            [new(-42, -22, 13, 7.2f, 0xB5745A), new(96, -33, 4, 2.6f, 0xF2E9DA), new(112, -33, 3.6f, 2.4f, 0xF2E9DA), new(131, -33.5f, 3.4f, 2.3f, 0xEFE4D2),
-            new(-40, -33, 3.8f, 2.5f, 0xF2E9DA), new(-75, 20, 5, 2, 0x744C38), new(20, 42, 4, 2.2f, 0xEADFCC), new(150, 14, 7, 1.8f, 0x6B4634)]),
+            [
+                new(-42, -22, 13, 7.2f, 0xB5745A), new(96, -33, 4, 2.6f, 0xF2E9DA), new(112, -33, 3.6f, 2.4f, 0xF2E9DA),
+                new(131, -33.5f, 3.4f, 2.3f, 0xEFE4D2), new(-40, -33, 3.8f, 2.5f, 0xF2E9DA), new(-75, 20, 5, 2, 0x744C38),
+                new(20, 42, 4, 2.2f, 0xEADFCC), new(150, 14, 7, 1.8f, 0x6B4634),
+            ]),
         new("Saturn", 8, 1.1f, 0.10f,
             [
                 new(-90, 0x9A8F78), new(-70, 0xB7A683), new(-50, 0xCDB98F), new(-38, 0xC2AA7E), new(-28, 0xDDC89B), new(-16, 0xCDB384),
@@ -53,8 +56,11 @@ static class Giants
                 new(-90, 0x35508F), new(-68, 0x4B72B6), new(-50, 0x4265AC), new(-36, 0x5580C4), new(-22, 0x3F64B0), new(-5, 0x4F7AC6),
                 new(10, 0x4671BF), new(25, 0x5D8CD0), new(38, 0x4268B0), new(55, 0x5079BE), new(75, 0x375598), new(90, 0x304A86),
             ],
-            [new(-40, -20, 12, 6, 0x1B2F74), new(-36, -28.5f, 9, 1.3f, 0xC4D6F4), new(110, -42, 3.2f, 1.8f, 0xB9CDF0), new(18, 24, 11, 0.9f, 0xB8D0F4),
-            new(84, 31, 8, 0.8f, 0xCADCF8), new(-60, -45, 9, 1, 0xB8D0F4), new(130, 12, 7, 0.7f, 0xA9C4F0)]),
+            [
+                new(-40, -20, 12, 6, 0x1B2F74), new(-36, -28.5f, 9, 1.3f, 0xC4D6F4), new(110, -42, 3.2f, 1.8f, 0xB9CDF0),
+                new(18, 24, 11, 0.9f, 0xB8D0F4), new(84, 31, 8, 0.8f, 0xCADCF8), new(-60, -45, 9, 1, 0xB8D0F4),
+                new(130, 12, 7, 0.7f, 0xA9C4F0),
+            ]),
     ];
 
     /// <summary>Clouds to the very edge, where the sun still shines through them, and a soft evening.</summary>
@@ -89,7 +95,8 @@ static class Giants
             for (var x = 0; x < Width; x++)
             {
                 var i = y * Width + x;
-                pixels[i] = ColorAt(giant, (x + 0.5f) / Width * 360 - 90, (y + 0.5f) / Height * 180 - 90, push[i] / 127.5f - 1, threads[i] / 127.5f - 1).ToBytes();
+                var (longitude, latitude) = ((x + 0.5f) / Width * 360 - 90, (y + 0.5f) / Height * 180 - 90);
+                pixels[i] = ColorAt(giant, longitude, latitude, push[i] / 127.5f - 1, threads[i] / 127.5f - 1).ToBytes();
             }
         });
         var texture = new Texture(Width, Height);

@@ -17,8 +17,9 @@ sealed class Rings : Component
 
     /// <summary>How dense they are by the distance from the planet, in its radii: three rings, and the gaps between and in them.</summary>
     static readonly Curve density = new(
-        (1.22f, 0), (1.25f, 0.10f), (1.38f, 0.16f), (1.50f, 0.22f), (1.525f, 0.26f), (1.54f, 0.72f), (1.64f, 0.80f), (1.72f, 0.95f), (1.90f, 0.97f),
-        (1.945f, 0.90f), (1.955f, 0.05f), (2.00f, 0.10f), (2.025f, 0.07f), (2.035f, 0.66f), (2.12f, 0.60f), (2.205f, 0.56f), (2.211f, 0.12f),
+        (1.22f, 0), (1.25f, 0.10f), (1.38f, 0.16f), (1.50f, 0.22f), (1.525f, 0.26f),
+        (1.54f, 0.72f), (1.64f, 0.80f), (1.72f, 0.95f), (1.90f, 0.97f), (1.945f, 0.90f), (1.955f, 0.05f), (2.00f, 0.10f), (2.025f, 0.07f),
+        (2.035f, 0.66f), (2.12f, 0.60f), (2.205f, 0.56f), (2.211f, 0.12f),
         (2.219f, 0.12f), (2.225f, 0.54f), (2.262f, 0.48f), (2.272f, 0));
 
     const string Shader = """

@@ -99,8 +99,8 @@ static class Starfield
             for (var x = 0; x < width; x++)
             {
                 var (corner, right) = (above + x / Step, x % Step / (float)Step);
-                var color = Vector3.Lerp(
-                    Vector3.Lerp(soft[corner], soft[corner + 1], right), Vector3.Lerp(soft[corner + columns], soft[corner + columns + 1], right), down);
+                var (upper, lower) = (Between(corner, right), Between(corner + columns, right));
+                var color = Vector3.Lerp(upper, lower, down);
                 // So dark, whole steps of brightness would be seen: grain hides them.
                 color = color * 255 + new Vector3(Grain(x, y));
                 pixels[(height - 1 - y) * width + x] = new((byte)color.X, (byte)color.Y, (byte)color.Z);
@@ -113,11 +113,14 @@ static class Starfield
             canvas.DrawImage(clouds.Image, 0, 0, SKSamplingOptions.Default);
             PaintStars(canvas, placeOf, size);
         });
+
+        Vector3 Between(int corner, float right) => Vector3.Lerp(soft[corner], soft[corner + 1], right);
     }
 
     static Vector3 GasAt((byte[] Band, byte[] Nebula, byte[] Hue) maps, Vector3 way)
     {
-        var (x, y) = ((MathF.Atan2(way.Z, way.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f, (MathF.Asin(Math.Clamp(way.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f);
+        var x = (MathF.Atan2(way.Z, way.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f;
+        var y = (MathF.Asin(Math.Clamp(way.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f;
         var (band, nebula, hue) = (Read(maps.Band), Read(maps.Nebula), Read(maps.Hue));
         return night + Vector3.Lerp(haze, core, Math.Clamp(hue * hue * 1.3f, 0, 1)) * (band * 0.56f)
             + Vector3.Lerp(glow, ember, Math.Clamp(hue * 2 - 0.7f, 0, 1)) * (nebula * nebula * 0.42f);
@@ -125,8 +128,9 @@ static class Starfield
         float Read(byte[] map)
         {
             var (left, bottom) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
-            var (s, t) = (x - left, y - bottom);
-            return ((At(left, bottom) * (1 - s) + At(left + 1, bottom) * s) * (1 - t) + (At(left, bottom + 1) * (1 - s) + At(left + 1, bottom + 1) * s) * t) / 255;
+            return float.Lerp(Row(bottom), Row(bottom + 1), y - bottom) / 255;
+
+            float Row(int row) => float.Lerp(At(left, row), At(left + 1, row), x - left);
 
             float At(int column, int row) => map[Math.Clamp(row, 0, GasWidth / 2 - 1) * GasWidth + (column & GasWidth - 1)];
         }
@@ -159,7 +163,8 @@ static class Starfield
             canvas.DrawCircle(0, 0, 0.62f + light * 1.3f, paint);
             if (light > 0.5f)
             {
-                using var shine = SKShader.CreateRadialGradient(default, 15 * light, [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp);
+                using var shine = SKShader.CreateRadialGradient(
+                    default, 15 * light, [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp);
                 paint.Shader = shine;
                 canvas.DrawCircle(0, 0, 15 * light, paint);
                 paint.Shader = null;

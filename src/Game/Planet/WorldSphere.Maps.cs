@@ -59,6 +59,10 @@ public sealed partial class WorldSphere
     static (string, Texture?)[] Layers(string planetName, string gameID)
     {
         var maps = new GroundMaps(Ground.Of(planetName), gameID);
-        return [("_HeightMap", HeightMap(planetName, gameID)), ("_IcePolesMap", Assets.Get<Texture>("ice_base")), ("_EmissionMap", maps.Glow), ("_HumidityMap", maps.Humidity)];
+        return
+        [
+            ("_HeightMap", HeightMap(planetName, gameID)), ("_HumidityMap", maps.Humidity),
+            ("_IcePolesMap", Assets.Get<Texture>("ice_base")), ("_EmissionMap", maps.Glow),
+        ];
     }
 }

@@ -17,10 +17,12 @@ public sealed class IntroSpaceShipCameraController : Component
 
     Node? mainCamera;
 
+    Quaternion ToShip => Flight.Looking(Node.Position - shipCam!.Position);
+
     protected override void OnStart()
     {
         (shipCam, mainCamera) = (Scenes.Find("TransmissionCam"), Scenes.Find("Main Camera"));
-        if (shipCam != null && mainCamera != null) shipCam.Rotation = mainCamera.Rotation = Flight.Looking(Node.Position - shipCam.Position);
+        if (shipCam != null && mainCamera != null) shipCam.Rotation = mainCamera.Rotation = ToShip;
     }
 
     protected override void OnFrame()
@@ -30,7 +32,7 @@ public sealed class IntroSpaceShipCameraController : Component
         var away = yaw <= 180 ? yaw : 360 - yaw;
         shouldFollow &= away > Ahead;
         if (shouldFollow)
-            mainCamera.Rotation = Quaternion.Slerp(mainCamera.Rotation, Flight.Looking(Node.Position - shipCam.Position), roationSpeed * Time.Step);
+            mainCamera.Rotation = Quaternion.Slerp(mainCamera.Rotation, ToShip, roationSpeed * Time.Step);
         else
         {
             var ahead = Flight.Looking(-mainCamera.Position);

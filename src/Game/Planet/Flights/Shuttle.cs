@@ -118,7 +118,7 @@ static class Shuttle
             mesh.SetShape([.. vertices], [.. triangles], [.. places]);
         }
 
-        /// <summary>A surface over two numbers from 0 to 1. Its outside is where the first, the second and the normal are as x, y and z are.</summary>
+        /// <summary>A surface over two numbers from 0 to 1. Its outside is where they and the normal are as x, y and z are.</summary>
         void Add(Part part, int columns, int rows, Func<float, float, Vector3> at, bool isInsideOut = false, float from = 0)
         {
             var first = vertices.Count;

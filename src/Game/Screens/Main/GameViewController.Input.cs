@@ -224,7 +224,8 @@ public sealed partial class GameViewController : IWayBack
     }
 
     public void ClickDelay(float delayTime) =>
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(delayTime, () => SetInput(hexField, false), () => SetInput(hexField, true)));
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(
+            delayTime, () => SetInput(hexField, false), () => SetInput(hexField, true)));
 
     public void toggleInterface(bool yesno, float delay) => StartRoutine(RKConstants.ExecuteAfterDelay(delay, () =>
     {
