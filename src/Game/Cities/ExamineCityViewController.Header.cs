@@ -5,8 +5,6 @@ public sealed partial class ExamineCityViewController
 {
     const float PictureSize = 70;
 
-    static readonly string[] sizeNames = ["Tiny", "Small", "Average", "Large", "Huge"];
-
     public Node headerButton = null!;
     public Image mapView = null!;
     public Label nameLabel = null!, subLabel = null!, secondSubLabel = null!, thirdSubLabel = null!;
@@ -58,9 +56,7 @@ public sealed partial class ExamineCityViewController
             secondSubLabel.Text = mines == 1 ? QVLocalization.stringForKey("1 mine") : QVLocalization.stringForKey("%lu mines", Numbers.Shown(mines));
         }
         facilitiesTable.Refresh();
-        thirdSubLabel.Text = site is QVMoon moon
-            ? QVLocalization.stringForKey("Size Class %@ (%@)", RKConstants.stringWithRomanNumeral((int)moon.size),
-                QVLocalization.stringForKey(sizeNames[(int)moon.size - 1]))
+        thirdSubLabel.Text = site is QVMoon moon ? moon.sizeClass()
             : $"{ShownPlace(site)}, {ShownHeight(site.heightAboveSeaLevel())}";
     }
 

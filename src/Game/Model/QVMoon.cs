@@ -5,6 +5,8 @@ public sealed partial class QVMoon : QVCity
 {
     public QVPlanetSize size;
 
+    static readonly string[] sizeNames = ["Tiny", "Small", "Average", "Large", "Huge"];
+
     public QVMoon() { }
 
     /// <summary>So high that no sea and no lava ever reaches it.</summary>
@@ -12,6 +14,9 @@ public sealed partial class QVMoon : QVCity
 
     /// <summary>The sprite that stands in for a map.</summary>
     public string moonMap() => "Icon_Moon";
+
+    public string sizeClass() => QVLocalization.stringForKey("Size Class %@ (%@)", RKConstants.stringWithRomanNumeral((int)size),
+        QVLocalization.stringForKey(sizeNames[(int)size - 1]));
 
     /// <summary>Below 0 when there are too many.</summary>
     public override int FacilitySlotsAvailable() => (int)size * 3 - facilities.Count;

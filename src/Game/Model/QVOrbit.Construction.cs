@@ -8,8 +8,7 @@ public sealed partial class QVOrbit
 
     public void beginSatelliteConstructionOfType(QVSatelliteType type)
     {
-        var (world, plan) = (AppDelegate.currentGame, plans[type]);
-        var seconds = (int)Numbers.Round(((float)world.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plan.Seconds);
+        var (world, plan, seconds) = (AppDelegate.currentGame, plans[type], SecondsToBuild(type));
         world.changeMoney(-priceForSatelliteOfType(type));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         AppDelegate.ScheduleLocalNotificationWithID(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
@@ -19,6 +18,10 @@ public sealed partial class QVOrbit
         this[type].Construction = new(seconds, () => Finish(type), false);
         this[type].Construction.startCountdown();
     }
+
+    /// <summary>A world that lives for its economy builds faster.</summary>
+    public int SecondsToBuild(QVSatelliteType type) =>
+        (int)Numbers.Round(((float)AppDelegate.currentGame.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plans[type].Seconds);
 
     /// <summary>In premium points.</summary>
     public int HurryCost(QVSatelliteType type) =>

@@ -7,7 +7,7 @@ public sealed partial class QVOrbit
         Tables.Read("Satellites").Select(row => new Plan(row)).ToDictionary(plan => plan.Type);
 
     /// <summary>
-    /// A new entry with "name", "tagline" and "summary" as keys, the "effect" (where it has numbers, in the player's language),
+    /// A new entry with "name", "tagline" and "summary" as keys, the "effect" in the player's language,
     /// "buildPrice" in thousands and "buildTime" in seconds.
     /// </summary>
     public static Dictionary<string, string>? infoForSatelliteType(QVSatelliteType type)
@@ -18,13 +18,12 @@ public sealed partial class QVOrbit
             AppDelegate.LogCustom("ERROR: Satellite Lookup", new() { ["SatelliteID"] = $"{type}" });
             return null;
         }
-        var numbers = NumbersInEffect(type);
         return new()
         {
             ["name"] = plan.Name,
             ["tagline"] = plan.Tagline,
             ["summary"] = plan.Summary,
-            ["effect"] = numbers.Length > 0 ? QVLocalization.stringForKey(plan.Effect, numbers) : plan.Effect,
+            ["effect"] = QVLocalization.stringForKey(plan.Effect, NumbersInEffect(type)),
             ["buildPrice"] = Numbers.Stored(plan.Price),
             ["buildTime"] = Numbers.Stored(plan.Seconds),
         };

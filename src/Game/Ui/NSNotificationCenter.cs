@@ -20,6 +20,7 @@ public static class NSNotificationCenter
             screen.activateResearchProgressView();
             if (screen.mainCanvas.Exists() && screen.mainCanvas.Node.GetChildWithTag("5225") is { } list) Reload(list.Get<TableView>());
         }),
+        Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static screen => screen.refreshSatellites()),
         Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
         Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
         Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),

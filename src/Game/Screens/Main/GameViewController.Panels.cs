@@ -5,8 +5,7 @@ namespace Verdanova.Game;
 // The panels beside the globe. They come one after another; each closes harmlessly when it isn't open.
 public sealed partial class GameViewController : QVTableViewDelegate
 {
-    const string CulturePanel = "343", SatellitesPanel = "1969", BiospherePanel = "333",
-        GovernorsPanel = "governorsContainer";
+    const string CulturePanel = "343", BiospherePanel = "333", GovernorsPanel = "governorsContainer";
 
     /// <summary>What the open panel is about.</summary>
     public QVSite? selectedCity;
@@ -18,6 +17,7 @@ public sealed partial class GameViewController : QVTableViewDelegate
     {
         if (tableView.Node.Name == CitiesPanel) CitiesRowTapped(indexPath);
         else if (tableView.Node.Name == ResearchPanel) ResearchRowTapped(indexPath);
+        else if (tableView.Node.Name == SatellitesPanel) SatellitesRowTapped(indexPath);
     }
 
     /// <summary>First the hub's own controls move aside; then the panel is made and fades in; then the player may close it.</summary>
@@ -68,15 +68,6 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void activateCultureView() => OpenBarePanel(2, CulturePanel, "The people of this world have yet to find a culture of their own.");
     public void deactivateCultureView() => ClosePanel(CulturePanel);
 
-    public void activateSatelliteView()
-    {
-        if (canAccessSatellites()) OpenBarePanel(3, SatellitesPanel, "There is nothing in orbit yet.");
-        else if (MayHaveSatellites) Refuse("Spaceport Required", "Accessing your planet's orbit requires an active Spaceport in at least one of your cities.", "Icon_Satellites");
-        else Refuse("Satellites Not Supported", "This world does without satellites. On another difficulty, its orbit will be open to you.", "Icon_Satellites");
-    }
-
-    public void deactivateSatelliteView() => ClosePanel(SatellitesPanel);
-
     public void activateBiosphereView()
     {
         if (QVCurrentGame!.isUsingBiospheres) OpenBarePanel(4, BiospherePanel, "Nobody has studied the life of this world yet.");
@@ -93,11 +84,10 @@ public sealed partial class GameViewController : QVTableViewDelegate
     static void Tell(string title, string text, string icon) =>
         new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = true, IsMessage = true }.Show();
 
-    /// <summary>Beginners stay on the ground.</summary>
-    bool MayHaveSatellites => (QVCurrentGame!.difficulty != QVGameDifficulty.Beginner || QVCurrentGame.planetName == "Cretacea")
-        && (!QVCurrentGame.isLTE || NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, "are_satellites_allowed", true));
-
-    /// <summary>Ships start from a port.</summary>
-    public bool canAccessSatellites() => MayHaveSatellites && QVCurrentGame!.cities.Exists(static city =>
-        city.facilities.Exists(static facility => facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding()));
+    /// <summary>Then nothing can be changed, and the player hears why.</summary>
+    bool IsPaused()
+    {
+        if (QVCurrentGame!.paused) AppDelegate.showPausedPopup();
+        return QVCurrentGame.paused;
+    }
 }

@@ -137,11 +137,4 @@ public sealed partial class GameViewController
 
     static void RefuseForPoints(string text, int cost) => AppDelegate.ShowShortageOfPoints(QVLocalization.stringForKey(text,
         Numbers.Shown(cost), ExamineCityViewController.PointsWord(cost), Numbers.Shown(QVArchiver.LoadAll().op)), ScienceIcon);
-
-    /// <summary>Then nothing can be changed, and the player hears why.</summary>
-    bool IsPaused()
-    {
-        if (QVCurrentGame!.paused) AppDelegate.showPausedPopup();
-        return QVCurrentGame.paused;
-    }
 }

@@ -3,22 +3,24 @@ namespace Verdanova.Game;
 /// <summary>Details of what was chosen in a list, at the right of it. One slides in while the last one slides out.</summary>
 static class SidePanel
 {
-    const float SlideTime = 0.3f;
+    public const float SlideTime = 0.3f;
 
     static readonly Color glass = Color.Black.WithAlpha(0.6f);
 
     /// <summary>In place of the one of the same name.</summary>
     /// <param name="top">What stays free above it.</param>
-    public static Node Open(string name, float top)
+    /// <param name="isRenewed">It shows the same thing as the last one, and nothing slides.</param>
+    public static Node Open(string name, float top, bool isRenewed = false)
     {
-        Close(name);
+        if (isRenewed) UIKit.GetCanvas("SafeArea")!.Node.Find(name)?.DestroyNow();
+        else Close(name);
         var (width, height) = (QVConstants.ScreenWidth("SafeArea"), QVConstants.ScreenHeight("SafeArea"));
-        var panel = UIKit.addImage(width, top, width / 2, height - top, UIKit.GetCanvas("SafeArea")!.Node);
+        var panel = UIKit.addImage(isRenewed ? width / 2 : width, top, width / 2, height - top, UIKit.GetCanvas("SafeArea")!.Node);
         panel.Color = glass;
         var edge = UIKit.addImage(0, 0, 0.7f, height - top, panel.Node);
         edge.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         (panel.Node.Name, panel.Node.SiblingIndex) = (name, 1);
-        AppDelegate.StartChildCoroutine(UIKit.animateLeft(width / 2, SlideTime, panel.Node));
+        if (!isRenewed) AppDelegate.StartChildCoroutine(UIKit.animateLeft(width / 2, SlideTime, panel.Node));
         return panel.Node;
     }
 

@@ -1,0 +1,64 @@
+namespace Verdanova.Game;
+
+// The goal of the mirrors in orbit: a slider, a field to type it, a switch.
+public sealed partial class GameViewController
+{
+    void AddSolettaControls(Details details)
+    {
+        const float Unit = 36;
+        var orbit = QVCurrentGame!.orbit;
+        var hasHeardOfPause = false;
+        var row = Assets.Copy("SolettaSliderPrefab", details.Panel);
+        UIKit.setToRect(details.FrameInRow(0, 1) with { Y = details.Panel.height() - 80, Height = 25 }, row);
+        var slider = row.GetBelow<Slider>()!;
+        slider.Value = (float)orbit.solettaCurrentSliderValue();
+
+        var frame = details.FrameInRow(0, 2);
+        var input = Assets.Copy("InputField", details.Panel);
+        UIKit.setToRect(frame with { Width = frame.Width - Unit }, input);
+        var field = orbit.solettaGoalLabel = input.GetBelow<InputField>()!;
+        field.Label!.Alignment = Alignment.MiddleCenter;
+        field.Text = IsOff() ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(orbit.solettaGoal);
+        var unit = UIKit.addLabel(frame.X + frame.Width - Unit, frame.Y, Unit, frame.Height, details.Panel);
+        (unit.Text, unit.LetterSpacing) = (QVLocalization.stringForKey("mK"), 0);
+        UIKit.setLabelSize(unit, 14);
+
+        var button = details.AddButton(1, 2, "", null);
+        var title = button.Node.GetBelow<Label>()!;
+        NameSwitch();
+        button.Tapped += Switch;
+        slider.Changed += _ => Follow();
+        field.Ended += _ => TakeTyped();
+
+        bool IsOff() => orbit.solettaGoal < 0.001;
+
+        void NameSwitch() => title.Text = QVLocalization.stringForKey(IsOff() ? "Enable" : "Disable");
+
+        void Follow()
+        {
+            if (!QVCurrentGame.paused)
+            {
+                orbit.solettaSliderChanged(slider, title);
+                return;
+            }
+            slider.Value = (float)orbit.solettaCurrentSliderValue();
+            if (!hasHeardOfPause) AppDelegate.showPausedPopup();
+            hasHeardOfPause = true;
+        }
+
+        void Switch()
+        {
+            if (IsPaused()) return;
+            if (!IsOff()) orbit.lastSolettaGoal = orbit.solettaGoal;
+            slider.Value = IsOff() ? orbit.GetSliderValueForSolettaGoalValue(orbit.lastSolettaGoal) : 0;
+            orbit.solettaSliderChanged(slider, title); // the slider may have stood there already
+        }
+
+        void TakeTyped()
+        {
+            if (IsPaused()) return;
+            orbit.onEndEdit(slider);
+            NameSwitch();
+        }
+    }
+}

@@ -1,0 +1,81 @@
+namespace Verdanova.Game;
+
+/// <summary>What circles the world: its moons, what can be built in orbit, and an alien ship where there is one.</summary>
+public sealed class SatellitesListTableViewController : PanelTableViewController
+{
+    public const int Moons = 0, Structures = 1, Modules = 2;
+
+    /// <summary>By module: who has won there knows how to use it.</summary>
+    static readonly string[] worldsOfModules = ["Damu", "Aja", "Ruaumoko", "Asintmah", "Aranyani"];
+
+    readonly int structures = World.difficulty == QVGameDifficulty.Expert || World.planetName == "Cretacea"
+        ? (int)QVSatelliteType.Count
+        : (int)QVSatelliteType.PlanetaryDefenseNetwork;
+
+    readonly bool hasShip = World.IsInBundle(QVWorldBundle.Trappist) && AppDelegate.hasAchievedVictoryOnWorld("Huanca");
+
+    static QVGame World => AppDelegate.currentGame;
+
+    /// <summary>None for the row that says that there are none.</summary>
+    public static QVMoon? MoonAt(HXIndexPath path) => World.orbit.moons.ElementAtOrDefault(path.row - 1);
+
+    public static QVSatelliteType TypeAt(HXIndexPath path) => (QVSatelliteType)(path.row - 1);
+
+    /// <summary>None for a slot that is still empty.</summary>
+    public static QVZorazovodModuleType? ModuleAt(HXIndexPath path) =>
+        AppDelegate.hasAchievedVictoryOnWorld(worldsOfModules[path.row - 1]) ? (QVZorazovodModuleType)(path.row - 1) : null;
+
+    public static string IconOf(QVSatelliteType type) => $"Satellite_{(int)type}";
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => hasShip ? 3 : 2;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => 1 + section switch
+    {
+        Moons => Math.Max(1, World.orbit.moons.Count),
+        Structures => structures,
+        _ => worldsOfModules.Length,
+    };
+
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section switch
+    {
+        Moons => ("Natural Satellites", "Establish lunar cities for your citizens.", "Icon_Moon"),
+        Structures => ("Artificial Satellites", "Massive projects with enormous benefits.", "Icon_Satellites"),
+        _ => ("Zorazovod", "An alien mothership with incredible abilities.", "Icon_Zorazovod"),
+    };
+
+    protected override void OnStart()
+    {
+        if (QVArchiver.LoadAll().gameIDEntries.Count == 0)
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(GetRectForRowAtIndexPath(tableView, new(Moons, 1))));
+    }
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
+    {
+        const float Dimmed = 0.5f;
+        addOutline(cell, path, 1);
+        var (icon, title, subtitle, isThere) = Describe(path);
+        cell.SetIcon(Assets.Get<Sprite>(icon));
+        cell.icon!.Color = QVConstants.QVColorBlueGlow;
+        cell.title.Wraps = cell.subtitle.Wraps = false;
+        (cell.title.Text, cell.subtitle.Text) = (title, subtitle);
+        var frame = cell.title.Node.frame();
+        UIKit.setToRect(subtitle == "" ? new(frame.X, 0, frame.Width, cell.Node.height()) : new(frame.X, 5, frame.Width, 18), cell.title.Node);
+        UIKit.setOpacity(cell.Node, isThere ? 1 : Dimmed);
+    }
+
+    static (string Icon, string Title, string Subtitle, bool IsThere) Describe(HXIndexPath path)
+    {
+        if (path.section == Moons)
+            return MoonAt(path) is { } moon
+                ? ("Icon_Moon", Label.Escape(moon.name), QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(moon.population)), true)
+                : ("Icon_Moon", QVLocalization.stringForKey("(No Moons)"), "", false);
+        if (path.section == Structures)
+            return Texts(IconOf(TypeAt(path)), QVOrbit.infoForSatelliteType(TypeAt(path))!, World.orbit.hasBuiltSatelliteOfType(TypeAt(path)));
+        return ModuleAt(path) is { } module
+            ? Texts("Icon_Zorazovod", QVGame.infoForModuleType(module)!, true)
+            : ("Icon_Zorazovod", QVLocalization.stringForKey("(empty slot)"), "", false);
+
+        static (string, string, string, bool) Texts(string icon, Dictionary<string, string> info, bool isThere) =>
+            (icon, QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isThere);
+    }
+}

@@ -1,0 +1,150 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVSatelliteType;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the player does in orbit, through the hub's panel.</summary>
+public sealed class SatellitePanelTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVCity port;
+    readonly GameViewController hub;
+
+    public SatellitePanelTests()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world = World();
+        (world.tutorialStep, world.firstTimeInGame, world.money) = (TutorialStep.Infinity, false, 200_000);
+        port = new(null, 0.25, 0.7, 0.9) { population = 100 };
+        port.facilities.Add(new(port) { type = QVFacilityType.Population3Spaceport });
+        world.cities.Add(port);
+        world.saveGame(false);
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        hub = Scenes.First<GameViewController>()!;
+    }
+
+    Node? Details => hub.mainCanvas!.Node.Find("8765");
+
+    [Theory]
+    [InlineData("Mars", QVGameDifficulty.Normal, 3, 6)]
+    [InlineData("Mars", QVGameDifficulty.Expert, 3, 7)]
+    [InlineData("Cretacea", QVGameDifficulty.Normal, 2, 7)]
+    [InlineData("Damu", QVGameDifficulty.Normal, 2, 6, 6)]
+    [InlineData("Venus", QVGameDifficulty.Normal, 2, 6)]
+    public void Each_world_has_its_own_satellites(string planet, QVGameDifficulty difficulty, params int[] rows)
+    {
+        QVArchiver.VictoryHistory().Add(new() { planetName = "Huanca" });
+        World(planet).difficulty = difficulty;
+        var list = new Node("List").Add<SatellitesListTableViewController>();
+        Assert.Equal(rows, Enumerable.Range(0, list.GetNumberOfSectionsForTableView(null!))
+            .Select(section => list.GetNumberOfRowsForTableViewInSection(null!, section)));
+    }
+
+    [Fact]
+    public void A_satellite_is_begun_given_up_and_finished_at_once()
+    {
+        Open(SkyFarm);
+        Answer("Begin Construction", "Construct Satellite");
+        Assert.True(world.orbit.constructSkyFarm.isActive());
+        Assert.Equal(150_000, world.money);
+
+        world.orbit.constructSkyFarm.iterations = world.orbit.constructSkyFarm.iterationThreshold / 2;
+        Answer("Cancel", "Cancel Satellite Construction");
+        Assert.Equal((false, 175_000), (world.orbit.constructSkyFarm.isActive(), world.money));
+
+        Answer("Begin Construction", "Construct Satellite");
+        var data = QVArchiver.LoadAll();
+        data.op = 71;
+        Tap("Hurry");
+        Close("Not Enough Orvex Points");
+        (data.op, data.opChange) = (100, BRDateTime.MinValue);
+        Answer("Hurry", "Hurry Construction");
+        Assert.Equal((true, 28), (world.orbit.hasBuiltSkyFarm, QVArchiver.LoadAll().op));
+        Assert.NotEqual(BRDateTime.MinValue, QVArchiver.LoadAll().opChange); // or another device's balance would win
+    }
+
+    [Fact]
+    public void What_is_confirmed_is_looked_at_again()
+    {
+        Open(SkyFarm);
+        Tap("Begin Construction");
+        var question = Notice.Open.Single();
+        world.money = 10;
+        question.Give(question.Yes);
+        Close("Not Enough Credits");
+        world.paused = true;
+        hub.beginSatelliteConstruction(SkyFarm);
+        Close("Game Paused");
+        Assert.Equal((false, 10), (world.orbit.constructSkyFarm.isActive(), world.money));
+    }
+
+    [Fact]
+    public void The_elevator_needs_a_city_on_the_equator()
+    {
+        Open(SpaceElevator);
+        Tap("Begin Construction");
+        var refusal = Notice.Open.Single();
+        Assert.Equal("No Socket Site Available", refusal.Title);
+        refusal.Close();
+
+        port.y = 0.5;
+        Answer("Begin Construction", "Construct Satellite");
+        Assert.Equal((true, port.siteID), (world.orbit.constructSpaceElevator.isActive(), world.orbit.elevatorBase));
+    }
+
+    [Fact]
+    public void The_mirrors_take_their_goal_while_time_goes_on()
+    {
+        var orbit = world.orbit;
+        (orbit.hasBuiltSoletta, orbit.solettaGoal) = (true, 287000);
+        Open(Soletta);
+        var (slider, field) = (Details!.GetBelow<Slider>()!, orbit.solettaGoalLabel!);
+        Tap("Disable");
+        Assert.Equal((0, "Disabled", 0), (orbit.solettaGoal, field.Text, slider.Value));
+        Tap("Enable");
+        Assert.Equal((287000, "287,000"), (orbit.solettaGoal, field.Text));
+        slider.Value = 1;
+        Assert.Equal((387000, "387,000"), (orbit.solettaGoal, field.Text));
+
+        world.paused = true;
+        slider.Value = 0.2f;
+        Close("Game Paused");
+        slider.Value = 0.4f; // the player has heard it
+        Assert.Empty(Notice.Open);
+        Assert.Equal((387000, 1), (orbit.solettaGoal, slider.Value));
+    }
+
+    void Open(QVSatelliteType type)
+    {
+        hub.activateSatelliteView();
+        Step(1.2);
+        var list = Scenes.First<SatellitesListTableViewController>()!;
+        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(SatellitesListTableViewController.Structures, 1 + (int)type));
+        Step(0.5);
+    }
+
+    void Tap(string button)
+    {
+        Step(0.4);
+        var label = Details!.GetAllBelow<Label>().Single(label => label.Text == button);
+        Host.Tap(HeadlessHost.CenterOf(label.Node));
+    }
+
+    void Answer(string button, string title)
+    {
+        Tap(button);
+        var question = Notice.Open.Single();
+        Assert.Equal(title, question.Title);
+        question.Give(question.Yes);
+        foreach (var news in Notice.Open.ToArray()) news.Close();
+    }
+
+    static void Close(string title)
+    {
+        Assert.Equal(title, Notice.Open.Single().Title);
+        Notice.Open.Single().Close();
+    }
+}

@@ -1,0 +1,59 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.SatellitesListTableViewController;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>What circles a world, with the details of a structure that has still to be built.</summary>
+    public static void Satellites(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.SpaceElevator);
+
+    /// <summary>The mirrors are in orbit, and take a goal.</summary>
+    public static void SatellitesSoletta(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.Soletta);
+
+    public static void SatellitesWork(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.SkyFarm);
+
+    public static void SatellitesMoon(HeadlessHost host) => OpenSatellites(host, Moons, 0);
+
+    /// <summary>What an alien ship can do for its owner.</summary>
+    public static void SatellitesShip(HeadlessHost host)
+    {
+        foreach (var name in new[] { "Huanca", "Damu", "Aja" })
+            QVArchiver.VictoryHistory().Add(new() { planetName = name });
+        OpenSatellites(host, Modules, (int)QVZorazovodModuleType.Chemist, "Ostara");
+    }
+
+    public static void SatellitesQuestion(HeadlessHost host)
+    {
+        Satellites(host);
+        Scenes.First<GameViewController>()!.beginSatelliteConstruction(QVSatelliteType.OrbitalSurveyor);
+        host.Step(0.6);
+    }
+
+    static void OpenSatellites(HeadlessHost host, int section, int row, string planet = "Mars")
+    {
+        VNRemoteResources.Instance.DefineResources();
+        var world = LateWorld.Make();
+        if (planet != world.planetName) world = new(planet) { cities = world.cities, hasStarted = true, isZorazovodReady = true };
+        AppDelegate.currentGame = world;
+        var port = world.cities[0].facilities[0];
+        port.type = QVFacilityType.Population3Spaceport;
+        var orbit = world.orbit;
+        (world.baseHeat, world.money) = (251000, 212_345_678.9);
+        orbit.hasBuiltSoletta = orbit.hasBuiltAcademy = true;
+        orbit.solettaGoal = 287000;
+        if (orbit.moons.Count > 0) (orbit.moons[0].population, orbit.moons[0].habitations) = (34567, 60000);
+        orbit.beginSatelliteConstructionOfType(QVSatelliteType.SkyFarm);
+        orbit.constructSkyFarm.iterations = 17000;
+        world.saveGame(false);
+        OpenHub(host, world);
+        host.Tap("Canvas/SafeArea/HexField/bottomLeftButton");
+        host.Step(2);
+        var list = Scenes.First<SatellitesListTableViewController>()!;
+        if (section == Modules) list.tableView.Node.Get<ScrollView>()!.NormalizedPosition = new(0, 0);
+        host.Step(0.2);
+        host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row)))!.Node));
+        host.Step(1);
+    }
+}
