@@ -38,5 +38,7 @@ public static class GameScenes
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>());
         Scenes.Add(nameof(NewCityPlacementViewController), () => new CityScene<NewCityPlacementViewController>());
+        Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
+        Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
     }
 }

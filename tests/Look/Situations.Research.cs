@@ -41,4 +41,37 @@ public static partial class Situations
         while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
         host.Step(0.6);
     }
+
+    /// <summary>They are at work, and the guide leads on.</summary>
+    public static void ResearchBegun(HeadlessHost host)
+    {
+        ResearchTutorial(host);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<ResearchListTableViewController>()!.tableView.GetCellAtRow(1)!.Node));
+        host.Step(1);
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        host.Step(2);
+        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
+        host.Step(0.6);
+    }
+
+    /// <summary>What happened on a world in months, and the story of the newest entry.</summary>
+    public static void EventLog(HeadlessHost host)
+    {
+        EnterSettledHub(host);
+        Scenes.Load(nameof(HistoryViewController));
+        host.Step(0.5);
+        var log = Scenes.First<LogViewController>()!;
+        log.segmentedControl.ControlChanged(1);
+        host.Step(0.5);
+        log.didSelectRowInTableViewAtIndexPath(log.historyTable.tableView, new(0, 0));
+        host.Step(1);
+    }
+
+    /// <summary>No other world has sent anything.</summary>
+    public static void TransferLog(HeadlessHost host)
+    {
+        EnterSettledHub(host);
+        Scenes.Load(nameof(EventViewController));
+        host.Step(0.5);
+    }
 }

@@ -18,6 +18,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public TableView tableView = null!;
 
+    /// <summary>The first row of a section says what is in it.</summary>
+    protected virtual bool HasHeaders => true;
+
     public virtual void SetupTableView(float x, float y, float width, float height)
     {
         tableView = Make("TableView", new(x, y, width, height));
@@ -36,7 +39,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (indexPath.row == 0) return HeaderCell(tableView, indexPath);
+        if (HasHeaders && indexPath.row == 0) return HeaderCell(tableView, indexPath);
         var cell = StandardCell(tableView, indexPath);
         Fill(cell, indexPath);
         Listen(cell, () =>

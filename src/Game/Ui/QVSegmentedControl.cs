@@ -29,6 +29,7 @@ public sealed class QVSegmentedControl : Component
         button.intTag = index;
         button.Tapped += () => ControlChanged(index);
         button.Interactable = title != "content";
+        if (!button.Interactable) UIKit.setOpacity(button.textLabel.Node, 0.4f);
         buttons.Insert(index, button);
 
         var text = UIKit.addLabel(0, 0, 0, 0, Node);

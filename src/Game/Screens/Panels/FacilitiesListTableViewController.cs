@@ -7,6 +7,8 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
 
     public QVSite site = null!;
 
+    protected override bool HasHeaders => false;
+
     int Count => site is QVCity city ? city.facilities.Count : ((QVOutpost)site).modules.Count;
 
     /// <summary>In premium points: what room for one more facility costs before the city has grown.</summary>
@@ -15,18 +17,6 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Count + 1;
     public override float GetHeightForRowInTableView(TableView tableView, int row) => 44;
-
-    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
-    {
-        var cell = StandardCell(tableView, indexPath);
-        Fill(cell, indexPath);
-        Listen(cell, () =>
-        {
-            didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-            CellTapped(cell);
-        });
-        return cell;
-    }
 
     /// <summary>The tutorial points at rows, which stay where they are.</summary>
     protected override void OnStart() => tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();

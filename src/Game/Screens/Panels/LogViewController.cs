@@ -1,0 +1,129 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// What the world remembers, the newest first: lists to choose from at the left, and at the right the whole story of the entry
+/// that was tapped.
+/// </summary>
+public abstract class LogViewController : Component, IWayBack, QVTableViewDelegate, QVSegmentedControlDelegate
+{
+    /// <summary>One of the lists. Its title and what it says when it is empty are looked up.</summary>
+    protected sealed record Chapter(string Title, string EmptyText, Func<QVGame, List<QVDictionary>> Entries);
+
+    const string EntryPanel = "2552";
+    const float Margin = 10, SwitchTop = 50, SwitchHeight = 30, ListTop = SwitchTop + SwitchHeight + Margin;
+
+    public Canvas? screenCanvas, mainCanvas;
+    public QVGame QVCurrentGame = null!;
+    public int selectedIndex;
+    public QVSegmentedControl segmentedControl = null!;
+
+    /// <summary>The entries shown; none if there are none.</summary>
+    public List<QVDictionary>? history;
+
+    public Label? noneLabel;
+    public Label headerLabel = null!;
+    public HistoryTableViewController historyTable = null!;
+
+    protected abstract string Header { get; }
+    protected abstract Chapter[] Chapters { get; }
+
+    float Width => mainCanvas!.Node.width();
+    float Height => mainCanvas!.Node.height();
+
+    protected override void OnStart()
+    {
+        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
+        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
+        QVCurrentGame = AppDelegate.currentGame;
+        var view = mainCanvas!.Node;
+        headerLabel = UIKit.addLabel(0, Margin, Width, 30, view);
+        (headerLabel.Text, headerLabel.LetterSpacing) = (Header, 5);
+        UIKit.AddCloseButton(view, goBack);
+
+        segmentedControl = UIKit.addSegmentControl(Width / 6, SwitchTop, Width * 2 / 3, SwitchHeight, view);
+        segmentedControl.controlDelegate = this;
+        foreach (var chapter in Chapters) segmentedControl.AddButton(chapter.Title);
+        segmentedControl.SetIndex(0);
+
+        historyTable = new Node("historyTable").Add<HistoryTableViewController>();
+        (historyTable.controller, historyTable.tableViewDelegate) = (this, this);
+        historyTable.SetupTableView(Margin, ListTop, Width / 2 - Margin, Height - ListTop);
+        SegmentedControlIndexChanged(segmentedControl, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial()) goBack();
+    }
+
+    public void goBack() => Scenes.Load(nameof(GameViewController));
+
+    public void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index)
+    {
+        selectedIndex = index;
+        noneLabel?.Node.Destroy();
+        noneLabel = null;
+        hideInfoPanel();
+        history = ContentArrayForIndex(index);
+        historyTable.tableView.ReloadData();
+    }
+
+    public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) => addInfoPanelForEntry(history![indexPath.row]);
+
+    public List<QVDictionary>? ContentArrayForIndex(int index)
+    {
+        var entries = Chapters[index].Entries(QVCurrentGame);
+        if (entries.Count > 0) return [.. entries.AsEnumerable().Reverse()];
+        SetupNoContent(index);
+        return null;
+    }
+
+    public void SetupNoContent(int index)
+    {
+        var top = SwitchTop + SwitchHeight;
+        noneLabel = UIKit.addLabel(0, top, Width, Height - top, mainCanvas!.Node);
+        noneLabel.Text = QVLocalization.stringForKey(Chapters[index].EmptyText);
+        UIKit.setLabelSize(noneLabel, 14);
+    }
+
+    public void addInfoPanelForEntry(QVDictionary entry)
+    {
+        var panel = SidePanel.Open(EntryPanel, ListTop);
+        var width = panel.width() - 2 * Margin;
+        var title = UIKit.addLabel(Margin, Margin, width, 30, panel);
+        (title.Text, title.LetterSpacing) = ((entry.ValueForKey("title") ?? "").ToUpper(QVLocalization.Culture), 0);
+        UIKit.setLabelSize(title, 20);
+        var story = Assets.Copy("ScrollTextViewPrefab", panel);
+        story.Name = "ScrollTextView";
+        UIKit.setToRect(new(Margin, 50, width, panel.height() - 50), story);
+        var text = story.GetBelow<Label>()!;
+        (text.Text, text.Size) = (entry.ValueForKey("message") ?? "", 14);
+        UIKit.setLabelFont(text, "Montserrat-Regular");
+    }
+
+    public void hideInfoPanel() => SidePanel.Close(EntryPanel);
+}
+
+/// <summary>What has happened on the world, and what the player was told.</summary>
+public sealed class HistoryViewController : LogViewController
+{
+    protected override string Header => QVLocalization.stringForKey("Event Log").ToUpper(QVLocalization.Culture);
+
+    protected override Chapter[] Chapters { get; } =
+    [
+        new("Events", "No random events have occured yet.", static world => world.history),
+        new("Notifications", "No notifications have occured yet.", static world => world.notificationHistory),
+    ];
+}
+
+/// <summary>What other worlds have sent.</summary>
+public sealed class EventViewController : LogViewController
+{
+    protected override string Header => QVLocalization.stringForKey("Transfer log");
+
+    protected override Chapter[] Chapters { get; } =
+    [
+        new("Transmission events", "No random events", static world => world.transmissionEvents),
+        new("content", "No notifications have occured yet.", static world => world.notificationHistory), // can't be chosen
+    ];
+}
