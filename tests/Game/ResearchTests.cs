@@ -92,6 +92,19 @@ public class ResearchTests : GameTest
         Assert.Equal((true, 0, 0), (world.hasResearchedType(HeatIncrease2Borehole), QVArchiver.LoadAll().op, world.research.projects.Count));
     }
 
+    [Theory]
+    [InlineData(1, 600, -1400)]
+    [InlineData(10, 60, -140)]
+    [InlineData(0, 600, -1400)]
+    public void A_fast_world_learns_fast(int speed, double end, double start)
+    {
+        var world = World();
+        var project = Begin(world, 1000);
+        world.research.IncrementWithCount(700);
+        world.speedMultiplier = speed;
+        Assert.Equal((end, start), ((project.EndDate() - Time.Now).TotalSeconds, (project.StartDate() - Time.Now).TotalSeconds));
+    }
+
     [Fact]
     public void A_video_shortens_the_project_for_which_it_was_watched()
     {

@@ -20,15 +20,18 @@ public sealed class ResearchProject
     /// <summary>The world to which it belongs: the one in play when it was first needed.</summary>
     public QVGame QVCurrentGame => owner ??= AppDelegate.currentGame;
 
+    /// <summary>A world that stands still will go on at the usual one.</summary>
+    double Speed => Math.Max(1, QVCurrentGame.speedMultiplier);
+
     /// <summary>It may have been finished while the player was asked about it.</summary>
     bool IsUnderWay => QVCurrentGame.research.projects.Contains(this);
 
     public int SecondsRemaining() => incrementsRemaining * QVConstants.QVGameIncrementTimeInterval;
 
-    /// <summary>By the local clock.</summary>
-    public DateTime EndDate() => Time.Now.AddSeconds(SecondsRemaining());
+    /// <summary>By the local clock, if the world keeps its speed.</summary>
+    public DateTime EndDate() => Time.Now.AddSeconds(SecondsRemaining() / Speed);
 
-    public DateTime StartDate() => EndDate().AddSeconds(-incrementsTotal * QVConstants.QVGameIncrementTimeInterval);
+    public DateTime StartDate() => EndDate().AddSeconds(-incrementsTotal * QVConstants.QVGameIncrementTimeInterval / Speed);
 
     /// <summary>For a video that was watched.</summary>
     public void Shorten(int seconds) =>

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed class ResearchListTableViewController : PanelTableViewController
 {
     const string PriceName = "678";
-    const float PriceWidth = 130, Margin = 10;
+    const float Margin = 10;
 
     static readonly string[] zones = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass", "Population"];
 
@@ -43,16 +43,19 @@ public sealed class ResearchListTableViewController : PanelTableViewController
 
         cell.Node.Find(PriceName)?.DestroyNow();
         var width = cell.Node.width() - 2 * Margin;
-        cell.title.Node.setWidth(subject.IsOpen ? width - PriceWidth : width);
         cell.subtitle.Node.setWidth(width);
-        if (subject.IsOpen) ShowPrice(cell.Node, subject.Price);
+        cell.title.Node.setWidth(subject.IsOpen ? width - ShowPrice(cell.Node, subject.Price) - Margin : width);
     }
 
-    static void ShowPrice(Node cell, double price)
+    /// <summary>At the right. The title gets the room that it leaves.</summary>
+    static float ShowPrice(Node cell, double price)
     {
-        var label = UIKit.addLabel(cell.width() - Margin - PriceWidth, 7, PriceWidth, 15, cell);
+        var label = UIKit.addLabel(0, 7, 0, 15, cell);
         (label.Node.Name, label.Text) = (PriceName, QVConstants.QVFormatCurrency(price));
         (label.Alignment, label.LetterSpacing, label.TakesTouches) = (Alignment.MiddleRight, 0.5f, false);
         UIKit.setLabelSize(label, 12);
+        label.Node.setWidth(MathF.Ceiling(label.PreferredWidth));
+        label.Node.setRight(cell.width() - Margin);
+        return label.Node.width();
     }
 }
