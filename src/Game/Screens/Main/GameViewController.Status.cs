@@ -3,6 +3,8 @@ namespace Verdanova.Game;
 // The state of the world in a few words, below the header.
 public sealed partial class GameViewController
 {
+    const float StatusMargin = 10;
+
     /// <summary>The layer of all of them.</summary>
     public Node? LabelField;
 
@@ -25,8 +27,8 @@ public sealed partial class GameViewController
         populationDesc = AddStatusValue("0", populationTitle, quarter);
         priorityTitle = AddStatusTitle("priority", 10, Width / 2 - 20, lower);
         RemindOfTask();
-        priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2);
-        priorityDesc.Node.setLeft(0);
+        priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2 - 4 * StatusMargin);
+        priorityDesc.Node.setLeft(2 * StatusMargin); // within the reminder's frame
         (priorityDesc.TakesTouches, priorityDesc.Color) = (true, QVConstants.QVColorBlueGlow);
         var button = priorityDesc.Node.Add<RKButton>();
         button.Tints = textTints;
@@ -65,9 +67,8 @@ public sealed partial class GameViewController
     void RemindOfTask()
     {
         if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
-        const float Margin = 30;
-        var (scale, width) = (Height / 750, Width / 2 - 2 * Margin);
-        taskUI = UIKit.addImage(Margin, 110, width, 144.787f * scale, LabelField!);
+        var (scale, width) = (Height / 750, Width / 2 - 2 * StatusMargin);
+        taskUI = UIKit.addImage(StatusMargin, 110, width, 144.787f * scale, LabelField!);
         (taskUI.Sprite, taskUI.Style, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), ImageStyle.Sliced, false);
         (taskUI.Color, taskUI.TakesTouches) = (QVConstants.QVColorBlueGlow, false);
         taskUI.Node.setBottom(-0.45f * Height - 15);
