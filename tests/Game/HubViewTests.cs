@@ -132,6 +132,8 @@ public sealed class HubViewTests : GameTest
         Host.Step(5);
         Assert.Equal((1.6f, true), (Camera.Main!.Size, hub.isInViewPlanetMode));
         Host.Push(Key.Escape);
+        Host.Step(0.5);
+        Assert.False(hub.hexField!.Get<CanvasGroup>()!.TakesTouches);
         Host.Step(4);
         Assert.Equal((0.8f, false), (Camera.Main.Size, hub.isInViewPlanetMode));
         Assert.Equal(1.5f, hub.worldSphere!.planetSphere!.Position.X);

@@ -150,6 +150,7 @@ public sealed partial class GameViewController
         void Return()
         {
             foreach (var view in Menus) StartRoutine(UIKit.FadeIn(view, Duration));
+            SetInput(hexField, false); // not before it is there
             if (ViewPlanetButtonField.Exists()) StartRoutine(UIKit.FadeOut(ViewPlanetButtonField, Duration, shouldDestroy: true));
             Frame(0.8f, 1.5f, Duration);
             if (pointLight.Exists()) StartRoutine(pointLight.animateRotation(new(0, 100, 0), Duration));
