@@ -36,7 +36,7 @@ public static class GameScenes
         Scenes.Add(nameof(VictoryViewController), () => new WorldScene<VictoryViewController>());
         Scenes.Add(nameof(GameViewController), () => new HubScene());
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
-        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>());
+        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(isCentered: true));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new CityScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());

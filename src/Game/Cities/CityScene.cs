@@ -1,7 +1,8 @@
 namespace Verdanova.Game;
 
-/// <summary>The screens of a place, before the world that it is on: that stays where the hub has it, but at dusk.</summary>
-sealed class CityScene<T> : GameScreen<T> where T : Component, new()
+/// <summary>The screens of a place, before the world that it is on: at dusk, where the player has just seen it in the hub.</summary>
+/// <param name="isCentered">Or else in the middle, where it fills the height of the screen.</param>
+sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Assets.Get<Sprite>("Background Image");
 
@@ -13,8 +14,8 @@ sealed class CityScene<T> : GameScreen<T> where T : Component, new()
         stars.Add<Picture>().Sprite = Assets.Get<Sprite>(stars.Name);
         var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
         (eye.Background, eye.Still) = (null, 0.5f);
-        new Node("Main light") { LocalAngles = HubScene.Daylight }.Add<Light>().Strength = 0.35f;
-        new Node("World").Add<Dusk>();
+        new Node("Main light") { LocalAngles = isCentered ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = 0.35f;
+        eye.Node.Add<Gaze>().IsCentered = isCentered;
     }
 
     static Camera AddEye(string name, int order, params string[] layers)
@@ -26,15 +27,23 @@ sealed class CityScene<T> : GameScreen<T> where T : Component, new()
     }
 
     /// <summary>Brings the globe back, which only the hub keeps by itself.</summary>
-    sealed class Dusk : Component
+    sealed class Gaze : Component
     {
+        /// <summary>Of the world, in heights of the screen.</summary>
+        const float Radius = 0.56f;
+
+        public bool IsCentered { get; set; }
+
         protected override void OnStart()
         {
+            var isNew = !AppDelegate.currentWorldSphere.Exists();
             var globe = AppDelegate.currentGame.planetNodeInScene();
-            globe.Node.Active = globe.planetSphere!.Active = true;
-            globe.RestorePlanetScale();
-            globe.Move(1.5f, 0, 0);
-            globe.RotationSpeed = 1;
+            var ball = globe.planetSphere!;
+            globe.Node.Active = ball.Active = true;
+            if (isNew) globe.Move(1.5f, 0, 0);
+            if (!IsCentered) return;
+            Node.Position = ball.Position with { Z = Node.Position.Z };
+            Node.Get<Camera>()!.Size = ball.LocalScale.X / 4 / Radius;
         }
     }
 }
