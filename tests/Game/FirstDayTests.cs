@@ -1,4 +1,3 @@
-using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -7,22 +6,24 @@ namespace Verdanova.Tests;
 /// <summary>The tutorial in the whole game: from its first start, and after it was closed in the middle.</summary>
 public class FirstDayTests : GameTest
 {
-    static readonly Vector2 beside = new(640, 300);
-
-    [Fact]
-    public void A_new_player_is_led_to_his_first_city()
+    /// <summary>Up to where the mines are dug: that screen is still to come.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_player_is_led_through_the_first_day(bool closesTheGameAtEveryStep)
     {
         Start();
-        Host.Tap("yesButton");
-        Assert.True(Follow(() => AppDelegate.tutorialHighlightFrame.Exists()), "Nothing says what to do.");
-        Assert.Equal((nameof(GameViewController), "Mars"), (Scenes.Active, AppDelegate.currentGame.planetName));
-        var marked = AppDelegate.tutorialHighlightFrame!.Get<RKPopupView>()!.popupView;
-        Assert.Equal(HeadlessHost.CenterOf(Scenes.Find("centerButton")!), HeadlessHost.CenterOf(marked));
-        Host.Tap(HeadlessHost.CenterOf(marked));
-        Step(2);
-        Assert.Equal("centerButton", AppDelegate.hexButtonLastTapped);
-        Assert.True(Follow(() => AppDelegate.tutorialHighlightFrame.Exists()), "Nobody says how to found a city.");
-        Assert.Equal(TutorialStep.NewCityPlacement, AppDelegate.tutorialCurrentStep());
+        var player = new NewPlayer(Host);
+        for (var step = TutorialStep.CitiesSection; step <= TutorialStep.MinePlacement; step++)
+        {
+            player.PlayTo(step);
+            Assert.True(AppDelegate.tutorialCurrentStep() >= step, string.Join('\n', player.Diary));
+            if (!closesTheGameAtEveryStep) continue;
+            Loop.Quit();
+            Restart();
+            Start();
+            Step(5);
+        }
     }
 
     [Theory]
@@ -53,16 +54,5 @@ public class FirstDayTests : GameTest
         AppDelegate.currentGame = new();
         Host.Open(nameof(AppDelegate));
         Step(1);
-    }
-
-    /// <summary>Reads on until something has come about.</summary>
-    bool Follow(Func<bool> hasCome)
-    {
-        for (var taps = 0; taps < 30 && !hasCome(); taps++)
-        {
-            Host.Tap(beside);
-            Step(0.7);
-        }
-        return hasCome();
     }
 }

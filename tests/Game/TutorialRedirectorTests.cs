@@ -8,33 +8,37 @@ public class TutorialRedirectorTests : GameTest
     const string Hub = "GameViewController", City = "ExamineCityViewController", Place = "NewCityPlacementViewController",
         Mine = "MinePlacementViewController";
 
-    /// <summary>What there is already: a city, an outpost, a mine.</summary>
+    /// <summary>What there is already: a city, a second building in it, an outpost, a mine.</summary>
     [Theory]
     [InlineData(TutorialStep.OpeningCinematic, "", Hub, null)]
     [InlineData(TutorialStep.CitiesSection, "", Hub, "centerButton")]
     [InlineData(TutorialStep.NewCityPlacement, "", Place, null)]
-    [InlineData(TutorialStep.CityScreen, "", Place, null)] // the game was closed before the city was founded
+    [InlineData(TutorialStep.CityScreen, "", Place, null, TutorialStep.NewCityPlacement)]
     [InlineData(TutorialStep.CityScreen, "c", City, null)]
-    [InlineData(TutorialStep.GoBackToOutposts, "c", City, null)]
-    [InlineData(TutorialStep.TapToFoundAnOutpost, "c", Hub, "centerButton")]
-    [InlineData(TutorialStep.BuildFirstMine, "c", Place, null)]
-    [InlineData(TutorialStep.BuildFirstMine, "co", City, null)]
-    [InlineData(TutorialStep.MinePlacement, "co", Mine, null)]
-    [InlineData(TutorialStep.UpgradingMines, "co", Mine, null)]
-    [InlineData(TutorialStep.UpgradingMines, "com", City, null)]
-    [InlineData(TutorialStep.ResearchBegun, "com", Hub, "leftButton")]
-    [InlineData(TutorialStep.ExitCultureSection, "com", Hub, "rightButton")]
-    [InlineData(TutorialStep.GoodLuck, "com", Hub, null)]
-    public void Each_step_goes_on_where_it_can(TutorialStep step, string founded, string scene, string? panel)
+    [InlineData(TutorialStep.UpgradingFacilitiesWithOP, "c", City, null, TutorialStep.CityScreen)]
+    [InlineData(TutorialStep.UpgradingFacilitiesWithOP, "cb", City, null)]
+    [InlineData(TutorialStep.GoBackToOutposts, "cb", Hub, "centerButton", TutorialStep.TapToFoundAnOutpost)]
+    [InlineData(TutorialStep.TapToFoundAnOutpost, "cb", Hub, "centerButton")]
+    [InlineData(TutorialStep.BuildFirstMine, "cb", Place, null)]
+    [InlineData(TutorialStep.BuildFirstMine, "cbo", City, null)]
+    [InlineData(TutorialStep.MinePlacement, "cbo", Mine, null)]
+    [InlineData(TutorialStep.UpgradingMines, "cbo", Mine, null, TutorialStep.MinePlacement)]
+    [InlineData(TutorialStep.UpgradingMines, "cbom", City, null)]
+    [InlineData(TutorialStep.ResearchBegun, "cbom", Hub, "leftButton", TutorialStep.ResearchSection)]
+    [InlineData(TutorialStep.ExitCultureSection, "cbom", Hub, "rightButton", TutorialStep.CultureSection)]
+    [InlineData(TutorialStep.GoodLuck, "cbom", Hub, null)]
+    public void Each_step_goes_on_where_it_can(TutorialStep step, string founded, string scene, string? panel, TutorialStep? said = null)
     {
         foreach (var name in new[] { Hub, City, Place, Mine }) Scenes.Add(name, () => new Empty());
         var world = World();
-        if (founded.Contains('c')) world.cities.Add(new());
+        world.tutorialStep = step;
+        if (founded.Contains('c')) world.cities.Add(new() { facilities = [new()] });
+        if (founded.Contains('b')) world.cities[0].facilities.Add(new());
         if (founded.Contains('o')) world.outposts.Add(new());
         if (founded.Contains('m')) world.outposts[0].modules.Add(new());
         TutorialRedirector.LoadIntoCurrentTutorialStep(step);
         Step(0.1);
-        Assert.Equal((scene, panel), (Scenes.Active, AppDelegate.hexButtonLastTapped));
+        Assert.Equal((scene, panel, said ?? step), (Scenes.Active, AppDelegate.hexButtonLastTapped, world.tutorialStep));
         if (scene == Place) Assert.Equal(founded == "", NewCityPlacementViewController.isCity);
         if (scene == City) Assert.Same(step < TutorialStep.BuildFirstMine ? world.cities[0] : world.outposts[0], Site);
     }

@@ -1,14 +1,15 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Opens the screen on which a step of the tutorial goes on. What an earlier step has asked for may be missing still: then that
-/// comes first.
+/// Opens the screen on which a step of the tutorial goes on. What was said is over, but it may not have been done yet when the game
+/// was closed: then it is said again.
 /// </summary>
 public static class TutorialRedirector
 {
     public static void LoadIntoCurrentTutorialStep(TutorialStep step)
     {
         var world = AppDelegate.currentGame;
+        if (step == world.tutorialStep) step = world.tutorialStep = Resume(step, world);
         var (city, outpost) = (world.cities.FirstOrDefault(), world.outposts.FirstOrDefault());
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
         AppDelegate.hexButtonLastTapped = step switch
@@ -21,20 +22,30 @@ public static class TutorialRedirector
         var scene = step switch
         {
             TutorialStep.NewCityPlacement => Found(isCity: true),
-            TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP or TutorialStep.GoBackToOutposts =>
-                city == null ? Found(isCity: true) : Examine(city),
-            TutorialStep.BuildFirstMine => outpost == null ? Found(isCity: false) : Examine(outpost),
-            TutorialStep.MinePlacement => outpost == null ? Found(isCity: false) : Dig(outpost),
-            TutorialStep.UpgradingMines => outpost switch
-            {
-                null => Found(isCity: false),
-                { modules.Count: 0 } => Dig(outpost),
-                _ => Examine(outpost),
-            },
+            TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP when city != null => Examine(city),
+            TutorialStep.BuildFirstMine or TutorialStep.UpgradingMines when outpost != null => Examine(outpost),
+            TutorialStep.BuildFirstMine => Found(isCity: false),
+            TutorialStep.MinePlacement when outpost != null => Dig(outpost),
             _ => nameof(GameViewController),
         };
         Scenes.Load(Scenes.Names.Contains(scene) ? scene : nameof(GameViewController));
     }
+
+    /// <summary>The step before, as long as what it has asked for is missing.</summary>
+    static TutorialStep Resume(TutorialStep step, QVGame world) => step switch
+    {
+        TutorialStep.CityScreen when world.cities.Count == 0 => TutorialStep.NewCityPlacement,
+        TutorialStep.UpgradingFacilitiesWithOP when !world.cities.Exists(city => city.facilities.Count > 1) => TutorialStep.CityScreen,
+        // What was to be finished at once may have been finished in time.
+        TutorialStep.GoBackToOutposts => world.cities.Exists(city => city.facilities.Exists(facility => facility.isBuilding()))
+            ? TutorialStep.UpgradingFacilitiesWithOP
+            : TutorialStep.TapToFoundAnOutpost,
+        TutorialStep.MinePlacement when world.outposts.Count == 0 => TutorialStep.BuildFirstMine,
+        TutorialStep.UpgradingMines when !world.outposts.Exists(outpost => outpost.modules.Count > 0) => TutorialStep.MinePlacement,
+        TutorialStep.ResearchBegun when world.research.projects.Count == 0 => TutorialStep.ResearchSection,
+        TutorialStep.ExitCultureSection => TutorialStep.CultureSection,
+        _ => step,
+    };
 
     static string Found(bool isCity)
     {

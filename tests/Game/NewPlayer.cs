@@ -1,0 +1,47 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>
+/// Somebody who has never played, and taps what he is told to: reads on, answers "yes", uses what is marked. Where nothing is
+/// marked he does what the screen is for.
+/// </summary>
+sealed class NewPlayer(HeadlessHost host)
+{
+    const int Patience = 40;
+
+    /// <summary>What he did, for whoever wants to know where he got stuck.</summary>
+    public List<string> Diary { get; } = [];
+
+    /// <summary>Plays until the tutorial has come so far. He gives up when nothing he does leads on.</summary>
+    public void PlayTo(TutorialStep end)
+    {
+        var (step, idle) = (AppDelegate.tutorialCurrentStep(), 0);
+        while (AppDelegate.tutorialCurrentStep() < end && idle++ < Patience)
+        {
+            Act();
+            host.Step(1.2);
+            if (AppDelegate.tutorialCurrentStep() == step) continue;
+            (step, idle) = (AppDelegate.tutorialCurrentStep(), 0);
+        }
+    }
+
+    void Act()
+    {
+        var speech = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
+        if (Scenes.Find("yesButton") is { } yes) Tap("yes", yes);
+        else if (speech is { HasSaidAll: false }) Tap("go on", speech.popupView);
+        else if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
+        else if (Scenes.First<NewCityPlacementViewController>() is { } screen)
+            Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.4f) : new(0.2f, 0.3f));
+        else Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nothing to do");
+    }
+
+    void Tap(string what, Node view, Vector2? place = null)
+    {
+        Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: {what}");
+        host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
+    }
+}
