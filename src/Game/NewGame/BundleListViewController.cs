@@ -10,6 +10,7 @@ public sealed class BundleListViewController : WorldScreen
 
     protected override void Build()
     {
+        Pictures.SketchPortraits();
         AddHeadline(QVLocalization.stringForKey("SELECT WORLD"));
         about = AddText("", new(60, 40, Width - 120, 16), 12, Color.White.WithAlpha(0.85f));
         about.Alignment = Alignment.MiddleCenter;

@@ -8,7 +8,7 @@ namespace Verdanova.Game;
 // Portraits of worlds as they are before anybody comes. Each is taken when it is first asked for, and kept in a file.
 public static partial class Pictures
 {
-    const int PortraitSize = 256;
+    const int PortraitSize = 192;
     const string Studio = nameof(Studio);
 
     /// <summary>So much of a portrait's width is the world itself; around it there is room for its air.</summary>
@@ -22,6 +22,15 @@ public static partial class Pictures
         return Assets.Get<Sprite>(name)!;
     }
 
+    /// <summary>Half of the work for the first portraits is done by other processors, in the order in which they will be seen.</summary>
+    public static void SketchPortraits() => Task.Run(static () =>
+    {
+        foreach (var world in StartingWorlds.All)
+            if (!File.Exists(SafePath.In(TextureFiles.Folder, PortraitFile(world.Name)))) GlobeTextures.Sketch(Ground.Of(world.Name));
+    });
+
+    static string PortraitFile(string planetName) => WorldSphere.TextureNameForPlanetAndMap(planetName, "Icon", "");
+
     static void AddPortraits()
     {
         foreach (var world in StartingWorlds.All) AddPortrait(world.Name);
@@ -29,7 +38,7 @@ public static partial class Pictures
 
     static void AddPortrait(string planetName) => Assets.Add($"Planet_{planetName}_Icon", () =>
     {
-        var file = WorldSphere.TextureNameForPlanetAndMap(planetName, "Icon", "");
+        var file = PortraitFile(planetName);
         return new Sprite(TextureFiles.Read(file) ?? TextureFiles.Write(file, TakePortrait(planetName)));
     });
 
