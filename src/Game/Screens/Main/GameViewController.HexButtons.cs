@@ -80,6 +80,7 @@ public sealed partial class GameViewController
     /// <summary>The button's frame when it is at rest, wherever it may be now.</summary>
     Rect HomeOf(string name)
     {
+        if (buttonsOntopRow) return hexField!.Find(name)!.frame(); // a panel is open, and they have made room for it
         var place = buttonInitPosition[Array.FindIndex(hexButtons, button => button.Name == name)];
         return new(place.X, place.Y, HexWidth, HexHeight);
     }
