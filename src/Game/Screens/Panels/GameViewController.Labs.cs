@@ -49,6 +49,7 @@ public sealed partial class GameViewController
                 Icon = ScienceIcon,
                 IsTinted = true,
                 IsDismissable = false,
+                IsFreeInTutorial = true,
                 Yes = new(QVLocalization.stringForKey("Ok"), () =>
                 {
                     if (QVCurrentGame!.research.HireLab()) activateResearchProgressView();
@@ -128,6 +129,7 @@ public sealed partial class GameViewController
         {
             Icon = ScienceIcon,
             IsTinted = true,
+            IsFreeInTutorial = true,
             Yes = new(QVLocalization.stringForKey("Confirm"), () =>
             {
                 if (!IsPaused() && QVCurrentGame!.research.projects.Contains(project)) confirmed();

@@ -62,7 +62,7 @@ public sealed partial class GameViewController
                 IsTinted = true,
                 Yes = answer,
                 No = new(QVLocalization.stringForKey("Cancel")),
-                IsFreeInTutorial = !answer.IsPossible, // or there would be no way out
+                IsFreeInTutorial = !answer.IsPossible || AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
             }.Show();
         }
     }
