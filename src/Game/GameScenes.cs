@@ -40,5 +40,6 @@ public static class GameScenes
         Scenes.Add(nameof(NewCityPlacementViewController), () => new CityScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
+        Scenes.Add(nameof(MinePlacementViewController), () => new CityScene<MinePlacementViewController>());
     }
 }

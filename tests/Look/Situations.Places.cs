@@ -38,6 +38,34 @@ public static partial class Situations
         host.Step(4);
     }
 
+    /// <summary>Ore, but where?</summary>
+    public static void PlaceMine(HeadlessHost host) => OpenMinePlacement(host, hasSurveyor: false);
+
+    /// <summary>A satellite has looked into the ground.</summary>
+    public static void PlaceMineSurveyor(HeadlessHost host)
+    {
+        OpenMinePlacement(host, hasSurveyor: true);
+        Scenes.First<MinePlacementViewController>()!.focusSlider.Value = 30;
+    }
+
+    public static void PlaceMineResources(HeadlessHost host)
+    {
+        OpenMinePlacement(host, hasSurveyor: false);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<MinePlacementViewController>()!.resourceButton));
+        host.Step(1);
+    }
+
+    static void OpenMinePlacement(HeadlessHost host, bool hasSurveyor)
+    {
+        var world = Settlement();
+        world.orbit.hasBuiltSurveyor = hasSurveyor;
+        world.resourceLog.Add(QVMineResource.Iron);
+        QVArchiver.Save((int)QVMineResource.Iron, QVConstants.QVPreferredResourceUDKey);
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = world.outposts[0];
+        host.Open(nameof(MinePlacementViewController));
+        host.Step(1);
+    }
+
     static void OpenPlacement(HeadlessHost host, bool isCity)
     {
         Settlement();

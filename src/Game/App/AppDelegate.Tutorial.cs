@@ -54,7 +54,7 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>The player touched something: what the tutorial said about it has served.</summary>
-    static void EndTutorialStep()
+    internal static void EndTutorialStep()
     {
         if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
         if (tutorialPopup.Exists() && tutorialPopup.Get<QVMultipleMessagePopup>() is { HasSaidAll: true } popup) popup.dismissPopup();

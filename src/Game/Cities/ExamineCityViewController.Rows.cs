@@ -17,7 +17,7 @@ public sealed partial class ExamineCityViewController
             else if (MayChange())
             {
                 AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
-                Scenes.Load("MinePlacementViewController");
+                Scenes.Load(nameof(MinePlacementViewController));
             }
         }
     }

@@ -8,15 +8,17 @@ static class MapMarker
     const float LabelHeight = 15, LabelMargin = 20;
 
     /// <param name="place">In parts of the map, from its upper left corner.</param>
-    public static Image Add(Node map, Vector2 place, float size, Sprite? sign, string name)
+    /// <param name="mayMove">At an edge not only the name gives way, but the sign, too.</param>
+    public static Image Add(Node map, Vector2 place, float size, Sprite? sign, string name, bool mayMove = false)
     {
-        var corner = place * new Vector2(map.width(), map.height()) - new Vector2(size / 2);
+        var all = new Vector2(map.width(), map.height());
+        var corner = place * all - new Vector2(size / 2);
+        if (mayMove) corner = Vector2.Clamp(corner, Vector2.Zero, all - new Vector2(size, size + LabelHeight));
         var icon = UIKit.addImage(corner.X, corner.Y, size, size, map);
         icon.Sprite = sign;
         var width = size + 2 * LabelMargin;
-        // At an edge the name gives way.
-        var label = UIKit.addLabel(Math.Clamp(corner.X - LabelMargin, 0, map.width() - width),
-            Math.Min(corner.Y + size, map.height() - LabelHeight), width, LabelHeight, map);
+        var label = UIKit.addLabel(Math.Clamp(corner.X - LabelMargin, 0, all.X - width),
+            Math.Min(corner.Y + size, all.Y - LabelHeight), width, LabelHeight, map);
         (label.IsMarkup, label.Text, label.LetterSpacing, label.Shadow) = (false, name, 0, new(0.5f, -0.5f));
         (label.Font, label.Color) = ("Montserrat-Regular", Color.White); // thin strokes would be lost on the ground
         return icon;

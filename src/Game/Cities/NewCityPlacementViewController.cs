@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>Where the player chooses the spot for a new city or outpost on the map of the world, names it and founds it.</summary>
-public sealed partial class NewCityPlacementViewController : Component
+public sealed partial class NewCityPlacementViewController : Component, IWayBack
 {
     /// <summary>It is a city, and no outpost.</summary>
     public static bool isCity;

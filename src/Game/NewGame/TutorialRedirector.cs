@@ -63,6 +63,6 @@ public static class TutorialRedirector
     {
         AppDelegate.segueObjectValues["ExamineCityViewController.site"] = outpost;
         AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
-        return "MinePlacementViewController";
+        return nameof(MinePlacementViewController);
     }
 }

@@ -47,6 +47,30 @@ static partial class Templates
             view.AddBox();
             Glass.Slider(view).Node.Box.Fill();
         });
+        // A knob in a slot of steel, which grows upwards.
+        Assets.AddTemplate("FocusSlider", static view =>
+        {
+            view.AddBox();
+            Add("Slider_Scale", view).Node.Box.Fill();
+            var slot = Add("Slider_Slot", view);
+            slot.Style = ImageStyle.Sliced;
+            (slot.Node.Box.AnchorMin, slot.Node.Box.AnchorMax, slot.Node.Box.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(10, 0));
+            var way = Node.View("Way", view);
+            way.Box.Fill();
+            (way.Box.OffsetMin, way.Box.OffsetMax) = (new(0, 12), new(0, -12));
+            var knob = Add("Slider_Knob", way);
+            knob.Node.Box.SizeDelta = new(44, 26);
+            var slider = view.Add<Slider>();
+            (slider.IsVertical, slider.Handle, slider.Target) = (true, knob.Node, knob);
+            slider.Tints = new() { Highlighted = new(1.25f, 1.25f, 1.25f), Pressed = new(1.4f, 1.4f, 1.4f) };
+
+            static Image Add(string sprite, Node parent)
+            {
+                var image = Node.View(sprite, parent).Add<Image>();
+                image.Sprite = Assets.Get<Sprite>(sprite);
+                return image;
+            }
+        });
         Assets.AddTemplate("TranslucentImage", static view =>
         {
             view.AddBox();

@@ -1,0 +1,91 @@
+namespace Verdanova.Game;
+
+// The mine itself: where it may be, and what it costs.
+public sealed partial class MinePlacementViewController
+{
+    const string Icon = "Icon_Outpost";
+
+    /// <summary>Between two mines, in parts of the map, along one of its sides.</summary>
+    const double Distance = 0.15;
+
+    /// <summary>What the player has been asked about: it counts, wherever the scanner is by the time of the answer.</summary>
+    sealed record Find(QVMineResource Resource, double X, double Y, double Elevation, float Richness);
+
+    public void establishTapped()
+    {
+        var (target, map) = (targetView.Node, mapView.Node);
+        var elevation = outpost.elevationAtRectFromFrame(target.frame(), map.frame());
+        // The mine's y is negative, as the view's is.
+        var place = target.center() / map.width();
+        var find = new Find(resourceType, place.X, place.Y, elevation, currentScannerValue);
+        if (focusSlider.Value != FocusSliderMin)
+            Refuse("Mine Placement Unclear", "In order to establish a new mine, you must focus your scans tightly. Pull the Focus slider down to its tightest level, and then choose a location for your new mine.");
+        else if (elevation < QVCurrentGame.oceanTotalRatio())
+            Refuse("Invalid Location", "Mines can't be built underwater. Choose a location for your new mine that is above the current sea level.");
+        else if (outpost.modules.Exists(mine => Math.Abs(find.X - mine.x) < Distance && Math.Abs(find.Y - mine.y) < Distance))
+            Refuse("Invalid Location", "Mines can't be built too close together. Choose a location for your new mine that isn't so close to any existing mine.");
+        else Offer(find, Price);
+
+        static void Refuse(string title, string text) =>
+            new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = Icon, IsTinted = true, IsMessage = true }.Show();
+    }
+
+    /// <summary>Who is short of credits can pay with premium points.</summary>
+    void Offer(Find find, double price)
+    {
+        if (price <= QVCurrentGame.money)
+        {
+            Ask("Confirm Mine Placement", QVLocalization.stringForKey("Constructing a %@ mine here will cost %@. Are you sure you want to proceed?",
+                QVMine.lowercaseNameForResource(find.Resource), QVConstants.QVFormatCurrency(price)), () =>
+                {
+                    QVCurrentGame.changeMoney(-price);
+                    Establish(find, new("soft", "credits", (long)-price));
+                });
+            return;
+        }
+        var (points, balance) = ((int)find.Resource + 1, QVArchiver.LoadAll().op);
+        var word = ExamineCityViewController.PointsWord(points);
+        if (balance < points)
+            AppDelegate.ShowShortageOfPoints(QVLocalization.stringForKey(
+                "Adding an extra mine now would cost %@ or %d %@, while you currently only have %d.",
+                QVConstants.QVFormatCurrency(price), Numbers.Shown(points), word, Numbers.Shown(balance)), Icon);
+        else
+            Ask("Not Enough Credits", QVLocalization.stringForKey(
+                "You do not have enough credits to begin construction. Adding an extra mine immediately will cost %d %@.\n\nAre you sure you want to continue?",
+                Numbers.Shown(points), word), () =>
+                {
+                    QVCurrentGame.changeOrvexPoints(-points, saveGame: false); // saved below, with the mine
+                    Establish(find, new("soft", "op", -points));
+                });
+    }
+
+    void Ask(string title, string text, Action confirmed) => new Notice(QVLocalization.stringForKey(title), text)
+    {
+        Icon = Icon,
+        IsTinted = true,
+        Yes = new(QVLocalization.stringForKey("Confirm"), () =>
+        {
+            // The sea may have taken the outpost meanwhile.
+            if (QVCurrentGame.outposts.Contains(outpost)) confirmed();
+            else Scenes.Load(nameof(GameViewController));
+        }),
+        No = new(QVLocalization.stringForKey("Cancel")),
+    }.Show();
+
+    void Establish(Find find, EconomyChange payment)
+    {
+        var quantity = QVMine.maxKgPerMine() * find.Richness;
+        outpost.modules.Add(new(outpost, find.X, find.Y)
+        {
+            elevation = find.Elevation,
+            resourceID = find.Resource,
+            initialResourceQuantity = quantity,
+            resourceQuantity = quantity,
+            resourceScarcity = find.Richness,
+        });
+        AppDelegate.LogCustom("Mine Built", new() { ["Resource Type"] = $"{find.Resource}" });
+        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "build_new_mine", ["item_name"] = $"{find.Resource}" }, payment);
+        QVCurrentGame.saveGame(false);
+        goBack();
+    }
+}

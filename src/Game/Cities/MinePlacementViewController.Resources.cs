@@ -1,0 +1,84 @@
+namespace Verdanova.Game;
+
+// What is scanned for.
+public sealed partial class MinePlacementViewController
+{
+    /// <summary>So that the back key leads away from it.</summary>
+    const string PickerName = "987";
+
+    const int PickerHeight = 175;
+
+    public QVMineResource resourceType;
+
+    double Price => outpost.newModulePrice() * ((int)resourceType + 1);
+
+    public void chooseResourceID(QVMineResource resource)
+    {
+        resourceType = resource;
+        resourceButton.GetBelow<Label>()!.Text = QVMine.nameForResource(resource).ToUpper(QVLocalization.Culture);
+        QVArchiver.Save((int)resource, QVConstants.QVPreferredResourceUDKey);
+        establishButton.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Establish Mine\n(%@)", QVConstants.QVFormatCurrency(Price));
+        distributionMap = outpost.distributionMapForResource((int)resource);
+        updateCurrentScannerValue();
+        if (QVCurrentGame.orbit.hasBuiltSurveyor && !ignoreSurveyor)
+            (mapView.Material, mapView.Sprite, mapView.Color) = (null, new(distributionMap), QVConstants.QVColorBlueGlow);
+        else
+        {
+            outpost.map(mapView);
+            mapView.Color = Color.White;
+        }
+    }
+
+    public void resourceTapped()
+    {
+        var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
+        popup.initWithSize(new(Width - 20, PickerHeight));
+        popup.setTitle(QVLocalization.stringForKey("Resource Type"));
+        popup.Body.Destroy();
+        popup.imageView.Node.Destroy();
+        popup.Node.Name = PickerName;
+        for (var resource = QVMineResource.Carbon; resource < QVMineResource.Count; resource++)
+        {
+            var button = resourceButtonForResource(resource, popup);
+            UIKit.setToRect(new((Width - 40) / 5 * (int)resource + 12, 38, button.width(), button.height()), button);
+        }
+        popup.showWithInstantDismissal();
+    }
+
+    Node resourceButtonForResource(QVMineResource resource, QVPopup popup)
+    {
+        var (width, height) = ((Width - 40) / 5 - 4, PickerHeight - 46);
+        var button = UIKit.addQVButton(0, 0, width, height, popup.popupView);
+        button.Name = $"{(int)resource}";
+        var isKnown = QVCurrentGame.resourceLog.Contains(resource);
+        var symbol = button.GetBelow<Label>()!;
+        Furnish(symbol, QVMine.symbolForResource(resource), 4, 60, 40);
+        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.nameForResource(resource), 64, 20, 16);
+        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.tagForResource(resource), 88, 32, 12);
+        button.Get<RKButton>()!.Tapped += () => resourceTypeSelected(button, popup);
+        return button;
+
+        void Furnish(Label label, string text, float y, float textHeight, float size)
+        {
+            UIKit.setToRect(new(4, y, width - 8, textHeight), label.Node);
+            UIKit.setLabelSize(label, size);
+            (label.Text, label.LetterSpacing, label.TakesTouches) = (text, 1, false);
+            label.Color = isKnown ? Color.White : new(0.667f, 0.667f, 0.667f);
+        }
+    }
+
+    void resourceTypeSelected(Node button, QVPopup popup)
+    {
+        var resource = (QVMineResource)button.Name.intValue();
+        if (QVCurrentGame.resourceLog.Contains(resource))
+        {
+            chooseResourceID(resource);
+            popup.dismissPopup();
+        }
+        else
+            new Notice(QVLocalization.stringForKey("Resource Unavailable"), QVLocalization.stringForKey(
+                "Before you can start building %@ mines, you have to research the necessary technology. You can begin that research from the Main Menu.",
+                QVMine.nameForResource(resource)))
+            { Icon = "Icon_Science", IsTinted = true, IsMessage = true }.Show();
+    }
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// The scanner: a frame on the map that is moved by hand, by the joystick or by keys, and a bar that shows what is under it.
+public sealed partial class MinePlacementViewController
+{
+    /// <summary>Units a second with a key.</summary>
+    const float KeySpeed = 70;
+
+    /// <summary>The sides of the frame. Only the smallest one finds a mine's place.</summary>
+    public float FocusSliderMax = 150, FocusSliderMin = 30;
+
+    public Image targetView = null!, joystick = null!, scannerField = null!, resultsView = null!;
+    public Slider focusSlider = null!;
+    public SelectionInteractor joystickInteractor = null!, mapViewInteractor = null!;
+
+    /// <summary>Bright where there is much of the resource.</summary>
+    public Texture distributionMap = null!;
+
+    /// <summary>How rich the ground under the frame is, from 0 to 1, and what the bar is off by.</summary>
+    public float currentScannerValue, fluctuationChange;
+
+    /// <summary>Where the joystick is held, in parts of the screen from its lower left corner; (0, 0) if it is not.</summary>
+    public Vector2 positionPercentsDPad;
+    public Node? sourceObjectDPad;
+
+    Node stick = null!;
+
+    // Parts of the screen from below become units from a view's upper left corner, y down.
+    static Vector2 PlaceOn(Node view, Vector2 positionPercents)
+    {
+        var place = view.Box.FromScreen(positionPercents * Screen.Size);
+        return new(place.X, view.Box.Height - place.Y);
+    }
+
+    /// <summary>On the map, from its upper left corner, y down.</summary>
+    Vector2 TargetCenter => targetView.Node.center() * new Vector2(1, -1);
+
+    public void mapViewTouched(float fx, float fy, Node source) => PlaceTarget(PlaceOn(mapView.Node, new(fx, fy)));
+
+    public void joystickTouched(float fx, float fy, Node source) => (positionPercentsDPad, sourceObjectDPad) = (new(fx, fy), source);
+
+    public void sliderChanged(Slider slider)
+    {
+        var center = TargetCenter;
+        targetView.Node.setWidth(slider.Value);
+        targetView.Node.setHeight(slider.Value);
+        PlaceTarget(center);
+    }
+
+    public void updateCurrentScannerValue()
+    {
+        var (target, side) = (targetView.Node, mapView.Node.height());
+        var scale = distributionMap.Width / mapView.Node.width();
+        var bottom = MathF.Min(distributionMap.Height, scale * (side - MathF.Abs(target.bottom())));
+        currentScannerValue = distributionMap.cropAtRect(new(
+            MathF.Max(0, scale * target.left()), bottom, scale * target.width(), scale * target.height())).Average().Green / 255f;
+    }
+
+    void AddScanner()
+    {
+        var prompt = UIKit.addLabel(0, ButtonSize, PanelWidth, 20, mainCanvas.Node);
+        (prompt.Text, prompt.Color, prompt.LetterSpacing) = (QVLocalization.stringForKey("SCANNING FOR:"), Color.White, 0);
+        UIKit.setLabelSize(prompt, 14);
+
+        var size = MathF.Min(Height / 3, PanelWidth);
+        var x = (PanelWidth - size) / 2;
+        joystick = AddImage("Joystick", x, Height - size, size, size, mainCanvas.Node);
+        joystickInteractor = joystick.Node.Add<SelectionInteractor>();
+        stick = AddImage("Joystick_Stick", size / 3, size / 3, size / 3, size / 3, joystick.Node).Node;
+        scannerField = AddImage("Scanner_Results_Empty", x, Height - size - 10 - 0.75f * size, size, 0.75f * size, mainCanvas.Node);
+        resultsView = AddImage("Scanner_Results_Full", 0, 0, size, 0.75f * size, scannerField.Node);
+        resultsView.Style = ImageStyle.Filled;
+
+        var top = ButtonSize + 30;
+        resourceButton = UIKit.addQVButton(5, top, PanelWidth - 5, MathF.Abs(scannerField.Node.top()) - top - 10, mainCanvas.Node);
+        var label = resourceButton.GetBelow<Label>()!;
+        label.LetterSpacing = 1;
+        UIKit.setLabelSize(label, 18);
+        resourceButton.Get<RKButton>()!.Tapped += resourceTapped;
+
+        static Image AddImage(string name, float x, float y, float width, float height, Node parent)
+        {
+            var image = UIKit.addImage(x, y, width, height, parent);
+            (image.Node.Name, image.Sprite) = (name, Assets.Get<Sprite>(name));
+            return image;
+        }
+    }
+
+    void AddFocus()
+    {
+        var (width, height) = (PanelWidth, Height - ButtonSize - 15);
+        var panel = UIKit.addImage(Width - width, 0, width, height, mainCanvas.Node);
+        (panel.Node.Name, panel.Sprite, panel.KeepsAspect) = ("sliderPanel", Assets.Get<Sprite>("Texture_Steel_Light"), false);
+        var title = UIKit.addLabel(0, 20, width, 30, panel.Node);
+        (title.Text, title.Color, title.LetterSpacing) = (QVLocalization.stringForKey("FOCUS"), Color.Black, 0);
+        (title.Font, title.Shadow) = ("Montserrat-Regular", new(new(0.5f, -0.5f), Color.White.WithAlpha(0.5f)));
+        var view = Assets.Copy("FocusSlider", panel.Node);
+        view.Name = "Slider";
+        UIKit.setToRect(new((width - 60) / 2, 60, 60, height - 80), view);
+        focusSlider = view.GetBelow<Slider>()!;
+        (focusSlider.Max, focusSlider.Min, focusSlider.Value, focusSlider.TakesFocus) = (FocusSliderMax, FocusSliderMin, FocusSliderMax, false);
+        focusSlider.Changed += _ => sliderChanged(focusSlider);
+    }
+
+    /// <summary>The bar is never quite still.</summary>
+    void Flicker()
+    {
+        fluctuationChange = Math.Clamp(fluctuationChange + (float)RKConstants.RKRand(2) - 1, -10, 10);
+        var width = scannerField.Node.width();
+        resultsView.FillAmount = Math.Clamp(width * currentScannerValue + fluctuationChange, 0, width) / width;
+    }
+
+    void MoveTarget()
+    {
+        var isDragged = mapViewInteractor.isDragging || joystickInteractor.isDragging;
+        var way = isDragged ? default : new Vector2(Direction(Key.Left, Key.Right), Direction(Key.Up, Key.Down)) * KeySpeed * Time.Step;
+        var lean = Vector2.Zero;
+        if (way == default && positionPercentsDPad.Length() > 0.01f)
+        {
+            // As far as the joystick is held from its middle, in each step.
+            lean = PlaceOn(joystick.Node, positionPercentsDPad) / joystick.Node.width() - new Vector2(0.5f);
+            way = lean * (AppDelegate.isWindows ? 2 : 4);
+        }
+        ShowStick(lean);
+        if (way != default && !IsAnswering()) PlaceTarget(TargetCenter + way);
+
+        static float Direction(Key back, Key forth) => (Input.IsHeld(forth) ? 1 : 0) - (Input.IsHeld(back) ? 1 : 0);
+
+        // What the player is asked about stays what it is.
+        static bool IsAnswering() => Scenes.All<TitledPopup>().Exists(popup => popup is not QVMultipleMessagePopup);
+    }
+
+    void ShowStick(Vector2 lean)
+    {
+        var size = joystick.Node.width();
+        if (lean.Length() > 0.3f) lean *= 0.3f / lean.Length();
+        var target = new Vector2(size / 2) + lean * size;
+        stick.setCenter(Vector2.Lerp(stick.center() * new Vector2(1, -1), target, 0.35f));
+    }
+
+    /// <param name="center">On the map, from its upper left corner, y down. All of the frame stays inside.</param>
+    void PlaceTarget(Vector2 center)
+    {
+        var (half, side) = (new Vector2(targetView.Node.width() / 2), new Vector2(mapView.Node.width()));
+        targetView.Node.setCenter(Vector2.Clamp(center, half, side - half));
+        updateCurrentScannerValue();
+    }
+}

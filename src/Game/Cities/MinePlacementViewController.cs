@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Where the player scans the ground around an outpost for ore, and establishes a mine where it is rich.</summary>
+public sealed partial class MinePlacementViewController : Component, IWayBack
+{
+    const float ButtonSize = 44;
+
+    public Canvas screenCanvas = null!, mainCanvas = null!;
+    public QVGame QVCurrentGame = null!;
+    public QVOutpost outpost = null!;
+    public Image mapView = null!;
+    public Node resourceButton = null!, establishButton = null!;
+
+    /// <summary>Off: the plain map, and not the one that the satellite has made of what lies in the ground.</summary>
+    public bool ignoreSurveyor;
+
+    float Width => mainCanvas.Node.width();
+    float Height => mainCanvas.Node.height();
+
+    /// <summary>Of what is left and right of the map.</summary>
+    float PanelWidth => mapView.Node.left() - 10;
+
+    protected override void OnStart()
+    {
+        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
+        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
+        QVCurrentGame = AppDelegate.currentGame;
+        outpost = (QVOutpost)AppDelegate.segueObjectValues["MinePlacementViewController.outpost"]!;
+        AddMap();
+        if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(mainCanvas.Node, goBack).setLeft(0);
+        AddSurveyorSwitch();
+        AddScanner();
+        AddFocus();
+        establishButton = UIKit.addQVButton(Width - PanelWidth, Height - ButtonSize - 5, PanelWidth - 5, ButtonSize, mainCanvas.Node);
+        UIKit.setLabelSize(establishButton.GetBelow<Label>()!, 14);
+        establishButton.Get<RKButton>()!.Tapped += establishTapped;
+        chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
+        AddMines();
+        Teach();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial())
+        {
+            var canvas = screenCanvas.Node;
+            if ((canvas.Find(nameof(QVPopup)) ?? canvas.Find(nameof(QVPermissionPopup))) is { } popup) popup.Destroy();
+            else goBack();
+        }
+        Flicker();
+        MoveTarget();
+    }
+
+    public void goBack() => Scenes.Load(nameof(ExamineCityViewController));
+
+    void AddMap()
+    {
+        var side = MathF.Min(Height, 0.7f * Width);
+        mapView = UIKit.addImage((Width - side) / 2, (Height - side) / 2, side, side, mainCanvas.Node);
+        (mapView.Node.Name, mapView.KeepsAspect) = ("mapView", false);
+        mapViewInteractor = mapView.Node.Add<SelectionInteractor>();
+        var target = UIKit.addImage((side - FocusSliderMax) / 2, (side - FocusSliderMax) / 2, FocusSliderMax, FocusSliderMax, mapView.Node);
+        (target.Node.Name, target.Sprite, target.Style) = ("Scanner", Assets.Get<Sprite>("Scanner_Target"), ImageStyle.Sliced);
+        targetView = target;
+        mapView.Node.addOutline();
+    }
+
+    void AddSurveyorSwitch()
+    {
+        if (!QVCurrentGame.orbit.hasBuiltSurveyor) return;
+        var view = UIKit.addToggleButton(ButtonSize, 10, PanelWidth - ButtonSize, 24, mainCanvas.Node);
+        view.addOutline();
+        var toggle = view.Get<QVToggleButton>()!;
+        toggle.setIsToggled(true);
+        (toggle.textLabel.Text, toggle.textLabel.LetterSpacing) = (QVLocalization.stringForKey("Surveyor"), 5);
+        UIKit.setLabelSize(toggle.textLabel, 13);
+        toggle.Tapped += () =>
+        {
+            ignoreSurveyor = !ignoreSurveyor;
+            chooseResourceID(resourceType);
+        };
+    }
+
+    void AddMines()
+    {
+        var size = 0.075f * mapView.Node.width();
+        foreach (var mine in outpost.modules)
+        {
+            var name = $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})";
+            MapMarker.Add(mapView.Node, new((float)mine.x, (float)Math.Abs(mine.y)), size, Assets.Get<Sprite>("Icon_Outpost"), name, mayMove: true)
+                .Color = QVConstants.QVColorBlueGlow;
+        }
+        targetView.Node.MoveToFront();
+    }
+
+    void Teach()
+    {
+        if (AppDelegate.showTutorialStep(TutorialStep.MinePlacement, "Mine Placement",
+            [
+                "Well, you can place the first mine. You can move the scanner to search for resources. The peak value shows the amount of resources in your selected location. You can also choose the minerals to be explored.",
+                "after confirming the location, click create. The mine will automatically produce resources for you until the mine runs out.",
+            ],
+            null, FramePosition.BottomLeft) != null)
+            focusSlider.Value = FocusSliderMin;
+    }
+}

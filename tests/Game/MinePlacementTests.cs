@@ -1,0 +1,136 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The player scans the ground around an outpost and establishes a mine.</summary>
+public class MinePlacementTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVOutpost outpost;
+
+    public MinePlacementTests()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 1000);
+        world.resourceLog = [QVMineResource.Carbon, QVMineResource.Iron];
+        outpost = new("", 0.3, 0.6);
+        world.outposts.Add(outpost);
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
+        AppDelegate.isWindows = true;
+    }
+
+    static MinePlacementViewController Screen => Scenes.First<MinePlacementViewController>()!;
+
+    /// <summary>Of the scanner's frame, in parts of the map from its upper left corner.</summary>
+    static Vector2 Target => Screen.targetView.Node.center() * new Vector2(1, -1) / Screen.mapView.Node.width();
+
+    void Open(QVMineResource resource = QVMineResource.Carbon, float focus = 30)
+    {
+        QVArchiver.Save((int)resource, QVConstants.QVPreferredResourceUDKey);
+        Host.Open(nameof(MinePlacementViewController));
+        Screen.focusSlider.Value = focus;
+        Step(0.5);
+    }
+
+    void Tap(string title)
+    {
+        var label = Scenes.Roots.SelectMany(root => root.GetAllBelow<Label>()).Last(label => label.Text.StartsWith(title));
+        Host.Tap(HeadlessHost.CenterOf(label.Node));
+        Step(0.8);
+    }
+
+    static Vector2 OnMap(float x, float y) => Screen.mapView.Node.Box.ToScreen(Screen.mapView.Node.Box.Size * new Vector2(x, 1 - y));
+
+    [Fact]
+    public void A_mine_gets_what_was_under_the_scanner_when_the_player_chose_the_spot()
+    {
+        Open(QVMineResource.Iron);
+        Host.Tap(OnMap(0.3f, 0.7f));
+        var richness = Screen.currentScannerValue;
+        Tap("Establish Mine");
+        Input.PostKey(Key.Right, down: true);
+        Step(1); // it must not move on behind the question
+        Tap("Confirm");
+        var mine = outpost.modules.Single();
+        Assert.Equal((QVMineResource.Iron, richness, QVMine.maxKgPerMine() * richness, 900.0, nameof(ExamineCityViewController)),
+            (mine.resourceID, (float)mine.resourceScarcity, mine.resourceQuantity, world.money, Scenes.Active));
+        Assert.Equal((0.3, -0.7), (mine.x, mine.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.005);
+        Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.outposts[0].modules);
+    }
+
+    /// <summary>The other mine is in the middle.</summary>
+    [Theory]
+    [InlineData(31, 0.2, 0.2, "Mine Placement Unclear")]
+    [InlineData(30, 0.64, 0.36, "Invalid Location")]
+    [InlineData(30, 0.64, 0.3, "Confirm Mine Placement")]
+    public void Only_a_clear_view_of_free_ground_will_do(float focus, float x, float y, string title)
+    {
+        outpost.modules.Add(new(outpost, 0.5, -0.5));
+        Open(focus: focus);
+        Host.Tap(OnMap(x, y));
+        Tap("Establish Mine");
+        Assert.Equal(title, Notice.Open.Single().Title);
+    }
+
+    [Theory]
+    [InlineData(1, "Not Enough Orvex Points")]
+    [InlineData(5, "Not Enough Credits")]
+    public void Who_is_short_of_credits_can_pay_with_points(int points, string title)
+    {
+        (world.money, QVArchiver.LoadAll().op) = (99, points);
+        Open(QVMineResource.Iron);
+        Tap("Establish Mine");
+        Assert.Equal(title, Notice.Open.Single().Title);
+        Tap(points == 1 ? "Ok" : "Confirm");
+        Assert.Equal(points == 1 ? (1, 0, 99.0) : (3, 1, 99.0), (QVArchiver.LoadAll().op, outpost.modules.Count, world.money));
+    }
+
+    [Fact]
+    public void Nothing_is_paid_for_an_outpost_that_the_sea_has_taken()
+    {
+        Open();
+        Tap("Establish Mine");
+        outpost.Remove();
+        Tap("Confirm");
+        Assert.Equal((nameof(GameViewController), 1000.0), (Scenes.Active, world.money));
+    }
+
+    [Fact]
+    public void The_scanner_follows_hand_joystick_and_keys_and_stays_on_the_map()
+    {
+        Open();
+        Host.Press(OnMap(0.2f, 0.3f));
+        Assert.Equal(0.2f, Target.X, 0.01f);
+        Host.MoveTo(OnMap(0.99f, 0.3f));
+        Host.Release();
+        Assert.Equal(1 - 15 / Screen.mapView.Node.width(), Target.X, 0.001f);
+
+        var before = Target;
+        Host.Press(HeadlessHost.CenterOf(Screen.joystick.Node) - new Vector2(60, 0));
+        Step(0.5);
+        Host.Release();
+        Step(0.5);
+        Assert.InRange((before.X - Target.X) * Screen.mapView.Node.width(), 10, 31);
+
+        before = Target;
+        Input.PostKey(Key.Up, down: true);
+        Step(0.5);
+        Assert.Equal(35, (before.Y - Target.Y) * Screen.mapView.Node.width(), 3f);
+    }
+
+    [Fact]
+    public void Only_what_has_been_researched_can_be_scanned_for()
+    {
+        Open();
+        Tap("CARBON");
+        Tap("Silver");
+        Assert.Equal(("Resource Unavailable", QVMineResource.Carbon), (Notice.Open.Single().Title, Screen.resourceType));
+        Notice.Open[0].Close();
+        Step(0.5);
+        Tap("Iron");
+        Assert.Equal((QVMineResource.Iron, (int)QVMineResource.Iron), (Screen.resourceType, QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey)));
+        Assert.Null(Scenes.Find("987"));
+    }
+}
