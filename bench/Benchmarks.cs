@@ -15,6 +15,8 @@ static partial class Benchmarks
         ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
         ["hub"] = () => Frames("hub-late"),
         ["city"] = () => Frames("city"),
+        ["places"] = () => Frames("place-city"),
+        ["mines"] = () => Frames("place-mine"),
         ["returning"] = Returning,
         ["start"] = Start,
         ["saving"] = Saving,

@@ -87,6 +87,19 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
+    public void The_crosshairs_stay_on_their_spot_while_the_map_moves()
+    {
+        Open();
+        TapMap(0.6f, 0.3f);
+        Tap("Cancel");
+        Assert.Equal(At(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node), (a, b) => Vector2.Distance(a, b) < 2);
+        Host.MoveTo(At(0.2f, 0.2f));
+        for (var i = 0; i < 5; i++) Host.TurnWheel(1);
+        Step(1);
+        Assert.Equal(At(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node), (a, b) => Vector2.Distance(a, b) < 2);
+    }
+
+    [Fact]
     public void Beside_a_map_that_is_pulled_aside_there_is_no_world()
     {
         Open();

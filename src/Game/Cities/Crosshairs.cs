@@ -29,7 +29,16 @@ static class Crosshairs
         }
     }
 
-    /// <param name="point">From the lower left corner of the canvas.</param>
-    public static IEnumerator Move(Image crosshairs, Vector2 point) => UIKit.animateToPosition(
-        point.X - Reach, point.Y + Reach - crosshairs.Node.Parent!.height(), MoveTime, crosshairs.Node, overrideAbs: true);
+    // Points are measured from the lower left corner of the canvas.
+
+    public static void Place(Image crosshairs, Vector2 point) => crosshairs.Node.Box.Position = CornerFor(crosshairs, point);
+
+    public static IEnumerator Move(Image crosshairs, Vector2 point)
+    {
+        var corner = CornerFor(crosshairs, point);
+        return UIKit.animateToPosition(corner.X, corner.Y, MoveTime, crosshairs.Node, overrideAbs: true);
+    }
+
+    static Vector2 CornerFor(Image crosshairs, Vector2 point) =>
+        new(point.X - Reach, point.Y + Reach - crosshairs.Node.Parent!.height());
 }

@@ -19,6 +19,9 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     /// <summary>The last tap has got its answer.</summary>
     public bool canTap = true;
 
+    /// <summary>What the crosshairs mark, in parts of the map from its lower left corner.</summary>
+    Vector2? marked;
+
     float Width => mainCanvas.Node.width();
     float Height => mainCanvas.Node.height();
 
@@ -34,6 +37,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         AddMap();
         AddModes();
         crosshairs = Crosshairs.Add(screenCanvas.Node);
+        scrollView.Changed += _ => KeepMark();
         AddMarkers();
         Teach();
         if (highlightEquator) ExplainEquator();
@@ -78,7 +82,22 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     }
 
     /// <param name="point">From the lower left corner of the canvas.</param>
-    IEnumerator MoveCrosshairs(Vector2 point) => Crosshairs.Move(crosshairs, point);
+    IEnumerator MoveCrosshairs(Vector2 point)
+    {
+        marked = null;
+        crosshairs.Node.Active = true;
+        yield return Crosshairs.Move(crosshairs, point);
+        marked = mapView.Node.Box.FromScreen(screenCanvas.Node.Box.ToScreen(point)) / mapView.Node.Box.Size;
+    }
+
+    /// <summary>The map has been dragged or zoomed: the crosshairs stay on their spot while it can be seen.</summary>
+    void KeepMark()
+    {
+        if (marked is not { } place) return;
+        var point = mapView.Node.Box.ToScreen(place * mapView.Node.Box.Size);
+        crosshairs.Node.Active = scrollView.Node.Box.Contains(scrollView.Node.Box.FromScreen(point));
+        Crosshairs.Place(crosshairs, screenCanvas.Node.Box.FromScreen(point));
+    }
 
     void Teach()
     {
