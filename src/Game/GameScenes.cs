@@ -37,9 +37,9 @@ public static class GameScenes
         Scenes.Add(nameof(GameViewController), () => new HubScene());
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(isCentered: true));
-        Scenes.Add(nameof(NewCityPlacementViewController), () => new CityScene<NewCityPlacementViewController>());
+        Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
+        Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
-        Scenes.Add(nameof(MinePlacementViewController), () => new CityScene<MinePlacementViewController>());
     }
 }

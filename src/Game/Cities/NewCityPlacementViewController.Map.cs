@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 // The world as a flat map, seen by a satellite or as heights, with all that is there already.
@@ -40,6 +42,16 @@ public sealed partial class NewCityPlacementViewController
         (scrollView.Content, scrollView.map) = (mapView.Node, mapView);
         view.addOutline();
         ShowSatelliteMap();
+        if (!AppDelegate.currentWorldSphere!.IsFinished) StartRoutine(ShowFinerMap());
+    }
+
+    /// <summary>A map is drawn from what covers the globe, which may still be rough on the first day of a world.</summary>
+    IEnumerator ShowFinerMap()
+    {
+        var globe = AppDelegate.currentWorldSphere!;
+        globe.Node.Active = true; // or it would not go on
+        yield return Wait.Until(() => !globe.Exists() || globe.IsFinished);
+        if (elevationScale == null) ShowSatelliteMap();
     }
 
     void AddModes()
