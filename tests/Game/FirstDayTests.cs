@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 /// <summary>The tutorial in the whole game: from its first start, and after it was closed in the middle.</summary>
 public class FirstDayTests : GameTest
 {
-    /// <summary>Up to where the mines are dug: that screen is still to come.</summary>
+    /// <summary>Up to culture: that panel is still to come.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -14,7 +14,7 @@ public class FirstDayTests : GameTest
     {
         Start();
         var player = new NewPlayer(Host);
-        for (var step = TutorialStep.CitiesSection; step <= TutorialStep.MinePlacement; step++)
+        for (var step = TutorialStep.CitiesSection; step <= TutorialStep.CultureSection; step++)
         {
             player.PlayTo(step);
             Assert.True(AppDelegate.tutorialCurrentStep() >= step, string.Join('\n', player.Diary));
