@@ -13,8 +13,15 @@ public static partial class Situations
         host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.First<TableView>()!.Node));
     }
 
+    /// <summary>With worlds that were drawn.</summary>
     public static void WorldsEnd(HeadlessHost host)
     {
+        foreach (var (name, heat, air) in new[] { ("Themis", 290000, 90000), ("Quaoria", 90000, 0), ("Vulcan", 410000, 700000) })
+            QVArchiver.Save(new QVGeneratedWorld
+            {
+                planetName = name, planetSize = QVPlanetSize.Normal, elevationRange = 1500000, idealSeaLevel = 700000, baseSeaLevel = 700000,
+                baseHeat = heat, airPressure = air, oxygenContent = air / 3,
+            }, name);
         Worlds(host);
         Scenes.First<TableView>()!.scrollY = 10000;
         host.Step(1);

@@ -30,10 +30,10 @@ public sealed class BundleListViewController : WorldScreen
     }
 }
 
-/// <summary>A row for each bundle, and a last one for the worlds that are drawn.</summary>
+/// <summary>A row for each bundle, and then the worlds that are drawn, the latest first.</summary>
 public sealed class BundleListTableViewController : QVBaseTableViewController
 {
-    const string Generator = "Random Planet Generator";
+    const int DrawnInRow = 6;
 
     readonly List<string> drawn = QVArchiver.AllGeneratedWorldNames();
     readonly List<string> games = QVArchiver.LoadAll().gameIDEntries;
@@ -42,7 +42,8 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
 
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => (int)QVWorldBundle.Count + 1;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
+        (int)QVWorldBundle.Count + 1 + drawn.Count / DrawnInRow;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => WorldRow.Height;
 
@@ -51,22 +52,18 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         var cell = Node.View("Bundle").Add<WorldRow>();
         cell.Node.Box.SizeDelta = new(tableView.Node.width(), WorldRow.Height);
         cell.Hovered += static (world, isOver) => Screen.Describe(isOver ? world.PlanetName : "");
-        var bundle = (QVWorldBundle)indexPath.row;
-        if (bundle < QVWorldBundle.Count)
+        var drawnRow = indexPath.row - (int)QVWorldBundle.Count;
+        if (drawnRow < 0)
             cell.Show(QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[indexPath.row]),
-                [.. AppDelegate.planetsInBundleAtIndex(bundle).Select(Entry)]);
+                [.. AppDelegate.planetsInBundleAtIndex((QVWorldBundle)indexPath.row).Select(Entry)]);
         else
-        {
-            var isOwned = AppDelegate.HasPurchasedPlanet("Random");
-            cell.Show(QVLocalization.stringForKey(Generator),
-            [
-                new("Random", QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!, isOwned, false, 1,
-                    () => Scenes.Load(nameof(RandomPlanetViewController))),
-                .. drawn.AsEnumerable().Reverse().Take(5).Select(Entry),
-            ]);
-        }
+            cell.Show(drawnRow == 0 ? QVLocalization.stringForKey("Random Planet Generator") : "",
+                [.. drawn.AsEnumerable().Reverse().Select(Entry).Prepend(Generator()).Skip(drawnRow * DrawnInRow).Take(DrawnInRow)]);
         return cell;
     }
+
+    static WorldRow.Entry Generator() => new("Random", QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!,
+        AppDelegate.HasPurchasedPlanet("Random"), false, 1, () => Scenes.Load(nameof(RandomPlanetViewController)));
 
     WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), () => Pictures.PortraitOf(planetName),
         drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), games.Exists(id => id.StartsWith(planetName + "-")),

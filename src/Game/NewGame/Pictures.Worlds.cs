@@ -51,7 +51,7 @@ public static partial class Pictures
         new Node("Light", studio) { LocalAngles = new(14, 40, 0) }.Add<Light>().Layers.Add(Studio);
 
         var globe = studio.Add<WorldSphere>();
-        globe.isSmall = true;
+        (globe.isSmall, globe.flatPlanetEnabled) = (true, false);
         NewGame.Populate(globe, planetName);
         globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
         try

@@ -56,7 +56,7 @@ public sealed class RandomPlanetViewController : WorldScreen
         Scenes.Load(nameof(RandomPlanetViewController));
     }
 
-    /// <summary>From now on the world stays: others games can begin there, too.</summary>
+    /// <summary>From now on the world stays: other games can begin there, too.</summary>
     void Begin()
     {
         QVArchiver.Save(world!, world!.planetName);
