@@ -19,8 +19,14 @@ public static partial class Situations
         foreach (var (name, heat, air) in new[] { ("Themis", 290000, 90000), ("Quaoria", 90000, 0), ("Vulcan", 410000, 700000) })
             QVArchiver.Save(new QVGeneratedWorld
             {
-                planetName = name, planetSize = QVPlanetSize.Normal, elevationRange = 1500000, idealSeaLevel = 700000, baseSeaLevel = 700000,
-                baseHeat = heat, airPressure = air, oxygenContent = air / 3,
+                planetName = name,
+                planetSize = QVPlanetSize.Normal,
+                elevationRange = 1500000,
+                idealSeaLevel = 700000,
+                baseSeaLevel = 700000,
+                baseHeat = heat,
+                airPressure = air,
+                oxygenContent = air / 3,
             }, name);
         Worlds(host);
         Scenes.First<TableView>()!.scrollY = 10000;
