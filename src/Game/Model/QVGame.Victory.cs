@@ -20,6 +20,9 @@ public sealed partial class QVGame
     public static string VictoryTerm(string planetName, double independence) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Term);
 
+    /// <summary>In English, for tables.</summary>
+    public string VictoryName() => Victory(planetName, independence).Term;
+
     /// <summary>On these worlds the factions' own conditions do not count.</summary>
     static bool IsWonByIndependenceAlone(string planetName) =>
         AppDelegate.bundleForPlanet(planetName) is QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths;

@@ -76,6 +76,7 @@ sealed class NoticePopup : Component
         {
             popup.setNoTitle(no.Title);
             popup.setNoBlock(() => notice.Give(no));
+            popup.noButton.setEnabled(no.IsPossible);
             if (notice.IsFreeInTutorial) popup.showNoButton();
         }
         else popup.hideNoButton();

@@ -34,8 +34,13 @@ public static partial class Pictures
 
     static readonly Color gold = Color.FromBytes(255, 214, 120), violet = Color.FromBytes(196, 170, 255);
 
+    /// <summary>Of the road to independence.</summary>
+    const string Milestone = "M8 1.5 L14 5 V13 L8 16.5 L2 13 V5 Z";
+
     static IEnumerable<Sprite> Hub() =>
     [
+        new(16, 18, static canvas => canvas.Line(Milestone, 0.8f, Color.White)) { Name = "Road_Step" },
+        new(16, 18, static canvas => canvas.Fill(Milestone, Color.White, Color.White.WithAlpha(0.75f))) { Name = "Road_Step_Done" },
         .. Medal("Button_Progress", MaterialIconKind.ChartLine),
         .. Medal("Button_World", MaterialIconKind.Earth),
         .. Medal("Button_Circle", null),
@@ -90,7 +95,8 @@ public static partial class Pictures
             canvas.Line(FormattableString.Invariant($"M6 {18 - reach} A{reach} {reach} 0 0 1 {6 + reach} 18"), 1.6f,
                 Color.White.WithAlpha(i < waves ? 1 : 0.2f));
         }
-    }) { Name = $"Icon_IncomingTransmission_{waves}" };
+    })
+    { Name = $"Icon_IncomingTransmission_{waves}" };
 
     static Sprite Coin(string name, Color metal, string sign) => new(24, 24, canvas =>
     {
@@ -98,7 +104,8 @@ public static partial class Pictures
         canvas.Fill(Outline, metal.WithAlpha(0.45f), metal.WithAlpha(0.12f));
         canvas.Line(Outline, 1, metal);
         canvas.Line(sign, 1.5f, Color.Lerp(metal, Color.White, 0.5f));
-    }) { Name = name };
+    })
+    { Name = name };
 
     static IEnumerable<Sprite> Speeds()
     {
@@ -124,7 +131,8 @@ public static partial class Pictures
         canvas.Fill(Ring, color.WithAlpha(0.22f), color.WithAlpha(0.06f));
         canvas.Line(Ring, 1, color.WithAlpha(0.8f));
         drawSign(canvas);
-    }) { Name = name };
+    })
+    { Name = name };
 
     /// <summary>Only a quarter of it is ever seen, around the corner of the screen. The button there shows through its middle.</summary>
     static void Wheel(SKCanvas canvas)

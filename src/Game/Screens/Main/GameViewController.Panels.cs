@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // The panels beside the globe. They come one after another; each closes harmlessly when it isn't open.
 public sealed partial class GameViewController : QVTableViewDelegate
 {
-    const string CulturePanel = "343", BiospherePanel = "333", GovernorsPanel = "governorsContainer";
+    const string BiospherePanel = "333", GovernorsPanel = "governorsContainer";
 
     /// <summary>What the open panel is about.</summary>
     public QVSite? selectedCity;
@@ -64,9 +64,6 @@ public sealed partial class GameViewController : QVTableViewDelegate
         UIKit.setLabelSize(label, 16);
         return panel.Node;
     });
-
-    public void activateCultureView() => OpenBarePanel(2, CulturePanel, "The people of this world have yet to find a culture of their own.");
-    public void deactivateCultureView() => ClosePanel(CulturePanel);
 
     public void activateBiosphereView()
     {

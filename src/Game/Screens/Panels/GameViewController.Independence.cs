@@ -1,0 +1,213 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// The road to victory: 20 steps, a culture point each.
+public sealed partial class GameViewController
+{
+    const double RoadStep = 0.05;
+    const int RoadSteps = 20;
+
+    /// <summary>Experts give their people so many days to get used to a step.</summary>
+    const int RestBetweenSteps = 150;
+
+    static readonly Dictionary<string, string[]> roadTexts = Tables.Read("RoadTexts").ToDictionary(row => row[0], row => row[1..]);
+
+    string[] RoadTexts => roadTexts[QVCurrentGame!.VictoryName()];
+
+    bool CanGoOn => QVCurrentGame!.culturePointsAvailable() > 0 && QVCurrentGame.culturePointsUntilIndependence() > 0;
+
+    void AddRoad(Node parent)
+    {
+        const float Left = 30 + PortraitSize + 10;
+        var (world, width) = (QVCurrentGame!, Width - 2 * Left);
+        var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn, CanGoOn ? independenceTapped : null);
+        var title = $"{Capitals(QVGame.VictoryTerm(world.planetName, world.independence))}  {QVLocalization.stringForKey("%@%%", Numbers.Shown(world.independence * 100))}";
+        Write("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
+        AddSteps(new(14, 34, width - 28, 18), section);
+        Write("5", new(10, 57, width - 20, 17), "", 13, Alignment.MiddleCenter, section);
+        Write("threshold", new(10, 74, width - 20, 14), "", 11, Alignment.MiddleCenter, section);
+        StartRoutine(UpdateCultureRoutine(section));
+    }
+
+    /// <summary>What has been achieved shines, the next step beckons, and a flag waits at the end.</summary>
+    void AddSteps(Rect frame, Node section)
+    {
+        const float Flag = 22;
+        var done = RoadSteps - QVCurrentGame!.culturePointsUntilIndependence();
+        var step = (frame.Width - Flag) / RoadSteps;
+        for (var i = 0; i < RoadSteps; i++)
+        {
+            var isNext = i == done;
+            Add(frame.X + i * step, step, "Road_Step", i < done ? 1 : isNext ? 0.6f : 0.25f);
+            if (i < done || isNext && CanGoOn)
+            {
+                var light = Add(frame.X + i * step, step, "Road_Step_Done", 1);
+                if (isNext) StartRoutine(UIKit.animateAlphaBackAndForth(WithGroup(light.Node), 0.8f));
+            }
+        }
+        Add(frame.X + frame.Width - Flag + 4, Flag - 4, "Icon_Flag", done == RoadSteps ? 1 : 0.6f);
+
+        Image Add(float x, float width, string sprite, float opacity)
+        {
+            var image = UIKit.addImage(x, frame.Y, width, frame.Height, section);
+            (image.Sprite, image.Color, image.TakesTouches) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow.WithAlpha(opacity), false);
+            return image;
+        }
+
+        static Node WithGroup(Node view)
+        {
+            view.Add<CanvasGroup>();
+            return view;
+        }
+    }
+
+    /// <summary>The people may grow while the player looks at them.</summary>
+    public IEnumerator UpdateCultureRoutine(Node section)
+    {
+        var world = QVCurrentGame!;
+        var known = world.culturePointsAvailable();
+        Show();
+        while (section.Exists())
+        {
+            var points = world.culturePointsAvailable();
+            if (points != known)
+            {
+                var isFirst = known == 0 || points == 0;
+                known = points;
+                if (isFirst) RefreshCulture(); // now there is something to tap, or no longer
+                else Show();
+            }
+            yield return null;
+        }
+
+        void Show()
+        {
+            section.Find("5")!.Get<Label>()!.Text = known == 1 ? QVLocalization.stringForKey("1 CULTURE POINT AVAILABLE")
+                : QVLocalization.stringForKey("%d CULTURE POINTS AVAILABLE", Numbers.Shown(known));
+            section.Find("threshold")!.Get<Label>()!.Text = world.cultureNextThreshold() is > 0 and var people
+                ? QVLocalization.stringForKey("Next Point: %@ population", QVConstants.QVFormatPopulation(people)) : "";
+        }
+    }
+
+    public void independenceTapped()
+    {
+        if (IsPaused()) return;
+        var world = QVCurrentGame!;
+        if (world.difficulty == QVGameDifficulty.Expert && world.increments - world.lastIndependenceIncrement < RestBetweenSteps)
+        {
+            Tell(RoadTexts[0], QVLocalization.stringForKey("Our people are still getting used to the last step. Give them a little time before the next one."), CultureIcon);
+            return;
+        }
+        var most = Math.Min(world.culturePointsAvailable(), world.culturePointsUntilIndependence());
+        var isOneByOne = !AppDelegate.hasCompletedTutorial() || world.difficulty == QVGameDifficulty.Expert || world.planetName == "Lethe"
+            || world.IsInBundle(QVWorldBundle.Trappist) || world.IsInBundle(QVWorldBundle.HistoricalEarths);
+        AskForSteps(isOneByOne ? 1 : most);
+    }
+
+    /// <param name="most">Of several the player chooses with a slider.</param>
+    void AskForSteps(int most)
+    {
+        var popup = new Node("IndependencePopup").Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey(RoadTexts[0]));
+        popup.setSummary(QVLocalization.stringForKey(RoadTexts[3]));
+        popup.setImage(Assets.Get<Sprite>(QVCurrentGame!.factionIcon()));
+        popup.setYesTitle(QVLocalization.stringForKey(RoadTexts[1]));
+        popup.setYesBlock(SpendPoint);
+        popup.yesButton.InitForTutorial();
+        popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
+        if (most > 1) AddChoice();
+        popup.FitSummary();
+        popup.show();
+
+        void AddChoice()
+        {
+            const float SliderHeight = 24;
+            popup.Body.setHeight(popup.Body.height() - SliderHeight - 4);
+            var slider = Glass.Slider(popup.popupView);
+            UIKit.setToRect(new(popup.Body.left(), popup.yesButton.Node.top() + SliderHeight + 6, popup.Body.width(), SliderHeight), slider.Node);
+            (slider.Max, slider.Min, slider.WholeNumbers) = (most, 1, true);
+            slider.Changed += points => popup.setYesTitle(QVLocalization.stringForKey(RoadTexts[2], Numbers.Shown(points * 5)));
+            popup.setYesBlock(() => increaseIndependence((int)slider.Value));
+        }
+    }
+
+    /// <summary>On some worlds a certain step tells a story, or asks again.</summary>
+    void SpendPoint()
+    {
+        var world = QVCurrentGame!;
+        if (world.planetName == "Lethe" && world.independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
+            && world.independence + RoadStep > QVConstants.QVLetheInvestigationBreakthroughThreshold) TellFateOfLethe();
+        if (world.independence > 0.94 && world.IsInBundle(QVWorldBundle.HistoricalEarths)) AskToFinishSimulation();
+        else increaseIndependence(1);
+    }
+
+    void TellFateOfLethe() => new Notice(QVLocalization.stringForKey("The Fate of Lethe"), QVLocalization.stringForKey(
+        "While digging through a mountainside village on the outskirts of Neo Tokyo, your scientists have made a major discovery: the frozen body of one of the original settlers, preserved in the ice. They rush it to a lab for tests, and what they discover is absolutely horrifying.\n\nA form of infection, apparently native to Lethe, which slowly but inexorably eats away at higher brain function. Similar in symptoms to Alzheimer's but with a much shorter timeframe, the infection seems to have utterly destroyed the original Lethe colony, as settlers simply wandered away from their homes and died of exposure, their bodies consumed in the wilds of the local biosphere.\n\nYou've placed a quarantine around the planet, but that won't hold forever: you need a cure, and you need it now."))
+    {
+        Icon = QVCurrentGame!.factionIcon(),
+        Size = new(MathF.Min(Width - 20, 600), 250),
+        IsMessage = true,
+    }.Show();
+
+    void AskToFinishSimulation() => new Notice(QVLocalization.stringForKey("Are You Sure?"), QVLocalization.stringForKey(
+        "After this point is spent, the latest Project Zevize simulation will be complete. The lessons you have taught the terraforming A.I. will be incorporated permanently into its memory.\n\n%@\n\nAre you sure you want to finish the simulation now?",
+        SideOfSimulation()))
+    {
+        Icon = "Icon_Zevize",
+        IsTinted = true,
+        Size = new(MathF.Min(QVConstants.ScreenWidth("Canvas") - 20, 600), 275),
+        Yes = new(QVLocalization.stringForKey("Confirm"), () => increaseIndependence(1)),
+        No = new(QVLocalization.stringForKey("Cancel")),
+    }.Show();
+
+    string SideOfSimulation()
+    {
+        var world = QVCurrentGame!;
+        if (world.isParadiseForFaction(QVFaction.Sons))
+            return QVLocalization.stringForKey(world.planetName is "Vaalbara" or "Rodinia" or "Cambria"
+                ? "Currently your simulation favors Red, and advocates the preservation of the planet against terraforming efforts, regardless of human habitability."
+                : "Currently your simulation favors Duvu, and advocates the preservation of the planet against terraforming efforts, regardless of human habitability.");
+        return QVLocalization.stringForKey(world.isParadiseForFaction(QVFaction.Gaians)
+            ? "Currently your simulation favors Rozor, and advocates the terraformation of the planet to human ideals, regardless of its original nature."
+            : "Currently your simulation does not favor either side of the terraforming debate, teaching the A.I. neither to terraform completely nor to avoid it outright.");
+    }
+
+    /// <summary>As far as the points and the road reach: the player may have been asked a while ago.</summary>
+    public void increaseIndependence(int amount)
+    {
+        if (IsPaused()) return;
+        var world = QVCurrentGame!;
+        amount = Math.Min(amount, Math.Min(world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
+        if (amount < 1) return;
+        for (var i = 0; i < amount; i++) world.changeCultureIndependence(RoadStep);
+        AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
+            new("soft", "cp", -amount, "item", "victory", amount));
+        RefreshCulture();
+        TeachToLeaveCulture();
+    }
+
+    void TeachCulture()
+    {
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.ExitCultureSection) TeachToLeaveCulture(); // the game was closed in between
+        else AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
+        [
+            "Whenever our people have grown to a certain number, we earn a culture point.",
+            "A point changes how they live, or takes them one step further on the road to independence. Let's take that step!",
+        ], FrameOf("Independence"), null, FramePosition.BottomRight);
+    }
+
+    void TeachToLeaveCulture() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
+    [
+        "At the end of this road, our people will stand on their own feet. The next points come with the next settlers.",
+        "So there is much to do. Let's go back to our world!",
+    ], headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
+
+    /// <summary>On the safe area.</summary>
+    Rect FrameOf(string section)
+    {
+        var frame = mainCanvas!.Node.Find(section)!.frame();
+        return frame with { Y = frame.Y + bottomOfHexButtons };
+    }
+}

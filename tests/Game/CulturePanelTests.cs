@@ -1,0 +1,163 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the player can do on the hub's panel of culture.</summary>
+public sealed class CulturePanelTests : GameTest
+{
+    QVGame world = null!;
+    GameViewController hub = null!;
+
+    Node Panel => hub.mainCanvas!.Node.Find("343")!;
+    Node Road => Panel.Find("Independence")!;
+
+    void Open(string planet = "Mars", int points = 1, double independence = 0, bool hasAcademy = false, TutorialStep step = TutorialStep.Infinity)
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world = World(planet);
+        (world.tutorialStep, world.firstTimeInGame, world.cultureBonus, world.independence) = (step, false, points, independence);
+        world.setFaction(QVFaction.Gaians);
+        world.orbit.hasBuiltAcademy = hasAcademy;
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        hub = Scenes.First<GameViewController>()!;
+        Tap(hub.hexField!.Find("rightButton")!);
+        Step(2);
+    }
+
+    void Tap(Node view)
+    {
+        Host.Tap(HeadlessHost.CenterOf(view));
+        Step(0.7);
+    }
+
+    void TapYes() => Tap(Scenes.First<QVPermissionPopup>()!.yesButton.Node);
+
+    static string Text(Node section, string name) => section.Find(name)!.Get<Label>()!.Text;
+
+    [Fact]
+    public void A_point_moves_the_people_to_one_side_or_the_other()
+    {
+        Open(points: 2);
+        Assert.Equal("2 CULTURE POINTS AVAILABLE", Text(Road, "5"));
+        Tap(Panel.Find("GOVERNMENT")!);
+        var question = Notice.Open.Single();
+        question.Give(question.No!);
+        Assert.Equal((0.1, 1), (Math.Round(world.politics, 5), world.culturePointsAvailable()));
+        Assert.Equal(("+5% financial growth, -5% population growth", "1 CULTURE POINT AVAILABLE"), (Text(Panel.Find("GOVERNMENT")!, "5"), Text(Road, "5")));
+
+        hub.politicsTapped();
+        question = Notice.Open.Single();
+        world.cultureBonus = 0; // spent in the meantime
+        question.Give(question.Yes);
+        Step(0.1);
+        Assert.Equal((0.1, 0), (Math.Round(world.politics, 5), world.cultureSpent));
+        Assert.Null(Panel.Find("6"));
+    }
+
+    [Theory]
+    [InlineData(-0.1, true)]
+    [InlineData(0, false)]
+    public void A_faction_stays_true_to_itself(double economy, bool mayBuild)
+    {
+        Open();
+        world.economy = economy;
+        hub.economyTapped();
+        Assert.Equal((mayBuild, true), (Notice.Open.Single().No!.IsPossible, Notice.Open.Single().Yes.IsPossible));
+    }
+
+    [Fact]
+    public void The_academy_lets_them_change_freely()
+    {
+        Open(points: 0, hasAcademy: true);
+        var section = Panel.Find("ECONOMY")!;
+        var slider = section.Find("4")!.Get<Slider>()!;
+        Assert.Equal((20, 4), (slider.Max, slider.Value));
+        slider.Value = 13;
+        Assert.Equal((0.3, "+15% construction speed, -15% biomass growth"), (world.economy, Text(section, "5")));
+        Assert.Equal((true, false), (section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
+        slider.Value = 10;
+        Assert.Equal((0, false, false), (world.economy, section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
+        Assert.Equal(0, world.culturePointsAvailable());
+    }
+
+    [Fact]
+    public void Several_points_can_go_into_the_road_at_once()
+    {
+        Open(points: 5, independence: 0.85);
+        Assert.True(hub.IsRunning("ChangeFaed"));
+        Tap(Road);
+        Assert.False(hub.IsRunning("ChangeFaed"));
+        var popup = Scenes.First<QVPermissionPopup>()!;
+        var slider = popup.popupView.GetBelow<Slider>()!;
+        slider.Value = 20;
+        Assert.Equal((3, "+15% Independence"), (slider.Value, popup.yesButton.Node.GetBelow<Label>()!.Text));
+        TapYes();
+        Assert.Equal((1, 2, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
+        Assert.Null(Road.Find("6"));
+    }
+
+    [Theory]
+    [InlineData("Lethe", 0.3, "The Fate of Lethe", 0.35)]
+    [InlineData("Lethe", 0.35, null, 0.4)]
+    [InlineData("Cretacea", 0.95, "Are You Sure?", 0.95)]
+    [InlineData("Cretacea", 0.9, null, 0.95)]
+    public void Some_steps_tell_a_story_or_ask_again(string planet, double before, string? title, double after)
+    {
+        Open(planet, points: 3, independence: before);
+        hub.independenceTapped();
+        Step(0.7);
+        TapYes();
+        var notice = Notice.Open.SingleOrDefault();
+        Assert.Equal((title, after), (notice?.Title, Math.Round(world.independence, 5)));
+        if (title != "Are You Sure?") return;
+        notice!.Give(notice.Yes);
+        Assert.Equal(1, Math.Round(world.independence, 5));
+    }
+
+    [Theory]
+    [InlineData(149, 0)]
+    [InlineData(150, 1)]
+    public void Experts_let_their_people_rest(long days, int questions)
+    {
+        Open();
+        (world.difficulty, world.increments, world.lastIndependenceIncrement) = (QVGameDifficulty.Expert, 1000 + days, 1000);
+        hub.independenceTapped();
+        Assert.Equal((questions, 1 - questions), (Scenes.All<QVPermissionPopup>().Count, Notice.Open.Count));
+    }
+
+    [Fact]
+    public void The_panel_follows_a_growing_people()
+    {
+        Open(points: 0);
+        Assert.Equal(("0 CULTURE POINTS AVAILABLE", null), (Text(Road, "5"), Road.Find("6")));
+        world.cultureBonus = 1;
+        Step(0.1);
+        Assert.Equal("1 CULTURE POINT AVAILABLE", Text(Road, "5"));
+        Assert.NotNull(Road.Find("6"));
+    }
+
+    [Fact]
+    public void The_tutorial_leads_through_the_first_step_and_out_again()
+    {
+        Open(points: 0, step: TutorialStep.CultureSection);
+        Listen();
+        Tap(Road);
+        TapYes();
+        Assert.Equal((0.05, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable()));
+        Assert.Equal(TutorialStep.GoodLuck, world.tutorialStep);
+        Listen();
+        Tap(hub.headerRightButtonObject!);
+        Step(1);
+        Assert.Null(AppDelegate.hexButtonLastTapped);
+        Assert.Equal(TutorialStep.ViewPlanet, world.tutorialStep);
+
+        void Listen()
+        {
+            while (!AppDelegate.tutorialPopup!.Get<QVMultipleMessagePopup>()!.HasSaidAll) Tap(Scenes.Find("SafeArea")!);
+            Step(0.5);
+        }
+    }
+}
