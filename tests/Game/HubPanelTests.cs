@@ -133,6 +133,34 @@ public sealed class HubPanelTests : GameTest
         }
     }
 
+    [Fact]
+    public void Coming_back_before_the_world_has_arrived_brings_it_home()
+    {
+        Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
+        Step(0.5);
+        Host.Push(Key.Escape);
+        Step(4);
+        Assert.Equal((0.8f, 1f, 1.5f), (Camera.Main!.Size, hub.worldSphere!.RotationSpeed, hub.worldSphere.planetSphere!.Position.X));
+    }
+
+    [Fact]
+    public void An_asteroid_is_announced_while_no_panel_needs_the_room()
+    {
+        world.StartWorldkiller();
+        hub.activateWorldkillerProgressView(true);
+        Tap("bottomRightButton"); // this world designs no life
+        Assert.True(IsAnnounced());
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        Step(1);
+
+        Tap(hub.priorityDesc!.Node);
+        Assert.False(IsAnnounced());
+        Tap(hub.headerRightButtonObject!);
+        Assert.True(IsAnnounced());
+
+        bool IsAnnounced() => hub.mainCanvas!.Node.Find("45446") != null;
+    }
+
     void Tap(string name) => Tap(hub.mainCanvas!.Node.Find(name)!);
 
     void Tap(Node view)

@@ -64,7 +64,6 @@ public sealed partial class GameViewController
             StopRoutine("ChangeFaed"); // the button of another panel may still blink
             button.Open(this);
             DeactivateClickedButton(button.Name);
-            deactivateWorldkillerProgressView();
         };
         return view;
     }

@@ -72,6 +72,7 @@ public sealed partial class GameViewController
         if (!buttonsOntopRow)
         {
             shiftButtonsUp();
+            deactivateWorldkillerProgressView(); // panels may need its corner
             ShowLabels(false, isAnimated ? 0.5f : 0);
             buttonsOntopRow = true;
         }

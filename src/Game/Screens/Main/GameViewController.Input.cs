@@ -106,8 +106,8 @@ public sealed partial class GameViewController : IWayBack
             parentPlane.Turn(new Vector3(0, -0.125f * Time.Step, 0));
             if (parentPlanet.Exists()) parentPlanet.Turn(new Vector3(0, -3 * Time.Step, 0));
         }
-        if (AppDelegate.currentGame.worldkillerTimer is { } timer && timer.isActive()
-            && mainCanvas!.Node.Find("45446")?.GetBelow<RKCountdownLabel>() is { } countdown) countdown.targetDate = timer.nextFireDate();
+        if (worldkillerCountdown.Exists() && QVCurrentGame!.worldkillerTimer.isActive())
+            worldkillerCountdown.targetDate = QVCurrentGame.worldkillerTimer.nextFireDate();
     }
 
     /// <summary>The back key has something to close.</summary>
@@ -223,9 +223,17 @@ public sealed partial class GameViewController : IWayBack
         canUseEsc = true;
     }
 
-    public void ClickDelay(float delayTime) =>
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(
-            delayTime, () => SetInput(hexField, false), () => SetInput(hexField, true)));
+    /// <summary>No panel opens while the buttons are on their way.</summary>
+    public void ClickDelay(float delayTime)
+    {
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(delayTime, () => Lock(true), () => Lock(false)));
+
+        void Lock(bool isLocked)
+        {
+            SetInput(hexField, !isLocked);
+            SetInput(priorityDesc!.Node, !isLocked);
+        }
+    }
 
     public void toggleInterface(bool yesno, float delay) => StartRoutine(RKConstants.ExecuteAfterDelay(delay, () =>
     {

@@ -31,7 +31,7 @@ public sealed partial class GameViewController
 
     public void updatePlanetNode()
     {
-        var hasCitiesOpen = mainCanvas!.Node.Find("1337") != null;
+        var hasCitiesOpen = mainCanvas!.Node.Find(CitiesPanel) != null;
         if (hasCitiesOpen && worldSphere.Exists()) return;
 
         var world = AppDelegate.currentGame;

@@ -86,7 +86,7 @@ public sealed partial class GameViewController
         if (!world.isLTE)
         {
             activateMissionView();
-            DeactivateClickedButton("MissionsButton");
+            DeactivateClickedButton(Missions);
         }
         else if (world.limitedTimeEvent?.IsActive(false) != true) OnLimitedTimeEventIconClicked();
         else if (world.limitedTimeEvent.GetFirstUncompletedMilestone() is { } milestone) LimitedTimeEventViewController.ShowMilestoneDetails(milestone);

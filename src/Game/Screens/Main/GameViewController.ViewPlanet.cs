@@ -58,6 +58,7 @@ public sealed partial class GameViewController
 
         void Arrive()
         {
+            if (!isInViewPlanetMode) return; // the back key was faster
             SetInput(ViewPlanetButtonField, true);
             Frame(1.6f, 0, Duration);
             if (worldSphere.Exists()) worldSphere.RotationSpeed = 10;

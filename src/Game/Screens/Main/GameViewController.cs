@@ -40,11 +40,6 @@ public sealed partial class GameViewController : Component
         ShowPlanet();
         WishLuck();
         Open();
-        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped))
-        {
-            SlideIn(0.15f, 0);
-            ClickDelay(1); // a panel would move buttons that are still on their way
-        }
         AppDelegate.Trace("Animating menus");
         QVCurrentGame!.speedMultiplier = 1;
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
@@ -113,14 +108,13 @@ public sealed partial class GameViewController : Component
         foreach (var name in new[] { "TransmissionCam", "FirstTimeSun" }) Scenes.Find(name)?.Destroy();
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.OpeningCinematic) QVCurrentGame!.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
         ShowTutorialOpening();
+        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) SlideIn(0.15f, 0);
     }
 
-    /// <summary>
-    /// All that is on the screen comes in from its side. Each takes the place where it is now for its own, so that what waits outside
-    /// already stays there.
-    /// </summary>
+    /// <summary>All that is on the screen comes in from its side.</summary>
     void SlideIn(float duration, float delay)
     {
+        ClickDelay(delay + duration + 0.8f); // they don't come all together
         foreach (var button in hexField!.Children) StartRoutine(UIKit.animateInFromBottom(duration, button, delay: delay));
         foreach (var label in LabelField!.Children)
             StartRoutine(label == starterPackButton
@@ -139,7 +133,7 @@ public sealed partial class GameViewController : Component
         isAnimated = false;
         UIKit.setOpacity(LabelField!, 0);
         DeactivateClickedButton(button);
-        if (button == "MissionsButton") activateMissionView();
+        if (button == Missions) activateMissionView();
         else if (Array.Find(hexButtons, hex => hex.Name == button) is { Name: not null } found)
         {
             mainOptionsImage[found.Slot] = hexField!.Find(button);

@@ -5,6 +5,8 @@ public sealed partial class GameViewController
 {
     const string WorldkillerPanel = "45446", Defence = "WorldkillersViewController";
 
+    RKCountdownLabel? worldkillerCountdown;
+
     /// <summary>Anew, if there is an asteroid. One whose time has come strikes.</summary>
     public void activateWorldkillerProgressView(bool showTimer)
     {
@@ -35,10 +37,10 @@ public sealed partial class GameViewController
         title.Text = QVLocalization.stringForKey("ASTEROID INCOMING!");
         UIKit.setLabelSize(title, 15);
 
-        var countdown = Node.View("Countdown", panel).Add<RKCountdownLabel>();
-        UIKit.setToRect(new(10, 28, width - 20, 30), countdown.Node);
-        countdown.setBaseTextAndTargetDateWithStyle("@time", timer.nextFireDate(), RKDurationStringStyle.Clock);
-        countdown.TakesTouches = false;
+        worldkillerCountdown = Node.View("Countdown", panel).Add<RKCountdownLabel>();
+        UIKit.setToRect(new(10, 28, width - 20, 30), worldkillerCountdown.Node);
+        worldkillerCountdown.setBaseTextAndTargetDateWithStyle("@time", timer.nextFireDate(), RKDurationStringStyle.Clock);
+        worldkillerCountdown.TakesTouches = false;
 
         var button = panel.Get<RKButton>()!;
         if (Scenes.Names.Contains(Defence)) button.Tapped += manageWorldkillers;
