@@ -6,10 +6,15 @@ namespace Verdanova.Tests;
 public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
 {
     /// <summary>All rules together. Says when what was reached: a change of balance shows there.</summary>
-    [Fact]
-    public void A_dead_Mars_comes_to_life_and_declares_its_independence()
+    [Theory]
+    [InlineData(QVFaction.Gaians)]
+    [InlineData(QVFaction.Sons)]
+    [InlineData(QVFaction.UNSA)]
+    [InlineData(QVFaction.Horizon)]
+    [InlineData(QVFaction.FFI)]
+    public void A_dead_Mars_comes_to_life_and_declares_its_independence(QVFaction faction)
     {
-        var settler = new Settler(Clock, "Mars", QVFaction.Gaians);
+        var settler = new Settler(Clock, "Mars", faction);
         LiveUntil(() => AppDelegate.currentGame.canSupportFlora());
 
         var before = AppDelegate.currentGame.increments;
@@ -19,7 +24,7 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
 
         LiveUntil(() => settler.HasWon);
         Assert.NotEmpty(AppDelegate.currentGame.completedMissions);
-        notes.Say($"A player on Mars reaches\n{string.Join('\n', settler.Diary)}");
+        notes.Say($"A player on Mars ({faction}) reaches\n{string.Join('\n', settler.Diary)}");
 
         // Four hours a day.
         void LiveUntil(Func<bool> isReached)

@@ -12,8 +12,6 @@ public sealed class Settler
 {
     const int MinutesBetweenLooks = 5, Cities = 6, Outposts = 5, MinesOfOutpost = 8;
 
-    static readonly QVMineResource[] resources = [QVMineResource.Silver, QVMineResource.Rhodium];
-
     /// <summary>Ports bring air, homes bring oxygen and water, more than enough of all: what is missing is a way down again.</summary>
     static readonly QVFacilityType[] curriculum =
     [
@@ -58,6 +56,9 @@ public sealed class Settler
 
     static QVGame World => AppDelegate.currentGame;
 
+    /// <summary>The Sons of Hephaestus want the planet as it was, but its people have to be many first.</summary>
+    static bool GivesBack => World.factionID == QVFaction.Sons && World.independence > 0.99;
+
     /// <summary>Until the time is over or the world is won.</summary>
     public void Play(double hours)
     {
@@ -65,7 +66,7 @@ public sealed class Settler
         {
             if (minute % MinutesBetweenLooks == 0)
             {
-                World.speedMultiplier = World.canSupportFauna() ? 10 : 1; // then there is nothing to wait for but people
+                World.speedMultiplier = World.canSupportFauna() || GivesBack ? 10 : 1; // then there is nothing to wait for but people
                 LookAfterWorld(MinutesBetweenLooks * World.speedMultiplier, hours * 60 - minute);
             }
             clock.Advance(TimeSpan.FromMinutes(1));
@@ -132,19 +133,25 @@ public sealed class Settler
 
     static void Learn()
     {
-        foreach (var resource in resources.Except(World.resourceLog).Take(1).ToArray())
-            if (QVMine.researchPriceforResource(resource) * 1.5 < Purse) World.researchResourceType(resource);
-        var type = curriculum.FirstOrDefault(type => !World.hasResearchedType(type));
-        if (type != Empty && World.research.AvailableLabs() > 0
-            && QVFacility.infoForType(type)!["researchPrice"].doubleValue() <= Purse)
-            World.beginResearchOfType(type);
+        if (Next(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Purse) method.Begin();
+        if (World.research.AvailableLabs() == 0) return;
+        // The Far-Future Institute wants to know everything.
+        var types = World.factionID == QVFaction.FFI && World.orbit.hasBuiltSoletta
+            ? curriculum.Concat(Enum.GetValues<QVFacilityType>()[1..^1])
+            : curriculum;
+        if (types.Select(type => Next(new Technology(type))).FirstOrDefault(subject => subject is { IsUnderWay: false }) is { } found
+            && found.Price <= Purse) found.Begin();
     }
+
+    /// <summary>What has to be learned first on the way to it; nothing if it is known.</summary>
+    static ResearchSubject? Next(ResearchSubject subject) =>
+        subject.IsKnown ? null : subject.Previous is { IsKnown: false } previous ? Next(previous) : subject;
 
     static void Mine()
     {
         var resource = World.resourceLog.Max();
         if (World.outposts.Count < Outposts && World.outposts.All(outpost => outpost.modules.Count >= MinesOfOutpost)
-            && World.newOutpostPrice() < Purse / 2 && FindSite(isCity: false) is var (x, y) && Pay(World.newOutpostPrice()))
+            && World.newOutpostPrice() < (World.moneyGrowthStatus() > 0 ? Purse / 2 : Purse) && FindSite(isCity: false) is var (x, y) && Pay(World.newOutpostPrice()))
             World.outposts.Add(new(null, x, y) { siteID = $"Outpost {(char)('A' + World.outposts.Count)}" }); // so the ground is known
         foreach (var outpost in World.outposts)
         {
@@ -205,7 +212,7 @@ public sealed class Settler
     /// <summary>What changes the planet has to be finished before the player leaves: it could go too far.</summary>
     static void Build(QVCity city, double secondsLeft)
     {
-        if (World.canSupportFauna()) return;
+        if (World.canSupportFauna() || GivesBack) return;
         while (city.FacilitySlotsAvailable() > 0 && plan[city.facilities.Count] is var type && World.hasResearchedType(type)
             && QVFacility.BuildPrice(type, city.Governor()) <= Purse
             && (IsHarmless(type) || QVFacility.BuildTime(type, city.Governor()) < secondsLeft))
@@ -224,7 +231,7 @@ public sealed class Settler
     static void Launch()
     {
         var orbit = World.orbit;
-        orbit.solettaGoal = 287000;
+        orbit.solettaGoal = GivesBack ? World.baseHeatNative : 287000;
         if (!orbit.hasBuiltSoletta && !orbit.constructSoletta.isActive()
             && orbit.priceForSatelliteOfType(QVSatelliteType.Soletta) <= World.money)
             orbit.beginSatelliteConstructionOfType(QVSatelliteType.Soletta);
@@ -233,11 +240,14 @@ public sealed class Settler
     /// <summary>Sets levels at which the world gets where it should be until the next look, but not beyond.</summary>
     static void Steer(double minutes)
     {
+        var (pressure, oxygen, sea) = GivesBack
+            ? (World.airPressureNative, World.oxygenContentNative, World.baseSeaLevelNative)
+            : (100000, 210000, World.idealSeaLevel * 1.15);
         (QVFacilityZone Zone, double Missing, Func<QVFacility, double> Effect)[] zones =
         [
-            (QVFacilityZone.Pressure, 100000 - World.airPressure, f => f.airPressureIgnoreDisabling(true)),
-            (QVFacilityZone.Oxygen, 210000 - World.oxygenContent, f => f.oxygenContentIgnoreDisabling(true)),
-            (QVFacilityZone.Water, World.idealSeaLevel * 1.15 - World.baseSeaLevel, f => f.seaLevelIgnoreDisabling(true)),
+            (QVFacilityZone.Pressure, pressure - World.airPressure, f => f.airPressureIgnoreDisabling(true)),
+            (QVFacilityZone.Oxygen, oxygen - World.oxygenContent, f => f.oxygenContentIgnoreDisabling(true)),
+            (QVFacilityZone.Water, sea - World.baseSeaLevel, f => f.seaLevelIgnoreDisabling(true)),
         ];
         var facilities = World.cities.SelectMany(city => city.facilities).Where(facility => facility.type != Empty).ToList();
         foreach (var (zone, missing, effect) in zones)
