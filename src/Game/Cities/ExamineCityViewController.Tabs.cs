@@ -44,16 +44,15 @@ public sealed partial class ExamineCityViewController
     void ShowEffects(Node page)
     {
         var hasButtons = site is not QVMoon;
-        var hasView = hasButtons && Scenes.Names.Contains("FromOrbitViewController");
         var effects = DescribeEffects();
-        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasView ? 153 : 114)), effects, Color.White);
+        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasButtons ? 153 : 114)), effects, Color.White);
         text.Alignment = Alignment.UpperCenter;
         if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
             : city is QVMoon ? "NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)"
             : "CITY ABANDONED\n(build a new Hab facility to reintroduce settlers)");
         if (!hasButtons) return;
         var half = (PanelWidth - 30) / 2;
-        if (hasView) AddAction(page, new(10, Height - 88, PanelWidth - 20, 34), "View from Orbit", viewFromOrbit);
+        AddAction(page, new(10, Height - 88, PanelWidth - 20, 34), "View from Orbit", viewFromOrbit);
         AddAction(page, new(10, Height - 44, half, 34), "Rename", renameSite);
         AddAction(page, new(PanelWidth / 2 + 5, Height - 44, half, 34), "Demolish", destroyOutpost);
     }
@@ -93,7 +92,8 @@ public sealed partial class ExamineCityViewController
             if (QVCurrentGame.cultureBoostSecondsRemaining >= 1) amount *= QVCurrentGame.cultureBoostFactor;
             return QVConstants.QVFormatCurrencyWithPlus(amount * (City?.Governor().cultureRevModifier ?? 1)) + PerMinute;
         }
-        var line = $"{QVConstants.QVAddPlusIfNecessary(amount)} {QVLocalization.stringForKey(key)}";
+        // As facilities say it: languages differ in where the number stands.
+        var line = QVLocalization.stringForKey($"%@%.0f {key}", "", QVConstants.QVAddPlusIfNecessary(amount));
         return key == "habitations" ? line : line + PerMinute;
     }
 

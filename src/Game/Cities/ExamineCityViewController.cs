@@ -58,7 +58,7 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
     {
         hideInfoPanel();
         AppDelegate.segueObjectValues["FromOrbitViewController.site"] = site;
-        Scenes.Load("FromOrbitViewController");
+        Scenes.Load(nameof(FromOrbitViewController));
     }
 
     /// <summary>A facility has changed, in whatever city.</summary>
