@@ -54,11 +54,14 @@ public sealed partial class ExamineCityViewController
             "There are %@ facilities in this city that are under construction or upgrading. Hurrying them all would cost a total of %@ OP.\n\nAre you sure you want to proceed?",
             count, Numbers.Shown(total)), "Icon_Outpost", null, () =>
             {
-                foreach (var facility in facilities.Where(City.facilities.Contains))
+                QVCurrentGame.SaveAfter(() =>
                 {
-                    if (facility.isBuilding()) facility.hurryConstruction();
-                    else if (facility.isUpgrading()) facility.hurryUpgrade();
-                }
+                    foreach (var facility in facilities.Where(City.facilities.Contains))
+                    {
+                        if (facility.isBuilding()) facility.hurryConstruction();
+                        else if (facility.isUpgrading()) facility.hurryUpgrade();
+                    }
+                });
                 facilitiesTable.Refresh();
                 addInfoPanelForFacility(selectedFacility);
             });

@@ -38,7 +38,7 @@ public sealed partial class NewFacilityViewController
         var slider = Glass.Slider(popup.popupView);
         UIKit.setToRect(new(body.left(), body.bottom() + 5, body.width(), 30), slider.Node);
         (slider.WholeNumbers, slider.Min) = (true, 1);
-        slider.Max = MathF.Min(city.FacilitySlotsAvailable(), MathF.Floor((float)(world.money / price)));
+        slider.Max = (float)Math.Min(city.FacilitySlotsAvailable(), Math.Floor(world.money / price));
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         Show(1);
         slider.Changed += Show;
@@ -82,16 +82,21 @@ public sealed partial class NewFacilityViewController
             return;
         }
         orvexPointsSpent = 0;
-        for (var i = 0; i < count; i++)
+        world.SaveAfter(() =>
         {
-            var price = QVFacility.BuildPrice(type, city.Governor());
-            var facility = new QVFacility(city);
-            city.facilities.Add(facility);
-            facility.beginConstructionOfType(type);
-            AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "add_new_facility", ["item_name"] = $"{type}" },
-                new("soft", "credits", (long)-price));
-        }
+            for (var i = 0; i < count; i++) BuildOne(type);
+        });
         Scenes.Load(nameof(ExamineCityViewController));
+    }
+
+    void BuildOne(QVFacilityType type)
+    {
+        var price = QVFacility.BuildPrice(type, city.Governor());
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        facility.beginConstructionOfType(type);
+        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "add_new_facility", ["item_name"] = $"{type}" },
+            new("soft", "credits", (long)-price));
     }
 
     static QVPermissionPopup Ask(string title, QVFacilityType type)
