@@ -165,6 +165,33 @@ public class CityScreenTests : GameTest
         Assert.Contains(facility, city.facilities);
     }
 
+    /// <summary>The step of the world that finishes it is still to come.</summary>
+    [Fact]
+    public void Work_whose_time_is_up_is_not_too_expensive_to_hurry()
+    {
+        var timer = Build(HeatIncrease1HeatingCluster).constructionTimer;
+        QVArchiver.LoadAll().op = 0;
+        Open(city);
+        TapRow(0);
+        timer.iterations = timer.iterationThreshold;
+        Tap("Hurry");
+        Assert.Empty(Notice.Open);
+        Assert.DoesNotContain(Scenes.Find("SafeArea/2552")!.GetAllBelow<Label>(), label => label.Text == "Hurry");
+    }
+
+    [Fact]
+    public void An_upgrade_leads_to_the_level_after_the_highest_whatever_the_facility_works_at()
+    {
+        var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 4);
+        cluster.level = 1;
+        cluster.beginUpgrade();
+        CloseNotices();
+        Open(city);
+        TapRow(0);
+        Tap("Cancel");
+        Assert.Contains("the Level 5 upgrade", Notice.Open.Single().Text);
+    }
+
     [Fact]
     public void Nothing_is_paid_for_a_place_that_has_perished()
     {
@@ -176,7 +203,7 @@ public class CityScreenTests : GameTest
         Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, world.money, Notice.Open.Count));
     }
 
-    /// <summary>Two ways out in one step.</summary>
+    /// <summary>Two ways out in one step. Each save has the points and the room, whenever the game ends.</summary>
     [Fact]
     public void Who_builds_nothing_gets_the_points_for_the_room_back_once()
     {
@@ -186,10 +213,25 @@ public class CityScreenTests : GameTest
         TapRow(1);
         Tap("Confirm");
         Assert.Equal((nameof(NewFacilityViewController), points - 1, 1), (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
+        Assert.Equal(1, SavedRoom());
         var screen = Scenes.First<NewFacilityViewController>()!;
         screen.goBack();
         screen.goBack();
-        Assert.Equal((points, 0), (QVArchiver.LoadAll().op, city.purchasedFacilities));
+        Assert.Equal((points, 0, 0), (QVArchiver.LoadAll().op, city.purchasedFacilities, SavedRoom()));
+
+        int SavedRoom() => QVArchiver.LoadGame(world.gameID)!.game.cities[0].purchasedFacilities;
+    }
+
+    /// <summary>It is still on its way from the middle.</summary>
+    [Fact]
+    public void A_zone_that_is_tapped_at_once_stays_in_the_middle()
+    {
+        AppDelegate.segueObjectValues["NewFacilityViewController.city"] = city;
+        Host.Open(nameof(NewFacilityViewController));
+        var (screen, zone) = (Scenes.First<NewFacilityViewController>()!, Scenes.Find("SafeArea/5")!);
+        screen.zoneTapped(zone);
+        Step(1);
+        Assert.Equal((screen.centerButton.frame(), 1, 1), (zone.frame(), zone.LocalScale.X, zone.Get<CanvasGroup>()!.Alpha));
     }
 
     /// <summary>The unchanged name counts as taken, too.</summary>

@@ -77,6 +77,7 @@ public sealed partial class NewFacilityViewController
 
         ring.Remove(button);
         ClearRing();
+        (button.GetOrAdd<CanvasGroup>().Alpha, button.LocalScale) = (1, Vector3.One); // it may still be on its way out
         button.MoveToFront();
         StartRoutine(Open());
 
@@ -151,8 +152,8 @@ public sealed partial class NewFacilityViewController
         StartRoutine(FlyOut(button, new(target.X, target.Y), turns[place] * Interval));
     }
 
-    /// <summary>It grows on its way and swings a little beyond its place.</summary>
-    static IEnumerator FlyOut(Node button, Vector2 target, float delay)
+    /// <summary>It grows on its way and swings a little beyond its place, unless it is called back.</summary>
+    IEnumerator FlyOut(Node button, Vector2 target, float delay)
     {
         const float Swing = 1.2f;
         var (start, half) = (button.Box.Position, new Vector2(button.width(), -button.height()) / 2);
@@ -166,7 +167,7 @@ public sealed partial class NewFacilityViewController
             button.LocalScale = new(scale, scale, 1);
             button.Box.Position = Vector2.Lerp(start, target, way) + half * (1 - scale);
             yield return null;
-            if (!button.Exists()) yield break;
+            if (!ring.Contains(button)) yield break;
         }
         (group.Alpha, button.LocalScale, button.Box.Position) = (1, Vector3.One, target);
     }
