@@ -28,7 +28,7 @@ public sealed partial class ExamineCityViewController
     public void destroyFacility(QVFacility facility)
     {
         if (!MayChange(facility)) return;
-        Demolish("Demolish Facility", facility.level * facility.typeTier() * 100, ZoneIcon(facility.type),
+        Demolish("Demolish Facility", facility.level * facility.typeTier() * 100, QVFacility.IconOf(facility.type),
             "Demolishing this facility entirely, and freeing up its space for new construction, will cost %@.\n\nAre you sure you want to continue?",
             "Demolishing this facility would cost %@, while you currently only have %@.", "demolish_facility", facility.type, facility, () =>
             {

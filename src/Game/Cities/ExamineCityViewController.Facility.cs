@@ -30,7 +30,7 @@ public sealed partial class ExamineCityViewController
     {
         var panel = AddPanel(isRenewed);
         (selectedFacility, shownState) = (facility, StateOf(facility));
-        var level = AddTitle(panel, ZoneIcon(facility.PlannedType), facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
+        var level = AddTitle(panel, QVFacility.IconOf(facility.PlannedType), facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
         if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility, level);
         else if (facility.isBuilding()) ShowBuildingSite(panel, facility);
     }

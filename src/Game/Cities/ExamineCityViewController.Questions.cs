@@ -59,8 +59,6 @@ public sealed partial class ExamineCityViewController
 
     internal static string PointsWord(int count) => QVLocalization.stringForKey(count == 1 ? "Orvex Point" : "Orvex Points");
 
-    static string ZoneIcon(QVFacilityType type) => $"Zone_{(int)QVFacility.zoneIDForType(type)}";
-
     /// <param name="item">A type of facility or a resource.</param>
     static void Track(string action, Enum? item, EconomyChange? change = null, Dictionary<string, object>? more = null)
     {

@@ -6,7 +6,7 @@ public sealed partial class ExamineCityViewController
     public void upgradeTapped(QVFacility facility)
     {
         if (!MayChange(facility)) return;
-        var (price, icon) = (facility.upgradePrice(), ZoneIcon(facility.type));
+        var (price, icon) = (facility.upgradePrice(), QVFacility.IconOf(facility.type));
         if (QVCurrentGame.money < price)
         {
             RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, icon);

@@ -75,7 +75,7 @@ public sealed partial class ExamineCityViewController
         var type = facility.constructionType;
         Ask("Cancel Construction", QVLocalization.stringForKey(
                 "Are you sure you want to cancel construction of this %@?\n\nWe will be able to recover some of the construction costs, but the amount already spent will be lost.",
-                QVFacility.LocalizedName(type)), ZoneIcon(type), facility, () =>
+                QVFacility.LocalizedName(type)), QVFacility.IconOf(type), facility, () =>
             {
                 if (!IsStill(facility, facility.isBuilding)) return;
                 facility.cancelConstruction();
@@ -88,7 +88,7 @@ public sealed partial class ExamineCityViewController
         if (!MayChange(facility)) return;
         Ask("Cancel Upgrade", QVLocalization.stringForKey(
                 "Are you sure you want to cancel the Level %@ upgrade for this %@?\n\nWe will be able to recover some of the upgrade costs, but the amount already spent will be lost.",
-                Numbers.Shown(facility.levelMax + 1), facility.name(true)), ZoneIcon(facility.type), facility, () =>
+                Numbers.Shown(facility.levelMax + 1), facility.name(true)), QVFacility.IconOf(facility.type), facility, () =>
             {
                 if (!IsStill(facility, facility.isUpgrading)) return;
                 facility.cancelUpgrade();
@@ -102,11 +102,11 @@ public sealed partial class ExamineCityViewController
         var cost = price();
         if (QVArchiver.LoadAll().op < cost)
         {
-            RefuseForPoints(refusal, cost, ZoneIcon(type));
+            RefuseForPoints(refusal, cost, QVFacility.IconOf(type));
             return;
         }
         Ask(title, QVLocalization.stringForKey(question, QVFacility.LocalizedName(type), site.name, Numbers.Shown(cost), PointsWord(cost)),
-            ZoneIcon(type), facility, () =>
+            QVFacility.IconOf(type), facility, () =>
             {
                 if (!IsStill(facility, isAtWork)) return;
                 finish();

@@ -10,7 +10,7 @@ public sealed partial class NewFacilityViewController
         {
             AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(QVLocalization.stringForKey(
                 "Building this facility would cost %@, while you currently only have %@.",
-                QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(money)), IconOf(type));
+                QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(money)), QVFacility.IconOf(type));
             return;
         }
         var popup = Ask(QVFacility.LocalizedName(type), type);
@@ -60,11 +60,11 @@ public sealed partial class NewFacilityViewController
 
     public void popupNoFacility(QVFacilityType type) => Explain("Facility Unavailable",
         "You haven't unlocked this facility yet. To begin construction, first research the facility from the Research section of the main menu.",
-        IconOf(type));
+        QVFacility.IconOf(type));
 
     public void popupNoHabFacilities(QVFacilityType type) => Explain("Hab Facilities Required",
         "To increase your population you need to have a place for your settlers to live. Build a hab facility first before building this facility.",
-        IconOf(type));
+        QVFacility.IconOf(type));
 
     public void popupColonyAbandoned() => Explain("City Abandoned",
         "This city has been abandoned. To get settlers to return and get the city back online, first build a Hab facility.", "Zone_5");
@@ -104,7 +104,7 @@ public sealed partial class NewFacilityViewController
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(title);
-        popup.setImage(Assets.Get<Sprite>(IconOf(type)));
+        popup.setImage(Assets.Get<Sprite>(QVFacility.IconOf(type)));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
         if (popup.usesScrollView) popup.summaryLabel.Size = 14; // all of it in view
@@ -116,6 +116,4 @@ public sealed partial class NewFacilityViewController
 
     string ShownTime(QVFacilityType type) =>
         RKConstants.stringWithDurationAndStyle(QVFacility.BuildTime(type, city.Governor()), RKDurationStringStyle.Abbreviated);
-
-    static string IconOf(QVFacilityType type) => $"Zone_{(int)QVFacility.zoneIDForType(type)}";
 }

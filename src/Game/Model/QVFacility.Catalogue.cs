@@ -66,6 +66,9 @@ public sealed partial class QVFacility
 
     public static QVFacilityZone zoneIDForType(QVFacilityType type) => (QVFacilityZone)(((int)type - 1) / 6);
 
+    /// <summary>The sign of its zone.</summary>
+    internal static string IconOf(QVFacilityType type) => $"Zone_{(int)zoneIDForType(type)}";
+
     internal static int TierOf(QVFacilityType type) => ((int)type - 1) % 3 + 1;
 
     /// <summary>"" when the entry has no such key.</summary>

@@ -107,7 +107,7 @@ public sealed partial class QVFacility
     {
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true)),
-            ZoneIcon, true, true, true);
+            IconOf(type), true, true, true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         AppDelegate.LogCustom("Construction Completed", new()
         {
@@ -119,8 +119,6 @@ public sealed partial class QVFacility
             ["Tier"] = $"Tier{typeTier()}",
         });
     }
-
-    string ZoneIcon => $"Zone_{(int)typeZone()}";
 
     internal static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
 

@@ -26,7 +26,7 @@ public sealed partial class QVFacility
         changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
         var world = AppDelegate.currentGame;
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), UpgradeMessage(levelMax),
-            ZoneIcon, true, true, true);
+            IconOf(type), true, true, true);
         AppDelegate.RemoveLocalNotificationWithID($"Upgrade_{facilityID}");
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         AppDelegate.LogCustom("Facility Upgraded", new()
@@ -67,7 +67,7 @@ public sealed partial class QVFacility
             QVLocalization.stringForKey(
                 "The %@ %@ has canceled its upgrade to Level %@. We were able to recover %@ of the upgrade costs.",
                 city()?.name, name(true), Roman(levelMax + 1), QVConstants.QVFormatCurrency(refund)),
-            ZoneIcon, true, true, true);
+            IconOf(type), true, true, true);
         world.saveGame(false);
     }
 

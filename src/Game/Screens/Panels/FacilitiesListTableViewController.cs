@@ -59,7 +59,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             ? facility.fullName(true)
             : $"{facility.name(true)} {QVFacility.LocalizedName(facility.constructionType)}";
         cell.subtitle.Text = facility.effectString(false, true, ", ");
-        ShowIcon(cell, isBuilt ? $"Zone_{(int)facility.typeZone()}" : null, QVConstants.QVColorBlueGlow);
+        ShowIcon(cell, isBuilt ? QVFacility.IconOf(facility.type) : null, QVConstants.QVColorBlueGlow);
         if (facility.isDisabled) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
     }
 

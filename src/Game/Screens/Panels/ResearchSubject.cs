@@ -33,7 +33,7 @@ public abstract record ResearchSubject
 public sealed record Technology(QVFacilityType Type) : ResearchSubject
 {
     public override string Name => QVFacility.LocalizedName(Type);
-    public override string Icon => $"Zone_{(int)QVFacility.zoneIDForType(Type)}";
+    public override string Icon => QVFacility.IconOf(Type);
     public override string Benefits => QVFacility.effectsForType(Type, ", ", null, 1, true, false, false);
 
     public override string Description => QVLocalization.stringForKey("%@\n\n%@\n\nCost: %@\nTime: %@",
