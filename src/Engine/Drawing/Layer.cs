@@ -31,11 +31,13 @@ sealed class LayerPainter(Layer layer, Material material)
     public SKShader? Read(float width, SKCanvas? canvas)
     {
         if (Shaders.ForRectangle(layer.Shader) is not { } program) return null;
-        // Without a graphics processor it costs less to work out only the points that are seen.
-        if (!layer.IsKept || canvas?.Context is not { IsAbandoned: false } here) return material.Fill(program, width, null).Make(SKMatrix.Identity);
+        if (!layer.IsKept || canvas == null) return material.Fill(program, width, null).Make(SKMatrix.Identity);
+        var here = canvas.Context is { IsAbandoned: false } working ? working : null;
         if (here != context) Forget(here);
 
-        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, layer.Width), layer.Width);
+        // Without a graphics processor a sketch has to do.
+        var finest = context == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
+        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, finest), finest);
         var state = HashCode.Combine(material.StateFor(program), size);
         if (shown == null) (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
         if (brush == null && state != shownState) Begin(program, size, state);
@@ -50,7 +52,8 @@ sealed class LayerPainter(Layer layer, Material material)
         if (next?.Canvas.DeviceClipBounds.Width != width)
         {
             next?.Dispose();
-            next = SKSurface.Create(context!, false, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            next = context == null ? SKSurface.Create(info) : SKSurface.Create(context, false, info);
         }
         brush = material.Fill(program, width, null).Make(SKMatrix.Identity);
         nextState = state;
@@ -77,7 +80,7 @@ sealed class LayerPainter(Layer layer, Material material)
     }
 
     /// <summary>The graphics processor has lost all it had, or it is another one.</summary>
-    void Forget(GRRecordingContext here)
+    void Forget(GRRecordingContext? here)
     {
         context = here;
         shown?.Dispose();

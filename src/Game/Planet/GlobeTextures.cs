@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>What a globe is covered with: maps of its planet, or of one world on it, and pictures that all planets share.</summary>
-sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice, Texture Grain,
-    Texture Clouds, Texture Overcast)
+sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice, Texture Sea,
+    Texture Grain, Texture Clouds, Texture Overcast)
 {
     static readonly Recent<GlobeTextures> sketches = new(50);
 
@@ -12,14 +12,14 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
         var heights = Relief.Map(ground.Landscape, PlanetTextures.SketchWidth);
         return new(ground.Colors.Paint(heights), heights, SlopeMap.Of(heights), ground.Glow?.Paint(heights),
             ground.Rain?.Paint(heights) ?? PlanetTextures.Sketch("HumidityMap"), PlanetTextures.Sketch("ice_base"),
-            PlanetTextures.Sketch(ground.Grain), PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
+            PlanetTextures.Sketch("oceans_normal"), PlanetTextures.Sketch(ground.Grain), PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
     });
 
     public static GlobeTextures Make(Ground ground, GroundMaps maps)
     {
         var heights = maps.Height;
         return new(maps.Diffuse, heights, maps.NormalOf(heights), maps.Glow, maps.Humidity, PlanetTextures.Get("ice_base"),
-            PlanetTextures.Get(ground.Grain), PlanetTextures.Get("Clouds_Hires"), Clouds());
+            PlanetTextures.Get("oceans_normal"), PlanetTextures.Get(ground.Grain), PlanetTextures.Get("Clouds_Hires"), Clouds());
 
         Texture Clouds() => ground.Overcast == PlanetTextures.Overcast
             && TextureFiles.Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, "Clouds", "")) is { } own

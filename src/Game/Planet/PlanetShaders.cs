@@ -10,11 +10,14 @@ static class PlanetShaders
     /// The fine grain of the ground, which no map of a world shows: one tile, laid on the ball from three sides. Red and green:
     /// how it slopes; blue: how high it is.
     /// </summary>
-    const string Grain = """
+    const string OnBall = """
         uniform shader _GrainMap;
         uniform float _Grain;
 
-        float3 grain(float3 p) {
+        float narrow(Surface s) { return max(0.15, sqrt(1 - s.point.y * s.point.y)); }
+
+        float3 grain(Surface s) {
+            float3 p = s.point;
             float3 side = p * p;
             side *= side;
             side /= side.x + side.y + side.z;
@@ -27,29 +30,40 @@ static class PlanetShaders
             float north = slope.y * around - p.y * (slope.x * p.x + slope.z * p.z) / around;
             return float3(east, north, dot(side, float3(x.z, y.z, z.z))) * _Grain;
         }
+
+        """;
+
+    /// <summary>The same for a small part of the ground, seen from near by.</summary>
+    const string OnPlain = """
+        uniform shader _GrainMap;
+        uniform float _Grain;
+
+        float narrow(Surface s) { return 1; }
+
+        float3 grain(Surface s) { return (_GrainMap.eval(s.uv).rgb - 0.5) * _Grain; }
+
         """;
 
     /// <summary>
     /// The colour of what covers the ground, with the light that falls on slopes from the north. Alpha has three meanings: around a
-    /// half it says how far the ground leans to the west, at the upper end that it is water, and at the lower one how hot it is.
+    /// half it says how far the ground leans to the west, at the upper end that it is water, the smoother the higher, and at the lower one how hot it is.
     /// </summary>
-    const string Ground = Grain + """
-
+    const string Ground = """
         uniform shader Texture;
         uniform shader _HeightMap;
         uniform shader _BumpMap;
         uniform shader _HumidityMap;
         uniform shader _IcePolesMap;
         uniform shader _EmissionMap;
+        uniform shader _OceanBumpMap;
         uniform half4 _WaterColor, _ShallowsColor;
         uniform float WaterLevel, BioOpacity, BioSpread, IceLevel, LavaLevel;
 
         half4 paint(Surface s) {
-            float3 small = grain(s.point);
+            float3 small = grain(s);
             float fine = small.z;
             float4 bump = _BumpMap.eval(s.uv);
-            float2 lean = (bump.rg - 0.5) * bump.a; // maps of small areas have none
-            lean.x /= max(0.15, sqrt(1 - s.point.y * s.point.y));
+            float2 lean = (bump.rg - 0.5) * bump.a / float2(narrow(s), 1);
             // Where the ground is rough on the map it is so from near by, too.
             lean += small.xy * (0.25 + min(0.75, length(lean) * 5));
             float height = _HeightMap.eval(s.uv).r + fine * 0.012;
@@ -94,7 +108,7 @@ static class PlanetShaders
             float open = wet * (1 - ice) * (1 - hot);
             color *= 1 + clamp(lean.y, -0.5, 0.5) * 0.7 * (1 - open);
             float west = clamp(-lean.x, -0.5, 0.5);
-            float kind = open > 0.5 ? 1 : 0.5 + west * (west > 0 ? 0.28 : 0.56);
+            float kind = open > 0.5 ? 0.88 + 0.12 * _OceanBumpMap.eval(s.uv).r : 0.5 + west * (west > 0 ? 0.28 : 0.56);
             return half4(half3(color), half(glow > 0.015 ? 0.2 - 0.2 * sqrt(min(1, glow)) : kind));
         }
         """;
@@ -186,11 +200,12 @@ static class PlanetShaders
 
     public static void AddAll()
     {
-        Shaders.Add("Planet.Ground", Ground);
+        Shaders.Add("Planet.Ground", OnBall + Ground);
+        Shaders.Add("Planet.Place", OnPlain + Ground);
         Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
-        foreach (var map in new[] { "Unlit/PlanetMapShader", "Unlit/PlanetMiniMapShader" })
-            Shaders.Add(map, Map, new Layer("Ground", "Planet.Ground"));
+        Shaders.Add("Unlit/PlanetMapShader", Map, new Layer("Ground", "Planet.Ground"));
+        Shaders.Add("Unlit/PlanetMiniMapShader", Map, new Layer("Ground", "Planet.Place"));
     }
 }

@@ -32,6 +32,7 @@ static class PlanetTextures
         ["Planet_Ostara_Clouds"] = (1024, width => Tinted(width, Bands, new(138, 84, 128), new(246, 206, 214))),
         ["Planet_Dania_Clouds"] = (1024, width => Tinted(width, Storms, new(120, 134, 156), new(240, 244, 250))),
         ["Planet_Ragnarok_Clouds"] = (1024, width => Tinted(width, Storms, new(58, 26, 22), new(196, 120, 78))),
+        ["oceans_normal"] = (1024, width => Gray(width, Waves)),
         ["ice_base"] = (2048, width => Gray(width, Ice)),
         ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
         ["Grain_Rocks"] = (1024, width => Grain(width, craters: 0)),
@@ -146,6 +147,14 @@ static class PlanetTextures
 
     [MethodImpl(Optimized)]
     static Vector<float> Haze(Points p) => one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
+
+    /// <summary>Where wind has roughened the sea, it reflects less of the sun.</summary>
+    [MethodImpl(Optimized)]
+    static Vector<float> Waves(Points p)
+    {
+        var wind = p * new Vector3(5, 11, 5);
+        return one * 0.5f + first.Fractal(wind + Bend(wind * 0.4f) * 1.4f, 6, 0.6f) * 0.7f;
+    }
 
     /// <summary>The order in which places freeze, as the part of the world that has ice by then.</summary>
     [MethodImpl(Optimized)]

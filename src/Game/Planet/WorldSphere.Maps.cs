@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 // The planet as a flat map on a view, with the sea, ice and life that it has.
 public sealed partial class WorldSphere
 {
-    /// <summary>What a map takes from the globe, by the names that shaders know: slopes and lights.</summary>
-    static readonly string[] shared = ["_BumpMap", "_CityStaticMap", "_VillageStaticMap", "_Highways"];
+    /// <summary>What a map takes from the globe, by the names that shaders know.</summary>
+    static readonly string[] lights = ["_CityStaticMap", "_VillageStaticMap", "_Highways"];
 
     /// <summary>All of it, with the lights that the globe of the world in play has.</summary>
     public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel, double CloudLevel,
@@ -12,7 +12,8 @@ public sealed partial class WorldSphere
     {
         var globe = AppDelegate.currentGame.planetNodeInScene().surfaceMaterial;
         var map = Map("Unlit/PlanetMapShader", DiffuseMap(planetName, gameID), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
-        foreach (var name in shared) map.Set(name, globe.GetTexture(name));
+        AddGrain(map, Ground.Of(planetName), GrainSize);
+        foreach (var light in lights) map.Set(light, globe.GetTexture(light));
         foreach (var (name, layer) in Layers(planetName, gameID)) map.Set(name, layer);
         map.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
         map.Set("_CityLocationMask", globe.GetTexture("_CityStaticMap"));
@@ -26,6 +27,7 @@ public sealed partial class WorldSphere
     {
         var whole = DiffuseMap(planetName, gameID);
         var map = Map("Unlit/PlanetMiniMapShader", whole.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
+        AddGrain(map, Ground.Of(planetName), 1);
         foreach (var (name, layer) in Layers(planetName, gameID)) map.Set(name, Part(layer));
         return Show(map, planetName, inputImage);
 
@@ -59,10 +61,13 @@ public sealed partial class WorldSphere
     static (string, Texture?)[] Layers(string planetName, string gameID)
     {
         var maps = new GroundMaps(Ground.Of(planetName), gameID);
-        return
+        var heights = maps.Height;
+        (string, Texture?)[] layers =
         [
-            ("_HeightMap", HeightMap(planetName, gameID)), ("_HumidityMap", maps.Humidity),
-            ("_IcePolesMap", Assets.Get<Texture>("ice_base")), ("_EmissionMap", maps.Glow),
+            ("_HeightMap", heights), ("_BumpMap", maps.NormalOf(heights)), ("_HumidityMap", maps.Humidity), ("_EmissionMap", maps.Glow),
+            ("_IcePolesMap", Assets.Get<Texture>("ice_base")), ("_OceanBumpMap", Assets.Get<Texture>("oceans_normal")),
         ];
+        maps.Save();
+        return layers;
     }
 }

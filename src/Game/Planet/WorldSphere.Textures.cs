@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 // What the globe is covered with.
 public sealed partial class WorldSphere
 {
+    /// <summary>How often the grain of the ground repeats over the radius.</summary>
+    const float GrainSize = 1.1f;
+
     GroundMaps? maps;
     Task<GlobeTextures?>? finerTextures;
 
@@ -42,12 +45,18 @@ public sealed partial class WorldSphere
     void AddTextures()
     {
         var ground = Ground.Of(planetName);
-        surfaceMaterial.SetScale("_GrainMap", new(1.1f));
-        surfaceMaterial.Set("_Grain", ground.Colors.Rocks);
+        AddGrain(surfaceMaterial, ground, GrainSize);
         Show(GlobeTextures.Sketch(ground));
         if (isSmall) return;
         var maps = this.maps = new(ground, gameID);
         finerTextures = Task.Run(() => IsDestroyed ? null : GlobeTextures.Make(ground, maps));
+    }
+
+    static void AddGrain(Material surface, Ground ground, float size)
+    {
+        surface.Set("_GrainMap", PlanetTextures.Sketch(ground.Grain));
+        surface.SetScale("_GrainMap", new(size));
+        surface.Set("_Grain", ground.Colors.Rocks);
     }
 
     void ShowFinerTextures()
@@ -67,6 +76,7 @@ public sealed partial class WorldSphere
         surfaceMaterial.Set("_EmissionMap", textures.Glow);
         surfaceMaterial.Set("_HumidityMap", textures.Humidity);
         surfaceMaterial.Set("_IcePolesMap", textures.Ice);
+        surfaceMaterial.Set("_OceanBumpMap", textures.Sea);
         surfaceMaterial.Set("_GrainMap", textures.Grain);
         surfaceMaterial.Set("_CloudMap", textures.Clouds);
         surfaceMaterial.Set("_MaxTex", textures.Overcast);
