@@ -24,6 +24,7 @@ public sealed class SituationTests
         {
             // Small ones: what can fail does not depend on the number of pixels, only the time does.
             using var host = Situations.Enter(name, 640, 360, language);
+            if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
             host.Picture().Dispose();
             Screen.Resize(960, 540);
             host.Step(0.2);

@@ -31,12 +31,12 @@ sealed class LayerPainter(Layer layer, Material material)
     public SKShader? Read(float width, SKCanvas? canvas)
     {
         if (Shaders.ForRectangle(layer.Shader) is not { } program) return null;
-        if (!layer.IsKept || canvas == null) return material.Fill(program, width, null).Make(SKMatrix.Identity);
-        var here = canvas.Context is { IsAbandoned: false } working ? working : null;
+        // Without a graphics processor a sketch has to do, or for small things nothing but the points that are seen.
+        var here = canvas?.Context is { IsAbandoned: false } working ? working : null;
+        if (!layer.IsKept || canvas == null || (here == null && width < 2 * SketchWidth)) return material.Fill(program, width, null).Make(SKMatrix.Identity);
         if (here != context) Forget(here);
 
-        // Without a graphics processor a sketch has to do.
-        var finest = context == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
+        var finest = here == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
         var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, finest), finest);
         var state = HashCode.Combine(material.StateFor(program), size);
         if (shown == null) (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
