@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 /// <summary>The tutorial in the whole game: from its first start, and after it was closed in the middle.</summary>
 public class FirstDayTests : GameTest
 {
-    /// <summary>Up to culture: that panel is still to come.</summary>
+    /// <summary>From the consent to "Good luck!".</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -14,7 +14,7 @@ public class FirstDayTests : GameTest
     {
         Start();
         var player = new NewPlayer(Host);
-        for (var step = TutorialStep.CitiesSection; step <= TutorialStep.CultureSection; step++)
+        for (var step = TutorialStep.CitiesSection; step <= TutorialStep.ViewPlanet; step++)
         {
             player.PlayTo(step);
             Assert.True(AppDelegate.tutorialCurrentStep() >= step, string.Join('\n', player.Diary));
