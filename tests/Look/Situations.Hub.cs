@@ -18,6 +18,14 @@ public static partial class Situations
         OpenHub(host, world);
     }
 
+    /// <summary>The sun has gone round while the player stayed.</summary>
+    public static void HubNight(HeadlessHost host)
+    {
+        Hub(host);
+        Scenes.First<GameViewController>()!.pointLight!.Turn(new(0, -160, 0));
+        host.Step(0.1);
+    }
+
     /// <summary>With the largest interface that there is.</summary>
     public static void HubLarge(HeadlessHost host)
     {

@@ -146,7 +146,9 @@ static class PlanetShaders
 
             // What leans towards the sun is brighter, most of all where the sun is low.
             float lean = slope * s.slant.x;
-            float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0.022, 1.5); // there are stars, too
+            float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0.0, 1.5);
+            float3 stars = float3(0.10, 0.14, 0.23) * (1 - day); // the night isn't black
+            color += ground.rgb * stars * (1 - slope * 3);
 
             // Clouds lie between the ground and the sun. In thin air only the thickest are left.
             float less = 0.7 * (1 - air) * (1 - air);
@@ -166,7 +168,7 @@ static class PlanetShaders
 
             float3 dusk = mix(float3(1.0, 0.55, 0.32), float3(1), smoothstep(-0.05, 0.3, sun));
             float blue = clamp(OxygenLevel * 5, 0, 1);
-                        color = mix(color, dusk * (light * (1.04 + puff * 0.7)), cloud);
+            color = mix(color, dusk * (light * (1.04 + puff * 0.7)) + stars * (0.8 + puff), cloud);
 
             float dense = smoothstep(1.0, 2.0, CloudLevel);
             float3 veil = dense > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
