@@ -143,9 +143,9 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     }
 
     [Fact]
-    public void A_conversation_scrolls_to_its_end()
+    public void A_conversation_scrolls_to_its_end_and_never_sideways()
     {
-        var view = Palette.AddDialogueScrollView(0, 0, 200, 100, null);
+        var view = Palette.AddDialogueScrollView(0, 0, 200, 100, null, margin: 10);
         for (var i = 0; i < 5; i++) Palette.AddImage(0, 0, 100, 100, view.Content);
         Step(1);
         Assert.Equal(1, view.NormalizedPosition.Y, 0.01f);
@@ -154,6 +154,9 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Assert.Equal(180, view.Offset.Y, 10f);
         Step(1);
         Assert.Equal((0, false), ((int)(view.NormalizedPosition.Y * 100), view.shouldScrollDown));
+        var middle = HeadlessHost.CenterOf(view.Node);
+        Host.Drag(middle, middle - new Vector2(100, 0));
+        Assert.Equal(0, view.Offset.X);
     }
 
     [Fact]

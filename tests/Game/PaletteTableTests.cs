@@ -83,6 +83,9 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         table.ReloadCell(new(0, 3));
         Assert.False(old.Exists());
         Assert.Same(holder.Children[3], table.GetCell(new(0, 3), false)!.Node);
+        var first = holder.Children[0];
+        table.ReloadCell(new(0, 0));
+        Assert.Equal((true, false), (table.GetCell(new(0, 0), true)!.isHeader, first.Exists()));
     }
 
     [Fact]

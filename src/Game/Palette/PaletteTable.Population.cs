@@ -54,6 +54,8 @@ public sealed partial class PaletteTable
     public void ReloadCell(IndexPath indexPath)
     {
         var index = IndexPathToListIndex(indexPath);
+        // A header has the place of its section's first cell.
+        if (index >= 0 && cells[index].isHeader) index = cells.FindIndex(index + 1, cell => cell.indexPath == indexPath);
         Log.Debug($"{index} ({cells.Count})");
         if (index < 0) return;
         var old = cells[index];

@@ -81,7 +81,11 @@ public sealed partial class PaletteTable : Component
     public PaletteTableCell? GetCell(IndexPath indexPath, bool isHeader) => cells.Find(cell => cell.Exists()
         && (isHeader && cell.isHeader && cell.indexPath.section == indexPath.section || cell.indexPath == indexPath));
 
-    public int IndexPathToListIndex(IndexPath indexPath) => cells.FindIndex(cell => cell.indexPath == indexPath);
+    public int IndexPathToListIndex(IndexPath indexPath) => cells.FindIndex(cell =>
+    {
+        Log.Debug($"{cell.indexPath}");
+        return cell.indexPath == indexPath;
+    });
 
     /// <summary>From now on the cell belongs to somebody else.</summary>
     public void SetCellsParent(PaletteTableCell cell, Node parent)
