@@ -17,7 +17,7 @@ public sealed class CountingLabel : Label
     /// <summary>Counts the seconds.</summary>
     public void Init(double inputDuration, string textIn)
     {
-        (baseText, finalValue, Font) = (textIn, inputDuration, Palette.instance.fontStyle);
+        (baseText, finalValue, Font, shown) = (textIn, inputDuration, Palette.instance.fontStyle, null);
         beginCountingWithDuration(inputDuration);
     }
 
@@ -31,7 +31,9 @@ public sealed class CountingLabel : Label
         var next = duration > 0 ? (float)(currentValue + way * Time.Step / duration) : finalValue;
         shouldRefresh = way > 0 ? next < finalValue : next > finalValue && way < 0;
         currentValue = shouldRefresh ? next : finalValue;
-        if (shown == (shown = Math.Round(currentValue))) return;
+        var number = Math.Round(currentValue);
+        if (shown == number) return;
+        shown = number;
         Text = baseText.Replace("@value", Numbers.Shown(currentValue));
     }
 }

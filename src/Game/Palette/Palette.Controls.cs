@@ -26,7 +26,8 @@ public sealed partial class Palette
         Alignment textAnchor = Alignment.MiddleCenter, bool bestFit = true)
     {
         var text = Add<Label>("Text", new(x, y, width, height), parent);
-        (text.Color, text.Font, text.Size, text.LetterSpacing) = (instance.fontColor, instance.fontStyle, instance.fontSize, instance.letterSpacing);
+        (text.Color, text.Font, text.Size) = (instance.fontColor, instance.fontStyle, instance.fontSize);
+        text.LetterSpacing = Math.Max(instance.letterSpacing, 0);
         (text.Text, text.Alignment, text.TakesTouches) = (textInput ?? "This is Text", textAnchor, false);
         text.SetToBestFit(bestFit);
         return text;

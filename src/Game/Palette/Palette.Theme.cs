@@ -43,7 +43,7 @@ public sealed partial class Palette
     public void LoadFromFile()
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "Assets", "PaletteThemes");
-        if (!Directory.Exists(folder)) return;
+        if (JsonFile != null || !Directory.Exists(folder)) return;
         if (Directory.GetFiles(folder).Where(static path => !path.EndsWith(".meta", StringComparison.Ordinal)).ToArray() is [var theme])
             LoadFromString(File.ReadAllText(theme));
     }

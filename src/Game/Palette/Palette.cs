@@ -28,6 +28,10 @@ public sealed partial class Palette : Component
         }
     }
 
+    /// <summary>What a scene sets its palette up with. With a theme of its own, none is looked for beside the program.</summary>
+    public string? fileName { get; set; }
+    public string? JsonFile { get; set; }
+
     /// <summary>The one that was asked for last.</summary>
     public Canvas? mainCanvas { get; private set; }
 

@@ -57,7 +57,7 @@ public static class PaletteExtensions
 
     /// <summary>The first active one of this name, depth first; the view itself comes first.</summary>
     public static Node? FindNestedChild(this Node parent, string childName) =>
-        parent.Name == childName ? parent : parent.Tree(includeInactive: false).Find(node => node.Name == childName);
+        parent.Name == childName ? parent : parent.Find(childName, includeInactive: false);
 
     public static string StringDurationAndStyle(int seconds, DurationStringStyle style) =>
         RKConstants.stringWithDurationAndStyle(seconds, (RKDurationStringStyle)style);

@@ -22,6 +22,7 @@ public class ProgressBar : Component
     {
         Palette.SetToRect(new(x, y, width, height), Node);
         var sprite = Assets.Get<Sprite>(fillMethod == FillDirection.Clockwise ? "Sprites/progressRing" : "white");
+        if (sprite == null) Log.Error("ProgressBar Sprite is null");
         track = Add("Track");
         bar = Add("Bar");
         (bar.Style, bar.FillDirection, bar.FillAmount) = (ImageStyle.Filled, fillMethod, progress);
