@@ -84,6 +84,18 @@ public sealed class CulturePanelTests : GameTest
     }
 
     [Fact]
+    public void Small_steps_there_and_back_end_in_the_middle()
+    {
+        Open();
+        world.economy = 0;
+        foreach (var step in new[] { 0.1, 0.1, 0.1, -0.1, -0.1, -0.1 }) world.changeCultureEconomySpendPoint(step, false);
+        world.cultureBonus = 0; // the panel is filled anew
+        Step(0.1);
+        var section = Panel.Find("ECONOMY")!;
+        Assert.Equal(("+0% construction speed, +0% biomass growth", false), (Text(section, "5"), section.Find("2")!.Get<Label>()!.Bold));
+    }
+
+    [Fact]
     public void Several_points_can_go_into_the_road_at_once()
     {
         Open(points: 5, independence: 0.85);

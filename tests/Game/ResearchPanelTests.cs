@@ -95,6 +95,7 @@ public sealed class ResearchPanelTests : GameTest
         QVArchiver.LoadAll().op = 75;
         hub.OfferLab();
         Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // it has been paid for
         Step(2);
         labs = Scenes.First<ResearchProgressTableViewController>()!;
         Assert.Equal((1, 1, 0), (Rows(0), Rows(1), Rows(2)));

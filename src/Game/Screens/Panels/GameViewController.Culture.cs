@@ -89,9 +89,9 @@ public sealed partial class GameViewController
         foreach (var bar in new[] { fill, track }) bar.Node.Box.SizeDelta = bar.Node.Box.SizeDelta with { Y = 5 };
         (slider.Max, slider.WholeNumbers) = (20, true);
         slider.Value = (float)(culture.Value(world) * 10 + 10);
-        if (isFree) slider.Changed += value =>
+        if (isFree) slider.Changed += _ =>
         {
-            culture.Set(world, (value - 10) / 10.0);
+            culture.Set(world, Shown());
             Show();
         };
         else
@@ -104,10 +104,12 @@ public sealed partial class GameViewController
         var size = MathF.Min(left.FittedSize, right.FittedSize); // neither word is more than the other
         foreach (var word in new[] { left, right }) UIKit.setLabelSize(word, size);
 
+        double Shown() => (slider.Value - 10) / 10.0; // in whole steps: the middle is the middle, by whatever way one came there
+
         void Show()
         {
-            effect.Text = culture.Effect(culture.Value(world));
-            ChangeCultureBold(culture.Value(world), left, right);
+            effect.Text = culture.Effect(Shown());
+            ChangeCultureBold(Shown(), left, right);
             changeSliderColors(slider.Value, fill, track);
         }
     }

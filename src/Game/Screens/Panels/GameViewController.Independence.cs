@@ -136,6 +136,7 @@ public sealed partial class GameViewController
     /// <summary>On some worlds a certain step tells a story, or asks again.</summary>
     void SpendPoint()
     {
+        if (IsPaused() || !CanGoOn) return;
         var world = QVCurrentGame!;
         if (world.planetName == "Lethe" && world.independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
             && world.independence + RoadStep > QVConstants.QVLetheInvestigationBreakthroughThreshold) TellFateOfLethe();

@@ -18,7 +18,7 @@ public sealed partial class GameViewController
         UIKit.setToRect(frame with { Width = frame.Width - Unit }, input);
         var field = orbit.solettaGoalLabel = input.GetBelow<InputField>()!;
         field.Label!.Alignment = Alignment.MiddleCenter;
-        field.Text = IsOff() ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(orbit.solettaGoal);
+        ShowGoal();
         var unit = UIKit.addLabel(frame.X + frame.Width - Unit, frame.Y, Unit, frame.Height, details.Panel);
         (unit.Text, unit.LetterSpacing) = (QVLocalization.stringForKey("mK"), 0);
         UIKit.setLabelSize(unit, 14);
@@ -31,6 +31,8 @@ public sealed partial class GameViewController
         field.Ended += _ => TakeTyped();
 
         bool IsOff() => orbit.solettaGoal < 0.001;
+
+        void ShowGoal() => field.Text = IsOff() ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(orbit.solettaGoal);
 
         void NameSwitch() => title.Text = QVLocalization.stringForKey(IsOff() ? "Enable" : "Disable");
 
@@ -56,7 +58,11 @@ public sealed partial class GameViewController
 
         void TakeTyped()
         {
-            if (IsPaused()) return;
+            if (IsPaused())
+            {
+                ShowGoal();
+                return;
+            }
             orbit.onEndEdit(slider);
             NameSwitch();
         }
