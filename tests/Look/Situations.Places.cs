@@ -27,6 +27,16 @@ public static partial class Situations
         host.Step(1);
     }
 
+    /// <summary>From near by.</summary>
+    public static void PlaceCityZoomed(HeadlessHost host)
+    {
+        OpenPlacement(host, isCity: true);
+        var map = Scenes.First<NewCityPlacementViewController>()!.mapView.Node;
+        host.MoveTo(map.Box.ToScreen(map.Box.Size * new System.Numerics.Vector2(0.3f, 0.55f)));
+        for (var i = 0; i < 10; i++) host.TurnWheel(1);
+        host.Step(1);
+    }
+
     /// <summary>The first city of all.</summary>
     public static void PlaceFirstCity(HeadlessHost host)
     {
