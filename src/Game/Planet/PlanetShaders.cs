@@ -207,7 +207,7 @@ static class PlanetShaders
         Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
-        Shaders.Add("Unlit/PlanetMapShader", Map, new Layer("Ground", "Planet.Ground"));
-        Shaders.Add("Unlit/PlanetMiniMapShader", Map, new Layer("Ground", "Planet.Place"));
+        Shaders.Add("Unlit/PlanetMapShader", Map, new Layer("Ground", "Planet.Ground", 4096, 2048)); // sharp when zoomed, too
+        Shaders.Add("Unlit/PlanetMiniMapShader", Map, new Layer("Ground", "Planet.Place", 1024, 1024)); // places have square maps
     }
 }
