@@ -222,6 +222,22 @@ public class CityScreenTests : GameTest
         int SavedRoom() => QVArchiver.LoadGame(world.gameID)!.game.cities[0].purchasedFacilities;
     }
 
+    /// <summary>The third one costs a hair more than there is.</summary>
+    [Fact]
+    public void Several_are_built_at_once_as_far_as_the_money_goes()
+    {
+        world.money = 750 - 1e-9;
+        Open(city);
+        TapRow(1);
+        Tap("Temperature");
+        Tap("Heating Cluster");
+        Tap("Build Multiple");
+        Scenes.First<Slider>()!.Value = 5;
+        Tap("Build 2");
+        var saved = QVArchiver.LoadGame(world.gameID)!.game;
+        Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
+    }
+
     /// <summary>It is still on its way from the middle.</summary>
     [Fact]
     public void A_zone_that_is_tapped_at_once_stays_in_the_middle()

@@ -71,7 +71,7 @@ public sealed class HubPanelTests : GameTest
         Found("Not Enough Credits");
         world.money = 5000;
         var question = Found("Found a New City");
-        Record.Exception(() => question.Give(question.Yes)); // the screen may be missing yet
+        question.Give(question.Yes);
         Assert.True(NewCityPlacementViewController.isCity);
 
         Notice Found(string title)

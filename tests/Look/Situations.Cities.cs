@@ -62,6 +62,13 @@ public static partial class Situations
         host.Step(1);
     }
 
+    public static void NewFacilitySeveral(HeadlessHost host)
+    {
+        NewFacilityPrice(host);
+        host.Tap("Canvas/QVPermissionPopup/popupView/noButton");
+        host.Step(1);
+    }
+
     /// <summary>Two cities and an outpost on a Mars of some years.</summary>
     static QVGame Settlement()
     {

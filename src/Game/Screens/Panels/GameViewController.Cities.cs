@@ -67,6 +67,7 @@ public sealed partial class GameViewController
     {
         rotateToCityAnimated(site, true);
         ClosePanel(ExamineButton);
+        if (site is QVVillage && !Scenes.Names.Contains(nameof(VillageViewController))) return; // it leads there
         var button = UIKit.addQVButton(Width * 3 / 4 - 110, Height - 50, 220, 34, mainCanvas!.Node);
         button.Name = ExamineButton;
         button.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Examine %@", Label.Escape(site.name));
