@@ -193,6 +193,40 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
+    public void All_of_a_city_is_upgraded_and_hurried_with_one_answer()
+    {
+        var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 2);
+        CloseNotices();
+        QVArchiver.LoadAll().op = 50;
+        var price = city.facilities.Sum(f => f.upgradePrice());
+        Open(city);
+        TapRow(0);
+        Tap("Upgrade");
+        Tap("Upgrade All");
+        Tap("Confirm");
+        Assert.Equal((2, 100_000.0 - price), (city.HurryableFacilities().Count, world.money));
+
+        var points = city.facilities.Sum(f => f.hurryUpgradeCost());
+        Tap("Hurry");
+        Tap("Hurry All");
+        Tap("Confirm");
+        Assert.Equal((3, 0, 50 - points), (cluster.levelMax, city.HurryableFacilities().Count, QVArchiver.LoadAll().op));
+    }
+
+    [Fact]
+    public void All_mines_are_upgraded_for_the_sum_that_was_named()
+    {
+        var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Carbon);
+        Open(outpost);
+        TapRow(0);
+        Tap("Upgrade");
+        Tap("Upgrade All");
+        Assert.Contains("a total of 45,000 Credits.", Notice.Open.Single().Text);
+        Tap("Confirm");
+        Assert.Equal((2, 2, 100_000 - 45.0), (outpost.modules[0].level, outpost.modules[1].level, world.money));
+    }
+
+    [Fact]
     public void Nothing_is_paid_for_a_place_that_has_perished()
     {
         Open(city);
