@@ -56,6 +56,15 @@ public sealed class HubTests : GameTest
         Assert.Same(hub.cultureButton, hub.mainOptionsImage[2]);
     }
 
+    [Fact]
+    public void The_panel_of_another_world_stays_closed()
+    {
+        AppDelegate.hexButtonLastTapped = "bottomLeftButton"; // this one has no spaceport
+        var hub = Open();
+        Assert.Equal((null, 1), (AppDelegate.hexButtonLastTapped, hub.LabelField!.Get<CanvasGroup>()!.Alpha));
+        Assert.Empty(Notice.Open);
+    }
+
     [Theory]
     [InlineData(0.99, 2, QVFaction.FFI, "Damu", false)]
     [InlineData(0.9901, 1, QVFaction.FFI, "Damu", false)]

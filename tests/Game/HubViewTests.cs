@@ -67,6 +67,10 @@ public sealed class HubViewTests : GameTest
         var rest = globe.WorldAngles.Y;
         Host.Step(1);
         Assert.Equal(rest, globe.WorldAngles.Y, 0.001f);
+
+        new Notice("", "").Show(); // what happens on a popup is meant for that
+        Host.Drag(new(900, 300), new(1000, 300));
+        Assert.Equal(rest, globe.WorldAngles.Y, 0.001f);
     }
 
     [Fact]
@@ -121,6 +125,20 @@ public sealed class HubViewTests : GameTest
         Assert.False(hub.canUseEsc);
         Host.Step(1.1);
         Assert.True(hub.canUseEsc);
+    }
+
+    [Fact]
+    public void The_back_key_cannot_end_what_the_game_is_at()
+    {
+        Open("Mars");
+        var work = new Notice("", "") { IsBusy = true }.Show();
+        Host.Step(1);
+        Host.Push(Key.Escape);
+        Host.Step(1);
+        Assert.True(work.IsOpen);
+        work.Close();
+        Host.Step(1);
+        Assert.Null(Scenes.First<RKPopupView>());
     }
 
     [Fact]

@@ -59,6 +59,7 @@ sealed class NoticePopup : Component
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysInFront;
         if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
+        if (notice.IsBusy) popup.dismissDelay = float.PositiveInfinity; // for the back key, too
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
         popup.FitSummary();

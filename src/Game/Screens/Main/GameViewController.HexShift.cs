@@ -65,10 +65,18 @@ public sealed partial class GameViewController
         activateWorldkillerProgressView(true);
     }
 
+    /// <summary>Not every world has satellites and designed life.</summary>
+    bool HasPanel(string? button) => button switch
+    {
+        "bottomLeftButton" => canAccessSatellites(),
+        "bottomRightButton" => QVCurrentGame!.isUsingBiospheres,
+        _ => true,
+    };
+
     /// <summary>The button's panel takes the place of the one before.</summary>
     public void DeactivateClickedButton(string? button)
     {
-        if (button == "bottomLeftButton" && !canAccessSatellites() || button == "bottomRightButton" && !QVCurrentGame!.isUsingBiospheres) return;
+        if (!HasPanel(button)) return;
         if (!buttonsOntopRow)
         {
             shiftButtonsUp();

@@ -33,7 +33,8 @@ public sealed partial class GameViewController : IWayBack
     protected override void OnFrame()
     {
         AndroidBackButton();
-        if (isRotatingWorld && worldSphere.Exists() && worldSphere.planetSphere.Exists()) TurnWorld(worldSphere.planetSphere);
+        if (isRotatingWorld && worldSphere.Exists() && worldSphere.planetSphere.Exists() && TopPopup(screenCanvas!.Node) == null)
+            TurnWorld(worldSphere.planetSphere);
         if (parentPlane.Exists() && worldSphere.Exists() && worldSphere.planetSphere.Exists())
             parentPlane.Position = worldSphere.planetSphere.Position + (parentIsSun ? HubScene.SunPivot : HubScene.GiantPivot);
         if (shouldRotateSun) TurnSky();

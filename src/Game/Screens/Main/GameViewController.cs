@@ -71,6 +71,7 @@ public sealed partial class GameViewController : Component
         Input.MultiTouch = false;
         QVCurrentGame = AppDelegate.currentGame;
         QVCurrentGame.hasStarted = QVCurrentGame.planetName != ""; // what only stands in for a world doesn't run
+        if (!HasPanel(AppDelegate.hexButtonLastTapped)) AppDelegate.hexButtonLastTapped = null; // it was another world's
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
         AppDelegate.Trace("Setting lastviewcontroller");
     }
@@ -93,7 +94,7 @@ public sealed partial class GameViewController : Component
     void WishLuck()
     {
         if (QVCurrentGame!.tutorialStep != TutorialStep.GoodLuck) return;
-        ShiftButtonsDown();
+        AppDelegate.hexButtonLastTapped = null; // what was learnt last stays closed
         AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
     }
 
