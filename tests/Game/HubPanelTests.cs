@@ -144,6 +144,36 @@ public sealed class HubPanelTests : GameTest
     }
 
     [Fact]
+    public void Time_goes_on_and_the_world_is_home_even_if_it_was_still_leaving()
+    {
+        world.paused = true;
+        Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
+        Step(1.3);
+        Host.Tap(HeadlessHost.CenterOf(hub.ViewPlanetButtonField!.Find("927")!));
+        Step(2);
+        Assert.False(world.paused);
+        Assert.Equal(1.5f, Scenes.First<GameViewController>()!.worldSphere!.planetSphere!.Position.X);
+    }
+
+    [Fact]
+    public void From_panel_to_panel_the_world_glides()
+    {
+        var city = new QVCity(null, 0.25, 0.5, 0.9);
+        city.facilities.Add(new() { type = QVFacilityType.Population3Spaceport });
+        world.cities.Add(city);
+        Tap("centerButton");
+        Host.Tap(HeadlessHost.CenterOf(hub.mainCanvas!.Node.Find("bottomLeftButton")!));
+        var globe = hub.worldSphere!.planetSphere!;
+        for (var i = 0; i < 90; i++)
+        {
+            var place = globe.Position;
+            Step();
+            Assert.InRange(Vector3.Distance(place, globe.Position), 0, 0.05f);
+        }
+        Assert.Equal(0.86f, globe.Position.X, 0.001f);
+    }
+
+    [Fact]
     public void An_asteroid_is_announced_while_no_panel_needs_the_room()
     {
         world.StartWorldkiller();

@@ -8,6 +8,8 @@ public sealed partial class WorldSphere
 {
     const float FlatDepth = 0.01f;
 
+    Routine? journey;
+
     public void Resize(float scale)
     {
         if (planetSphere.Exists()) planetSphere.LocalScale = new(scale, scale, flatPlanetEnabled ? FlatDepth : scale);
@@ -32,8 +34,10 @@ public sealed partial class WorldSphere
         backupScale = 0;
     }
 
+    /// <summary>Wherever it was on its way to.</summary>
     public void Move(float x, float y, float z)
     {
+        journey?.Stop();
         if (planetSphere.Exists()) planetSphere.Position = new(x, y, z);
     }
 
@@ -46,11 +50,12 @@ public sealed partial class WorldSphere
 
     public void Rotate(float x, float y, float z, bool aboutWorldAxes) => planetSphere!.Turn(new Vector3(x, y, z), aboutWorldAxes);
 
-    // Whoever waits for one of these waits for its begin. It goes on as long as there is the globe.
+    // Whoever waits for one of these waits for its begin. It goes on as long as there is the globe, or until that is sent elsewhere.
 
     public IEnumerator animatePosition(float x, float y, float z, float duration)
     {
-        if (planetSphere.Exists()) StartRoutine(planetSphere.animatePosition(new(x, y, z), duration));
+        journey?.Stop();
+        if (planetSphere.Exists()) journey = StartRoutine(planetSphere.animatePosition(new(x, y, z), duration));
         yield break;
     }
 

@@ -61,7 +61,7 @@ public sealed partial class GameViewController
         view.Get<RKButton>()!.Tapped += () =>
         {
             mainOptionsImage[button.Slot] = view;
-            StopRoutine("ChangeFaed"); // the button of another panel may still blink
+            StopRoutine(nameof(ChangeFaed)); // the button of another panel may still blink
             button.Open(this);
             DeactivateClickedButton(button.Name);
         };

@@ -51,7 +51,7 @@ public sealed partial class GameViewController
     /// <summary>Closes the open panel or, without one, leaves the world alone on the screen.</summary>
     public void rightButtonTapped()
     {
-        StopRoutine("ChangeFaed");
+        StopRoutine(nameof(ChangeFaed));
         QVCurrentGame!.saveGame(false);
         if (buttonsOntopRow) ClosePanel();
         else ViewPlanet();
