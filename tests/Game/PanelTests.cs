@@ -25,7 +25,7 @@ public sealed class PanelTests : GameTest
     public void Each_tab_takes_the_place_of_the_other()
     {
         OpenPanel();
-        string[] main = ["Verdanova Store", "Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
+        string[] main = ["Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
         string[] settings = ["Resolution", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
         Assert.Equal(main, Titles);
         var all = Scenes.All<RKButton>().Count;
@@ -142,7 +142,7 @@ public sealed class PanelTests : GameTest
     {
         OpenPanel();
         world.money = 4321;
-        Tap(AppDelegate.currentMenuObjects[3]);
+        Tap(AppDelegate.currentMenuObjects[^3]);
         Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, AppDelegate.currentGame.planetName));
         Assert.Equal(4321, QVArchiver.LoadGame(world.gameID)!.game.money);
     }
@@ -151,7 +151,7 @@ public sealed class PanelTests : GameTest
     public void Without_an_account_the_cloud_says_so()
     {
         OpenPanel();
-        Tap(AppDelegate.currentMenuObjects[1]);
+        Tap(AppDelegate.currentMenuObjects[0]);
         Assert.Contains("Error code: 124", Assert.Single(Notice.Open).Text);
     }
 

@@ -48,16 +48,23 @@ public sealed partial class AppDelegate
     public static void SetupMenu()
     {
         var view = menuPopup!.popupView;
-        var store = AddRowButton(view.width() / 2 - 150, "Verdanova Store", 19, () => showStore(StorePage.Featured));
-        var save = AddRowButton(store.right() + 10.5f, "Cloud Saving", 18, () => UseCloud(cloud => cloud.UploadSaveGames()));
-        var restore = AddRowButton(save.right() + 10.5f, "Restore Cloud Data", 18, () => UseCloud(cloud => cloud.RestoreArchive()));
+        List<(string Title, float Size, Action Tapped)> row =
+        [
+            ("Cloud Saving", 18, () => UseCloud(cloud => cloud.UploadSaveGames())),
+            ("Restore Cloud Data", 18, () => UseCloud(cloud => cloud.RestoreArchive())),
+        ];
+        if (HasStore) row.Insert(0, ("Verdanova Store", 19, () => showStore(StorePage.Featured)));
+        const float Gap = 10.5f;
+        var width = (300 + Gap) / row.Count - Gap;
         var pause = AddPanelSwitch(view, 130, 119, 145, PauseTitle(currentGame.paused), togglePausedMode);
         var games = AddPanelButton(view, 285, 119, 145, "Switch Games", SwitchGameTapped);
         var menu = AddPanelButton(view, 130, 163, 300, "Main Menu", returnToMainMenu);
-        currentMenuObjects = [store, save, restore, menu, games, pause];
-
-        Node AddRowButton(float x, string title, float size, Action tapped) =>
-            AddPanelButton(view, x, 75, 93, title, tapped, size, "Montserrat-Regular");
+        currentMenuObjects =
+        [
+            .. row.Select((button, i) => AddPanelButton(view, view.width() / 2 - 150 + i * (width + Gap), 75, width,
+                button.Title, button.Tapped, button.Size, "Montserrat-Regular")),
+            menu, games, pause,
+        ];
     }
 
     public static void controlChanged(QVToggleButton sender)

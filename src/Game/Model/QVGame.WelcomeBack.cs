@@ -66,7 +66,8 @@ public sealed partial class QVGame
         var hasAd = AppDelegate.adManager.CanOfferReward();
 
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
-        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Buy);
+        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Buy,
+            IsPossible: AppDelegate.HasStore || QVArchiver.LoadAll().op >= price);
         var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
         if (options == "both" && hasAd) (notice.Cancel, notice.No, notice.Yes) = (collect, buy, watch);
         else (notice.Yes, notice.No) = (collect, options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null);
