@@ -89,6 +89,25 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void A_game_that_the_cloud_copy_changes_meanwhile_goes_on_from_there()
+    {
+        var (played, deleted) = (Saved(QVFaction.Gaians), Saved(QVFaction.FFI));
+        AppDelegate.currentGame = new();
+        OrbitSelectionViewController.planetName = "Mars";
+        Open(nameof(OrbitSelectionViewController));
+        var elsewhere = QVArchiver.LoadGame(played)!;
+        elsewhere.game.increments = 5000;
+        QVArchiver.Save(elsewhere, played);
+        QVArchiver.DeleteGame(deleted);
+        Host.Tap(deleted);
+        See(nameof(OrbitSelectionViewController));
+        Assert.Null(Scenes.Find(deleted));
+        Host.Tap(played);
+        See(nameof(GameViewController));
+        Assert.InRange(AppDelegate.currentGame.increments, 5000, 5010);
+    }
+
+    [Fact]
     public void A_second_thought_about_the_faction_leaves_nothing_behind()
     {
         NewGame.planetName = "Mars";

@@ -7,15 +7,27 @@ public sealed partial class AppDelegate
     public static List<QVSavedGame> savedGamesList() =>
         [.. QVArchiver.AllGames().AsEnumerable().Reverse().OrderByDescending(world => world.savedDate)];
 
-    /// <summary>Those on one world. Their ids begin with its name: no other is read.</summary>
+    /// <summary>An id begins with the name of the game's world: none has to be read for this.</summary>
+    public static List<string> GameIDsOnPlanet(string planetName) =>
+        QVArchiver.LoadAll().gameIDEntries.FindAll(id => id.StartsWith(planetName + "-", StringComparison.Ordinal));
+
     public static List<QVSavedGame> savedGamesOnPlanet(string planetName) =>
     [
-        .. QVArchiver.LoadAll().gameIDEntries.AsEnumerable().Reverse().Where(id => id.StartsWith(planetName + "-")).ToArray()
-            .Select(QVArchiver.LoadGame).OfType<QVSavedGame>().Where(world => world.planetName == planetName)
-            .OrderByDescending(world => world.savedDate),
+        .. GameIDsOnPlanet(planetName).AsEnumerable().Reverse().Select(QVArchiver.LoadGame).OfType<QVSavedGame>()
+            .Where(world => world.planetName == planetName).OrderByDescending(world => world.savedDate),
     ];
 
     public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) => savedGamesOnPlanet(planetName).FirstOrDefault();
+
+    /// <summary>
+    /// Goes on with a game from a list. The cloud copy may have replaced it since the list was made, or removed it: then the
+    /// screen is put up anew, without it.
+    /// </summary>
+    public static void Open(string gameID)
+    {
+        if (QVArchiver.LoadAll().gameIDEntries.Contains(gameID) && QVArchiver.LoadGame(gameID) is { } saved) Open(saved.game);
+        else Scenes.Load(Scenes.Active);
+    }
 
     public static bool hasAchievedVictoryOnWorld(string planetName) => QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);
 

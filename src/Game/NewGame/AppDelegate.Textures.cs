@@ -24,7 +24,7 @@ public sealed partial class AppDelegate
 
         bool IsNeeded(string name) => name.Split('_') switch
         {
-            [_, var planet, _] => planets.Contains(planet) || games.Exists(id => id.StartsWith(planet + "-")),
+            [_, var planet, _] => planets.Contains(planet) || GameIDsOnPlanet(planet).Count > 0,
             { Length: < 3 } => true,
             _ => games.Exists(name.EndsWith),
         };

@@ -36,7 +36,6 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
     const int DrawnInRow = 6;
 
     readonly List<string> drawn = QVArchiver.AllGeneratedWorldNames();
-    readonly List<string> games = QVArchiver.LoadAll().gameIDEntries;
 
     static BundleListViewController Screen => Scenes.First<BundleListViewController>()!;
 
@@ -66,6 +65,6 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         AppDelegate.HasPurchasedPlanet("Random"), false, 1, () => Scenes.Load(nameof(RandomPlanetViewController)));
 
     WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), () => Pictures.PortraitOf(planetName),
-        drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), games.Exists(id => id.StartsWith(planetName + "-")),
+        drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
         WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName));
 }

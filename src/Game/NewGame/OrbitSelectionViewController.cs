@@ -81,7 +81,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
         row.Tapped += () =>
         {
             AppDelegate.audioBlip(true);
-            AppDelegate.Open(saved.game);
+            AppDelegate.Open(saved.gameID);
         };
         UIKit.addImage(8, 8, 30, 30, row.Node).Sprite = Assets.Get<Sprite>($"Faction_{(int)saved.factionID}");
         AddText(saved.game.localizedFactionName(), new(48, 7, TextWidth - 90, 16), 12, parent: row.Node);

@@ -35,9 +35,6 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         return cell;
     }
 
-    void QVCollectionViewDelegate.didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
-    {
-        // The cloud copy may have replaced or removed it meanwhile.
-        if (QVArchiver.LoadGame(worlds[indexPath.row].gameID) is { } saved) AppDelegate.Open(saved.game);
-    }
+    void QVCollectionViewDelegate.didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath) =>
+        AppDelegate.Open(worlds[indexPath.row].gameID);
 }
