@@ -56,7 +56,7 @@ public sealed partial class AppDelegate
     {
         Ashgrove.Log($"Adding Planet: {planetName}");
         QVArchiver.SaveListEntry(planetName, QVAvailablePlanets);
-        var isOfEvent = savedGamesList().Exists(world => world.game.isLTE && world.planetName == planetName);
+        var isOfEvent = savedGamesOnPlanet(planetName).Exists(world => world.game.isLTE);
         // These screens show by themselves what the player has.
         var isShown = Scenes.Active is nameof(GameViewController) or nameof(MainMenu) or nameof(BundleListViewController)
             or nameof(OrbitSelectionViewController);

@@ -19,7 +19,7 @@ public static class TutorialRedirector
             TutorialStep.CultureSection or TutorialStep.ExitCultureSection => "rightButton",
             _ => null,
         };
-        var scene = step switch
+        Scenes.Load(step switch
         {
             TutorialStep.NewCityPlacement => Found(isCity: true),
             TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP when city != null => Examine(city),
@@ -27,8 +27,7 @@ public static class TutorialRedirector
             TutorialStep.BuildFirstMine => Found(isCity: false),
             TutorialStep.MinePlacement when outpost != null => Dig(outpost),
             _ => nameof(GameViewController),
-        };
-        Scenes.Load(Scenes.Names.Contains(scene) ? scene : nameof(GameViewController));
+        });
     }
 
     /// <summary>The step before, as long as what it has asked for is missing.</summary>

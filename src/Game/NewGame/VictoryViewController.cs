@@ -10,8 +10,7 @@ public sealed class VictoryViewController : WorldScreen
         ShowWorldInPlay(0.78f, 0, 1.5f);
         SendShip();
         // The body in the world's sky has come along from the hub. The next one has its own.
-        foreach (var root in Scenes.Roots)
-            if (root.Name == "parentPlane") root.SurvivesSceneChanges = false;
+        if (Scenes.Find("parentPlane") is { } sky) sky.SurvivesSceneChanges = false;
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(QVGame.VictoryTerm(world.planetName, world.independence), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");

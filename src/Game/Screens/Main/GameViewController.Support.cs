@@ -73,5 +73,5 @@ public sealed partial class GameViewController
     }
 
     /// <summary>Whether a mission with this in its title is still open.</summary>
-    public static bool IsComplete(string title) => AppDelegate.currentGame.currentMissions.Exists(mission => mission.title.Contains(title));
+    public static bool IsComplete(string title) => NoviceTutorial.IsComplete(title);
 }
