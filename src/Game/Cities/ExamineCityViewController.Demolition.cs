@@ -85,7 +85,7 @@ public sealed partial class ExamineCityViewController
     {
         if (QVCurrentGame.money < price)
         {
-            RefuseForCredits(refusal, price, icon);
+            AppDelegate.RefuseForCredits(refusal, price, icon);
             return;
         }
         Ask(title, QVLocalization.stringForKey(question, QVConstants.QVFormatCurrency(price)), icon, part, () =>

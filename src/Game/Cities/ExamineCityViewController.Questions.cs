@@ -49,14 +49,6 @@ public sealed partial class ExamineCityViewController
         }.Show();
     }
 
-    /// <param name="text">Has room for the cost and for what there is.</param>
-    void RefuseForCredits(string text, double cost, string icon) => AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(
-        QVLocalization.stringForKey(text, QVConstants.QVFormatCurrency(cost), QVConstants.QVFormatCurrency(QVCurrentGame.money)), icon);
-
-    /// <param name="text">Has room for the cost, its unit and the balance.</param>
-    static void RefuseForPoints(string text, int cost, string icon) => AppDelegate.ShowShortageOfPoints(
-        QVLocalization.stringForKey(text, Numbers.Shown(cost), PointsWord(cost), Numbers.Shown(QVArchiver.LoadAll().op)), icon);
-
     internal static string PointsWord(int count) => QVLocalization.stringForKey(count == 1 ? "Orvex Point" : "Orvex Points");
 
     /// <param name="item">A type of facility or a resource.</param>

@@ -35,7 +35,7 @@ public sealed partial class ExamineCityViewController
         var cost = FacilitiesListTableViewController.PriceOfPlot(city);
         if (QVArchiver.LoadAll().op < cost)
         {
-            RefuseForPoints("Adding an extra facility now would cost %d %@, while you currently only have %d.", cost, "Icon_Outpost");
+            AppDelegate.RefuseForPoints("Adding an extra facility now would cost %d %@, while you currently only have %d.", cost, "Icon_Outpost");
             return;
         }
         Ask("Add New Facility", QVLocalization.stringForKey(

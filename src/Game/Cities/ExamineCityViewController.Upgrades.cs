@@ -9,7 +9,7 @@ public sealed partial class ExamineCityViewController
         var (price, icon) = (facility.upgradePrice(), QVFacility.IconOf(facility.type));
         if (QVCurrentGame.money < price)
         {
-            RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, icon);
+            AppDelegate.RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, icon);
             return;
         }
         Ask("Upgrade Facility", QVLocalization.stringForKey(
@@ -31,7 +31,7 @@ public sealed partial class ExamineCityViewController
         var price = module.upgradePrice();
         if (QVCurrentGame.money < price)
         {
-            RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, "Icon_Outpost");
+            AppDelegate.RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, "Icon_Outpost");
             return;
         }
         var harvest = module.harvestAmountForLevelAndIterationCount(module.level + 1, Minute);

@@ -102,7 +102,7 @@ public sealed partial class ExamineCityViewController
         var cost = price();
         if (QVArchiver.LoadAll().op < cost)
         {
-            RefuseForPoints(refusal, cost, QVFacility.IconOf(type));
+            AppDelegate.RefuseForPoints(refusal, cost, QVFacility.IconOf(type));
             return;
         }
         Ask(title, QVLocalization.stringForKey(question, QVFacility.LocalizedName(type), site.name, Numbers.Shown(cost), PointsWord(cost)),

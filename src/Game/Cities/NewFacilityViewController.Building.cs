@@ -8,9 +8,7 @@ public sealed partial class NewFacilityViewController
         var (price, money) = (QVFacility.BuildPrice(type, city.Governor()), world.money);
         if (price > money)
         {
-            AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(QVLocalization.stringForKey(
-                "Building this facility would cost %@, while you currently only have %@.",
-                QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(money)), QVFacility.IconOf(type));
+            AppDelegate.RefuseForCredits("Building this facility would cost %@, while you currently only have %@.", price, QVFacility.IconOf(type));
             return;
         }
         var popup = Ask(QVFacility.LocalizedName(type), type);

@@ -11,6 +11,14 @@ public sealed partial class AppDelegate
     public static void ShowShortageOfPoints(string summary, string icon) =>
         ShowShortage("Not Enough Orvex Points", summary, icon, "Get More Orvex Points", StorePage.OrvexPoints);
 
+    /// <param name="text">Looked up; it has room for the price and for what there is.</param>
+    public static void RefuseForCredits(string text, double price, string icon) => insufficientMoneyPopupWithSummaryAndIcon(
+        QVLocalization.stringForKey(text, QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(currentGame.money)), icon);
+
+    /// <param name="text">Looked up; it has room for the price, its unit and the balance.</param>
+    public static void RefuseForPoints(string text, int price, string icon) => ShowShortageOfPoints(QVLocalization.stringForKey(text,
+        Numbers.Shown(price), ExamineCityViewController.PointsWord(price), Numbers.Shown(QVArchiver.LoadAll().op)), icon);
+
     static void ShowShortage(string title, string summary, string icon, string offer, StorePage page) =>
         new Notice(QVLocalization.stringForKey(title), summary)
         {

@@ -86,10 +86,9 @@ public sealed partial class GameViewController
         var price = isCity ? world.newCityPrice() : world.newOutpostPrice();
         if (price > world.money)
         {
-            AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(QVLocalization.stringForKey(isCity
+            AppDelegate.RefuseForCredits(isCity
                 ? "Constructing an entirely new city would cost %@, while you currently only have %@."
-                : "Constructing an entirely new outpost would cost %@, while you currently only have %@.",
-                QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(world.money)), "Icon_Outpost");
+                : "Constructing an entirely new outpost would cost %@, while you currently only have %@.", price, "Icon_Outpost");
             return;
         }
         new Notice(QVLocalization.stringForKey(isCity ? "Found a New City" : "Found a New Outpost"), QVLocalization.stringForKey(isCity

@@ -40,7 +40,7 @@ public sealed partial class GameViewController
     {
         var price = QVResearch.LabPrice;
         if (QVArchiver.LoadAll().op < price)
-            RefuseForPoints("Adding an extra lab would cost %d %@, while you currently only have %d.", price);
+            AppDelegate.RefuseForPoints("Adding an extra lab would cost %d %@, while you currently only have %d.", price, ScienceIcon);
         else
             new Notice(QVLocalization.stringForKey("Hire Extra Lab"), QVLocalization.stringForKey(
                 "Adding an extra lab will cost %d %@, and will last for %@ (or until the last research is done). Until then you'll be able to research an additional technology simultaneously.\n\nAre you sure you want to hire them?",
@@ -63,7 +63,7 @@ public sealed partial class GameViewController
         if (IsPaused()) return;
         var cost = project.HurryCost();
         if (!project.canHurryResearch())
-            RefuseForPoints("Hurrying this research would cost %d %@, while you currently only have %d.", cost);
+            AppDelegate.RefuseForPoints("Hurrying this research would cost %d %@, while you currently only have %d.", cost, ScienceIcon);
         else
             Ask("Hurry Research", QVLocalization.stringForKey(
                 "Completing your research into %@ immediately will cost %d %@.\n\nAre you sure you want to continue?",
@@ -136,7 +136,4 @@ public sealed partial class GameViewController
             }),
             No = new(QVLocalization.stringForKey(no)),
         }.Show();
-
-    static void RefuseForPoints(string text, int cost) => AppDelegate.ShowShortageOfPoints(QVLocalization.stringForKey(text,
-        Numbers.Shown(cost), ExamineCityViewController.PointsWord(cost), Numbers.Shown(QVArchiver.LoadAll().op)), ScienceIcon);
 }

@@ -17,7 +17,7 @@ public sealed partial class GameViewController
                 IsTinted = true,
                 No = new(QVLocalization.stringForKey("Found a New City"), FoundOnEquator),
             }.Show();
-        else if (price > world.money) RefuseForCredits("Completing this satellite would cost %@, while you currently only have %@.", price, OrbitIcon);
+        else if (price > world.money) AppDelegate.RefuseForCredits("Completing this satellite would cost %@, while you currently only have %@.", price, OrbitIcon);
         else AskAboutOrbit("Construct Satellite", QVLocalization.stringForKey(
             "Construction on the %@%@ will cost %@ and take %@ to complete. \n\nWould you like to begin construction now?",
             NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", Label.Escape(socket.name)),
@@ -27,14 +27,12 @@ public sealed partial class GameViewController
     public void hurrySatelliteTapped(QVSatelliteType type)
     {
         if (IsPaused() || !StateOf(type).IsUnderWay) return;
-        var (cost, balance) = (QVCurrentGame!.orbit.HurryCost(type), QVArchiver.LoadAll().op);
-        var unit = ExamineCityViewController.PointsWord(cost);
-        if (cost > balance)
-            AppDelegate.ShowShortageOfPoints(QVLocalization.stringForKey("Completing this satellite would cost %d %@, while you currently only have %d.",
-                Numbers.Shown(cost), unit, Numbers.Shown(balance)), OrbitIcon);
+        var cost = QVCurrentGame!.orbit.HurryCost(type);
+        if (cost > QVArchiver.LoadAll().op)
+            AppDelegate.RefuseForPoints("Completing this satellite would cost %d %@, while you currently only have %d.", cost, OrbitIcon);
         else AskAboutOrbit("Hurry Construction", QVLocalization.stringForKey(
-            "Completing the %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", NameOf(type), Numbers.Shown(cost), unit),
-            () => Hurry(type));
+            "Completing the %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", NameOf(type), Numbers.Shown(cost),
+            ExamineCityViewController.PointsWord(cost)), () => Hurry(type));
     }
 
     public void cancelSatelliteTapped(QVSatelliteType type)
@@ -91,15 +89,12 @@ public sealed partial class GameViewController
         var price = QVCurrentGame!.newCityPrice();
         if (price > QVCurrentGame.money)
         {
-            RefuseForCredits("Constructing an entirely new city would cost %@, while you currently only have %@.", price, "Icon_Outpost");
+            AppDelegate.RefuseForCredits("Constructing an entirely new city would cost %@, while you currently only have %@.", price, "Icon_Outpost");
             return;
         }
         NewCityPlacementViewController.isCity = NewCityPlacementViewController.highlightEquator = true;
         Scenes.Load(nameof(NewCityPlacementViewController));
     }
-
-    void RefuseForCredits(string text, double price, string icon) => AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(
-        QVLocalization.stringForKey(text, QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(QVCurrentGame!.money)), icon);
 
     static void AskAboutOrbit(string title, string text, Action confirmed) => new Notice(QVLocalization.stringForKey(title), text)
     {
