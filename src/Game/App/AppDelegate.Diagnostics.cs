@@ -38,9 +38,8 @@ public sealed partial class AppDelegate
 
         Label AddLine(float x, float y, float w, float h, string text, float size, Alignment alignment)
         {
-            var label = UIKit.addLabel(x, y, w, h, view);
-            (label.Text, label.Color, label.Alignment, label.LetterSpacing) = (text, Color.White, alignment, 0);
-            UIKit.setLabelSize(label, size);
+            var label = UIKit.AddText(view, new(x, y, w, h), text, size, color: Color.White);
+            label.Alignment = alignment;
             return label;
         }
     }

@@ -58,12 +58,8 @@ public sealed partial class AppDelegate
     static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped,
         float size = 19, string font = "Montserrat-Light")
     {
-        var button = UIKit.addQVButton(x, y, width, 34, view);
-        var label = button.GetBelow<Label>()!;
-        label.Text = QVLocalization.stringForKey(title);
-        UIKit.setLabelSize(label, size);
-        UIKit.setLabelFont(label, font);
-        button.Get<RKButton>()!.Tapped += tapped;
+        var button = UIKit.AddTextButton(view, new(x, y, width, 34), QVLocalization.stringForKey(title), tapped, size).Node;
+        UIKit.setLabelFont(button.GetBelow<Label>()!, font);
         return button;
     }
 

@@ -44,13 +44,10 @@ public sealed partial class MainMenu : QVTableViewDelegate
         archiveTitle.Text = WithoutNumber(QVLocalization.stringForKey(title)).ToUpper(QVLocalization.Culture);
         Style(archiveTitle, 15);
 
-        scrollViewObject = Assets.Copy("ScrollTextViewPrefab", archiveView);
-        scrollViewObject.Name = "ScrollTextView";
-        UIKit.setToRect(new(left + 10, 80, width - 20, SafeHeight - 80), scrollViewObject);
-        var text = scrollViewObject.GetBelow<Label>()!;
+        (scrollViewObject, var text) = UIKit.AddStory(
+            archiveView, new(left + 10, 80, width - 20, SafeHeight - 80), QVLocalization.stringForKey(article), 13);
         text.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
-        (text.Text, text.Size, text.LineSpacing) = (QVLocalization.stringForKey(article), 13, 1.1f);
-        UIKit.setLabelFont(text, "Montserrat-Regular");
+        text.LineSpacing = 1.1f;
 
         AppDelegate.LogCustom("Accessed Archive", new()
         {

@@ -42,9 +42,9 @@ public sealed partial class ExamineCityViewController
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
         var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
         var summaryHeight = AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80;
-        AddScrollingText(panel, new(20, Top, PanelWidth - 40, summaryHeight), QVLocalization.stringForKey(facility.summary()), quiet);
+        AddScrollingText(panel, new(20, Top, PanelWidth - 40, summaryHeight), QVLocalization.stringForKey(facility.summary()), UIKit.Quiet);
         var effectsTop = Top + summaryHeight + Gap;
-        var effects = AddText(panel, new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), "", 14, color: Color.White);
+        var effects = UIKit.AddText(panel, new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), "", 14, color: Color.White);
         ListEffects();
 
         if (isUpgrading)
@@ -88,7 +88,7 @@ public sealed partial class ExamineCityViewController
 
     void ShowBuildingSite(Node panel, QVFacility facility)
     {
-        AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
+        UIKit.AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
             QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14, color: Color.White);
         ShowWork(panel, "Complete in @time", facility.constructionTimer);
         var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
@@ -104,12 +104,9 @@ public sealed partial class ExamineCityViewController
 
     void ShowWork(Node panel, string text, DateTime start, DateTime end)
     {
-        var label = Node.View("CountdownLabel", panel).Add<RKCountdownLabel>();
-        UIKit.setToRect(new(10, Height - 78, PanelWidth - 20, 25), label.Node);
-        label.setBaseTextAndTargetDateWithStyle(QVLocalization.stringForKey(text), end, RKDurationStringStyle.Abbreviated);
+        var label = UIKit.AddCountdown(panel, new(10, Height - 78, PanelWidth - 20, 25), QVLocalization.stringForKey(text), end, 14);
         label.LetterSpacing = 6;
         UIKit.setLabelFont(label, "Montserrat-Thin");
-        UIKit.setLabelSize(label, 14);
         var bar = UIKit.addCountdownProgressBar(10, Height - 53, PanelWidth - 20, 5, panel);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
         bar.setProgress(0.5f);
@@ -127,7 +124,7 @@ public sealed partial class ExamineCityViewController
 
         Node Add((string Title, Action? Tapped) button, float x) => button.Tapped is { } tapped
             ? AddAction(panel, new(x, y, width, 34), button.Title, tapped).Node
-            : AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: quiet).Node;
+            : UIKit.AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: UIKit.Quiet).Node;
     }
 
     /// <summary>A button of a panel that is still on its way.</summary>

@@ -25,7 +25,7 @@ public sealed partial class ExamineCityViewController
         Label AddLine(float y, float height, float size)
         {
             const float Left = 98;
-            var label = AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size, color: size < 20 ? quiet : Color.White);
+            var label = UIKit.AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size, color: size < 20 ? UIKit.Quiet : Color.White);
             label.Alignment = Alignment.MiddleLeft;
             return label;
         }

@@ -15,7 +15,7 @@ public sealed partial class ExamineCityViewController
         AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name())),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
         var harvest = mine.standardHarvestAmountForIterationCount(Minute);
-        AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
+        UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
             QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute))), 14, color: Color.White);
         // From ground without ore nothing is ever taken.
         if (!mine.isDepleted && harvest > 0)

@@ -18,7 +18,7 @@ public sealed partial class ExamineCityViewController
         var panel = AddPanel();
         QVSegmentedControl? tabs = null;
         var frame = new Rect(45, 10, PanelWidth - 90, 30);
-        if (City == null) AddText(panel, frame, QVLocalization.stringForKey("Local Details"), 16);
+        if (City == null) UIKit.AddText(panel, frame, QVLocalization.stringForKey("Local Details"), 16);
         else
         {
             tabs = UIKit.addSegmentControl(frame.X, frame.Y, frame.Width, frame.Height, panel);
@@ -100,6 +100,6 @@ public sealed partial class ExamineCityViewController
     static string PerMinute => QVLocalization.stringForKey("/min");
 
     /// <summary>Nobody can be assigned yet.</summary>
-    void ShowGovernor(Node page) => AddText(page, new(10, 50, PanelWidth - 20, Height - 109),
+    void ShowGovernor(Node page) => UIKit.AddText(page, new(10, 50, PanelWidth - 20, Height - 109),
         QVLocalization.stringForKey("No governor is assigned to this city."), 14, color: Color.White);
 }

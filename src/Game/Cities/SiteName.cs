@@ -27,13 +27,8 @@ static class SiteName
         return (popup, field);
     }
 
-    public static Label AddLine(QVPermissionPopup popup, float y, float height, string text, float size)
-    {
-        var label = UIKit.addLabel(10, y, popup.popupView.width() - 20, height, popup.popupView);
-        UIKit.setLabelSize(label, size);
-        (label.Text, label.LetterSpacing, label.Color) = (text, 0, Color.White);
-        return label;
-    }
+    public static Label AddLine(QVPermissionPopup popup, float y, float height, string text, float size) =>
+        UIKit.AddText(popup.popupView, new(10, y, popup.popupView.width() - 20, height), text, size, color: Color.White);
 
     /// <summary>Otherwise the player hears why.</summary>
     public static bool MayBe(string name, bool isCity)

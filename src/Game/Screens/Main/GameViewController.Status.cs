@@ -33,9 +33,7 @@ public sealed partial class GameViewController
         var button = priorityDesc.Node.Add<RKButton>();
         button.Tints = textTints;
         button.Tapped += OpenPriority;
-        priorityProgress = UIKit.addLabel(0, 25, priorityDesc.Node.width(), 14, priorityDesc.Node);
-        (priorityProgress.Text, priorityProgress.LetterSpacing) = ("", 50);
-        UIKit.setLabelSize(priorityProgress, 10);
+        priorityProgress = UIKit.AddText(priorityDesc.Node, new(0, 25, priorityDesc.Node.width(), 14), "", 10, letterSpacing: 50);
     }
 
     Label AddStatusTitle(string text, float x, float width, float bottom)
@@ -57,9 +55,8 @@ public sealed partial class GameViewController
 
     Label AddStatusLabel(string text, Rect frame, float size, float spacing)
     {
-        var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, LabelField!);
-        (label.Text, label.LetterSpacing, label.TakesTouches) = (text, spacing, false);
-        UIKit.setLabelSize(label, size);
+        var label = UIKit.AddText(LabelField!, frame, text, size, spacing);
+        label.TakesTouches = false;
         label.Node.Add<CanvasGroup>();
         return label;
     }

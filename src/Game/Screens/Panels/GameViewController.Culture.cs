@@ -168,9 +168,8 @@ public sealed partial class GameViewController
 
     static Label Write(string name, Rect frame, string text, float size, Alignment alignment, Node parent)
     {
-        var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        (label.Node.Name, label.Text, label.Alignment, label.LetterSpacing, label.TakesTouches) = (name, text, alignment, 5, false);
-        UIKit.setLabelSize(label, size);
+        var label = UIKit.AddText(parent, frame, text, size, letterSpacing: 5);
+        (label.Node.Name, label.Alignment, label.TakesTouches) = (name, alignment, false);
         return label;
     }
 

@@ -19,9 +19,7 @@ public sealed partial class GameViewController
         var field = orbit.solettaGoalLabel = input.GetBelow<InputField>()!;
         field.Label!.Alignment = Alignment.MiddleCenter;
         ShowGoal();
-        var unit = UIKit.addLabel(frame.X + frame.Width - Unit, frame.Y, Unit, frame.Height, details.Panel);
-        (unit.Text, unit.LetterSpacing) = (QVLocalization.stringForKey("mK"), 0);
-        UIKit.setLabelSize(unit, 14);
+        UIKit.AddText(details.Panel, frame with { X = frame.X + frame.Width - Unit, Width = Unit }, QVLocalization.stringForKey("mK"), 14);
 
         var button = details.AddButton(1, 2, "", null);
         var title = button.Node.GetBelow<Label>()!;

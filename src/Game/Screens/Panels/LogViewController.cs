@@ -90,15 +90,8 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
     {
         var panel = SidePanel.Open(EntryPanel, ListTop);
         var width = panel.width() - 2 * Margin;
-        var title = UIKit.addLabel(Margin, Margin, width, 30, panel);
-        (title.Text, title.LetterSpacing) = ((entry.ValueForKey("title") ?? "").ToUpper(QVLocalization.Culture), 0);
-        UIKit.setLabelSize(title, 20);
-        var story = Assets.Copy("ScrollTextViewPrefab", panel);
-        story.Name = "ScrollTextView";
-        UIKit.setToRect(new(Margin, 50, width, panel.height() - 50), story);
-        var text = story.GetBelow<Label>()!;
-        (text.Text, text.Size) = (entry.ValueForKey("message") ?? "", 14);
-        UIKit.setLabelFont(text, "Montserrat-Regular");
+        UIKit.AddText(panel, new(Margin, Margin, width, 30), (entry.ValueForKey("title") ?? "").ToUpper(QVLocalization.Culture), 20);
+        UIKit.AddStory(panel, new(Margin, 50, width, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
     }
 
     public void hideInfoPanel() => SidePanel.Close(EntryPanel);

@@ -24,40 +24,27 @@ public sealed partial class MissionsTableViewController
         mission = chosen;
         var panel = SidePanel.Open(PanelName, height);
         var (width, bottom) = (panel.width() - 2 * Margin, panel.height());
-        var title = AddText(new(Margin, 0, width, 30), QVLocalization.stringForKey(chosen.title).ToUpper(QVLocalization.Culture), 20);
+        var title = UIKit.AddText(panel, new(Margin, 0, width, 30), QVLocalization.stringForKey(chosen.title).ToUpper(QVLocalization.Culture), 20);
         title.Node.Name = "title bar";
-        if (!isOpen) AddText(new(Margin, 30, width, 16), chosen.completionDate, 12).LetterSpacing = 1.5f;
+        if (!isOpen) UIKit.AddText(panel, new(Margin, 30, width, 16), chosen.completionDate, 12).LetterSpacing = 1.5f;
 
         var reward = chosen.RewardString();
         var rewardTop = bottom - BarRoom - (reward == "" ? 0 : LineHeight * reward.Split('\n').Length + Margin);
-        var text = Assets.Copy("ScrollTextViewPrefab", panel);
-        text.Name = "ScrollTextView";
         var top = isOpen ? 35 : 51;
-        UIKit.setToRect(new(Margin, top, width, rewardTop - top), text);
-        var story = text.GetBelow<Label>()!;
-        (story.Text, story.Size) = (QVLocalization.stringForKey(chosen.description), 13);
-        UIKit.setLabelFont(story, "Montserrat-Regular");
-        AddText(new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).TakesTouches = false;
+        UIKit.AddStory(panel, new(Margin, top, width, rewardTop - top), QVLocalization.stringForKey(chosen.description), 13);
+        UIKit.AddText(panel, new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).TakesTouches = false;
         if (!isOpen)
         {
-            AddText(new(0, bottom - 10 - LineHeight, panel.width(), LineHeight), QVLocalization.stringForKey("COMPLETED"), 14);
+            UIKit.AddText(panel, new(0, bottom - 10 - LineHeight, panel.width(), LineHeight), QVLocalization.stringForKey("COMPLETED"), 14);
             return;
         }
         if (QVCurrentGame.currentMissions.Count > 1) AddPin(panel, chosen);
         progressBar = UIKit.addProgressBar(Margin, bottom - 30, width, 5, panel);
         ShowProgress();
         var below = bottom - 23;
-        AddText(new(Margin, below, 100, LineHeight), Numbers.Shown(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
-        AddText(new(Margin + width - 100, below, 100, LineHeight), Numbers.Shown(chosen.successThreshold), 12).Alignment = Alignment.MiddleRight;
-        AddText(new(Margin, below, width, LineHeight), QVLocalization.stringForKey(chosen.GoalTypeKey()), 12);
-
-        Label AddText(Rect frame, string text, float size)
-        {
-            var label = UIKit.addLabel(frame.X, frame.Y, frame.Width, frame.Height, panel);
-            (label.Text, label.LetterSpacing) = (text, 0);
-            UIKit.setLabelSize(label, size);
-            return label;
-        }
+        UIKit.AddText(panel, new(Margin, below, 100, LineHeight), Numbers.Shown(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
+        UIKit.AddText(panel, new(Margin + width - 100, below, 100, LineHeight), Numbers.Shown(chosen.successThreshold), 12).Alignment = Alignment.MiddleRight;
+        UIKit.AddText(panel, new(Margin, below, width, LineHeight), QVLocalization.stringForKey(chosen.GoalTypeKey()), 12);
     }
 
     /// <summary>Something is always to be seen of it.</summary>

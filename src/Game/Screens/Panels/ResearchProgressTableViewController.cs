@@ -73,9 +73,8 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     void ShowProject(Node view, ResearchProject project)
     {
         var width = view.width() - 2 * Margin;
-        var name = UIKit.addLabel(Margin, 5, width - 75, 20, view);
-        (name.Text, name.LetterSpacing, name.Alignment) = (QVFacility.LocalizedName(project.type).ToUpper(QVLocalization.Culture), 0, Alignment.MiddleLeft);
-        UIKit.setLabelSize(name, 15);
+        UIKit.AddText(view, new(Margin, 5, width - 75, 20), QVFacility.LocalizedName(project.type).ToUpper(QVLocalization.Culture), 15)
+            .Alignment = Alignment.MiddleLeft;
         var countdown = AddCountdown(view, new(Margin, 25, width, 20), "@time", project.EndDate(), 17);
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
         var bar = UIKit.addCountdownProgressBar(Margin, 48, width, 3, view);
@@ -115,11 +114,8 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
 
     static RKCountdownLabel AddCountdown(Node view, Rect frame, string text, DateTime end, float size)
     {
-        var label = Node.View("Countdown", view).Add<RKCountdownLabel>();
-        UIKit.setToRect(frame, label.Node);
-        label.setBaseTextAndTargetDateWithStyle(text, end, RKDurationStringStyle.Abbreviated);
+        var label = UIKit.AddCountdown(view, frame, text, end, size);
         (label.LetterSpacing, label.Alignment, label.TakesTouches) = (6, Alignment.MiddleLeft, false);
-        UIKit.setLabelSize(label, size);
         return label;
     }
 }

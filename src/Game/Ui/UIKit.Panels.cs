@@ -1,0 +1,50 @@
+namespace Verdanova.Game;
+
+// What panels say and offer. Texts are given in the player's language.
+public static partial class UIKit
+{
+    /// <summary>Of texts beside more important ones.</summary>
+    public static readonly Color Quiet = new(0.72f, 0.79f, 0.86f);
+
+    /// <param name="size">It gets smaller where it doesn't fit.</param>
+    public static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0, Color? color = null)
+    {
+        var label = addLabel(frame.X, frame.Y, frame.Width, frame.Height, parent);
+        setLabelSize(label, size);
+        (label.Text, label.LetterSpacing, label.Color) = (text, letterSpacing, color ?? QVConstants.QVColorBlueGlow);
+        return label;
+    }
+
+    /// <summary>A text as long as it has to be: its view scrolls.</summary>
+    public static (Node View, Label Text) AddStory(Node parent, Rect frame, string text, float size)
+    {
+        var view = Assets.Copy("ScrollTextViewPrefab", parent);
+        view.Name = "ScrollTextView";
+        setToRect(frame, view);
+        var label = view.GetBelow<Label>()!;
+        (label.Text, label.Size) = (text, size);
+        setLabelFont(label, "Montserrat-Regular");
+        return (view, label);
+    }
+
+    public static RKButton AddTextButton(Node parent, Rect frame, string title, Action? tapped, float size = 16)
+    {
+        var view = addQVButton(frame.X, frame.Y, frame.Width, frame.Height, parent);
+        var label = view.GetBelow<Label>()!;
+        label.Text = title;
+        setLabelSize(label, size);
+        var button = view.Get<RKButton>()!;
+        button.Tapped += tapped;
+        return button;
+    }
+
+    /// <param name="text">Where it says "@time" the time that is left stands.</param>
+    public static RKCountdownLabel AddCountdown(Node parent, Rect frame, string text, DateTime end, float size)
+    {
+        var label = Node.View("Countdown", parent).Add<RKCountdownLabel>();
+        setToRect(frame, label.Node);
+        label.setBaseTextAndTargetDateWithStyle(text, end, RKDurationStringStyle.Abbreviated);
+        setLabelSize(label, size);
+        return label;
+    }
+}
