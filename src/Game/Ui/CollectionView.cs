@@ -9,11 +9,9 @@ public interface CollectionViewDataSource
     CollectionViewCell GetCellForRowInCollectionView(CollectionView collectionView, int row);
 }
 
-/// <summary>A list of columns, side by side. Its controller goes with it.</summary>
-public sealed partial class CollectionView : RecyclingList, IListSource
+/// <summary>A list of columns, side by side.</summary>
+public sealed partial class CollectionView : ControlledList<QVBaseCollectionViewController, CollectionViewCell>, IListSource
 {
-    public QVBaseCollectionViewController? controller;
-
     public CollectionViewDataSource? dataSource
     {
         get;
@@ -24,26 +22,12 @@ public sealed partial class CollectionView : RecyclingList, IListSource
         }
     }
 
-    /// <summary>A column has got its cell (true) or lost it.</summary>
-    public event Action<int, bool>? onCellVisibilityChanged
-    {
-        add => CellShown += value;
-        remove => CellShown -= value;
-    }
-
-    public bool isEmpty => IsEmpty;
-    public RowRange visibleRowRange => ShownRows;
     public float scrollableWidth => ScrollableSize;
     public float scrollX { get => Offset; set => Offset = value; }
 
     int IListSource.Count => dataSource!.GetNumberOfRowsForCollectionView(this);
     float IListSource.SizeOf(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);
     ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInCollectionView(this, row);
-
-    public CollectionViewCell? GetReusableCell(string reuseIdentifier) => (CollectionViewCell?)Reuse(reuseIdentifier);
-    public CollectionViewCell? GetCellAtRow(int row) => (CollectionViewCell?)CellAt(row);
-    public void ReloadData() => Reload();
-    public void NotifyCellDimensionsChanged(int row) => Resized(row);
 
     /// <summary>Where the column begins (above) or ends.</summary>
     public float GetScrollXForRow(int row, bool above) => above ? StartOf(row) : EndOf(row);
@@ -52,10 +36,5 @@ public sealed partial class CollectionView : RecyclingList, IListSource
     {
         base.OnFrame();
         if (LerpH) ScrollOn();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (controller.Exists()) controller.Node.Destroy();
     }
 }

@@ -9,13 +9,11 @@ public interface TableViewDataSource
     TableViewCell GetCellForRowInTableView(TableView tableView, int row);
 }
 
-/// <summary>A list of rows, one below the other. Its controller goes with it.</summary>
-public sealed class TableView : RecyclingList, IListSource, ITakesDrag
+/// <summary>A list of rows, one below the other.</summary>
+public sealed class TableView : ControlledList<QVBaseTableViewController, TableViewCell>, IListSource, ITakesDrag
 {
     /// <summary>A drag that moves the list by less was meant as a tap.</summary>
     const float TapSlack = 10;
-
-    public QVBaseTableViewController? controller;
 
     float oldScrollY;
     bool wasCaught;
@@ -30,26 +28,12 @@ public sealed class TableView : RecyclingList, IListSource, ITakesDrag
         }
     }
 
-    /// <summary>A row has got its cell (true) or lost it.</summary>
-    public event Action<int, bool>? onCellVisibilityChanged
-    {
-        add => CellShown += value;
-        remove => CellShown -= value;
-    }
-
-    public bool isEmpty => IsEmpty;
-    public RowRange visibleRowRange => ShownRows;
     public float scrollableHeight => ScrollableSize;
     public float scrollY { get => Offset; set => Offset = value; }
 
     int IListSource.Count => dataSource!.GetNumberOfRowsForTableView(this);
     float IListSource.SizeOf(int row) => dataSource!.GetHeightForRowInTableView(this, row);
     ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInTableView(this, row);
-
-    public TableViewCell? GetReusableCell(string reuseIdentifier) => (TableViewCell?)Reuse(reuseIdentifier);
-    public TableViewCell? GetCellAtRow(int row) => (TableViewCell?)CellAt(row);
-    public void ReloadData() => Reload();
-    public void NotifyCellDimensionsChanged(int row) => Resized(row);
 
     /// <summary>Where the row begins (above) or ends.</summary>
     public float GetScrollYForRow(int row, bool above) => above ? StartOf(row) : EndOf(row);
@@ -70,10 +54,5 @@ public sealed class TableView : RecyclingList, IListSource, ITakesDrag
         if (y < StartOf(0) || y > EndOf(RowAt(float.PositiveInfinity))) return;
         var indexPath = controller.GetIndexPathInTableViewForRow(this, RowAt(y - StartOf(0)));
         controller.didSelectRowInTableViewAtIndexPath(this, indexPath);
-    }
-
-    protected override void OnDestroy()
-    {
-        if (controller.Exists()) controller.Node.Destroy();
     }
 }
