@@ -7,5 +7,8 @@ public class Button : Control
 
     public void RemoveListeners() => Tapped = null;
 
+    /// <summary>In place of all others.</summary>
+    public void SetListener(Action listener) => Tapped = listener;
+
     protected override void OnTap() => Raise(Tapped);
 }

@@ -138,9 +138,7 @@ public sealed partial class NewFacilityViewController
         button.Get<Image>()!.Sprite = Assets.Get<Sprite>("hexButton_gray");
         button.Find("Image")!.Get<Image>()!.Color = gray;
         foreach (var label in button.GetAllBelow<Label>()) label.Color = gray;
-        var tap = button.Get<RKButton>()!;
-        tap.RemoveListeners();
-        tap.Tapped += explain;
+        button.Get<RKButton>()!.SetListener(explain);
     }
 
     void SendOut(Node button, int place, bool isForTutorial)

@@ -55,10 +55,5 @@ public sealed class MultipleMessagePopup : BasePopup
         completionBlock?.Invoke();
     }
 
-    void SetTap(Action tapped)
-    {
-        var beside = background.Node.Get<Button>()!;
-        beside.RemoveListeners();
-        beside.Tapped += tapped;
-    }
+    void SetTap(Action tapped) => background.Node.Get<Button>()!.SetListener(tapped);
 }

@@ -53,8 +53,7 @@ public static partial class BRRater
 
     public static void writeReview()
     {
-        thanks();
-        RateCurrentVersion(RKRaterResponse.HappyAccepted);
+        Answer(RKRaterResponse.HappyAccepted);
         Device.OpenUrl(appStoreURL());
     }
 
@@ -69,16 +68,13 @@ public static partial class BRRater
             BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), $"Feedback for {RKRater.appName()} {Device.Version}", "");
     }
 
-    public static void declinedVersionHappy()
-    {
-        thanks();
-        RateCurrentVersion(RKRaterResponse.HappyDeclined);
-    }
+    public static void declinedVersionHappy() => Answer(RKRaterResponse.HappyDeclined);
+    public static void declinedVersionUnhappy() => Answer(RKRaterResponse.UnhappyDeclined);
 
-    public static void declinedVersionUnhappy()
+    static void Answer(RKRaterResponse response)
     {
         thanks();
-        RateCurrentVersion(RKRaterResponse.UnhappyDeclined);
+        RateCurrentVersion(response);
     }
 
     static void Ask(string question, string yes, Action yesTapped, Action noTapped) => Change(false, () =>
@@ -110,7 +106,6 @@ public static partial class BRRater
     static void SetAnswer(Button button, string title, Action tapped)
     {
         Caption(button).Text = title;
-        button.RemoveListeners();
-        button.Tapped += tapped;
+        button.SetListener(tapped);
     }
 }

@@ -57,9 +57,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
         UIKit.setLabelSize(hint, TextSize);
         UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin strokes of grey could not be read
-        var panel = popupView.Get<RKButton>()!;
-        panel.RemoveListeners();
-        panel.Tapped += messageTapped;
+        popupView.Get<RKButton>()!.SetListener(messageTapped);
     }
 
     /// <summary>Slides in from the side of its corner.</summary>

@@ -52,20 +52,20 @@ public class QVPermissionPopup : TitledPopup
     public void setYesBlock(Action? action)
     {
         yesBlock = action;
-        SetListener(yesButton, performYesBlock);
+        yesButton.SetListener(performYesBlock);
     }
 
     public void setNoBlock(Action? action)
     {
         noBlock = action;
-        SetListener(noButton, performNoBlock);
+        noButton.SetListener(performNoBlock);
     }
 
     public void setCancelBlock(Action? action)
     {
         addCancelButton();
         cancelBlock = action;
-        SetListener(cancelButton!, performCancelBlock);
+        cancelButton!.SetListener(performCancelBlock);
     }
 
     public void performYesBlock() => Perform(yesBlock);
@@ -110,12 +110,6 @@ public class QVPermissionPopup : TitledPopup
     {
         var label = button.Node.GetBelow<Label>()!;
         (label.Text, label.Color) = (title, Color.White);
-    }
-
-    static void SetListener(RKButton button, Action perform)
-    {
-        button.RemoveListeners();
-        button.Tapped += perform;
     }
 
     void Perform(Action? action)

@@ -104,7 +104,6 @@ public sealed partial class RKRater : Component
     static void SetAnswer(RKButton button, string title, Action tapped)
     {
         Caption(button).Text = QVLocalization.stringForKey(title);
-        button.RemoveListeners();
-        button.Tapped += tapped;
+        button.SetListener(tapped);
     }
 }

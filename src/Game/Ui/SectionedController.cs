@@ -68,12 +68,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
         }
     }
 
-    protected static void Listen(ReusableCell cell, Action tapped)
-    {
-        var button = cell.Node.Get<Button>()!;
-        button.RemoveListeners();
-        button.Tapped += tapped;
-    }
+    protected static void Listen(ReusableCell cell, Action tapped) => cell.Node.Get<Button>()!.SetListener(tapped);
 
     /// <summary>Shows that a tap has arrived, unless it has led to the end of the list.</summary>
     protected void Flash(ReusableCell cell, Color rest)

@@ -136,9 +136,7 @@ public sealed partial class GameViewController
     {
         if (Scenes.Find("FlatPlanetButton") is not { } button) return;
         var image = button.Get<Image>()!;
-        var control = button.Get<RKButton>()!;
-        control.RemoveListeners();
-        control.Tapped += () => setFlatPlanet(image);
+        button.Get<RKButton>()!.SetListener(() => setFlatPlanet(image));
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Button_FlatPlanet"), QVConstants.QVColorBlueGlow);
     }
 
