@@ -21,6 +21,9 @@ public sealed class Curve
             if (Rise(i - 1) * Rise(i) is var product and > 0) slopes[i] = 2 * product / (Rise(i - 1) + Rise(i));
     }
 
+    /// <summary>The same way from 0 to 1, but softly at both ends.</summary>
+    public static float Smooth(float part) => part * part * (3 - 2 * part);
+
     public float At(float x)
     {
         if (!(x > points[0].X)) return points[0].Y;

@@ -148,7 +148,7 @@ static class Giants
         while (above < bands.Length - 1 && bands[above].Latitude < latitude) above++;
         var (low, high) = (bands[above - 1], bands[above]);
         var t = Math.Clamp((latitude - low.Latitude) / (high.Latitude - low.Latitude), 0, 1);
-        return Color.Lerp(ToColor(low.Color), ToColor(high.Color), t * t * (3 - 2 * t));
+        return Color.Lerp(ToColor(low.Color), ToColor(high.Color), Curve.Smooth(t));
     }
 
     static Color ToColor(uint rgb) => Color.FromBytes((int)(rgb >> 16), (int)(rgb >> 8 & 255), (int)(rgb & 255));

@@ -51,7 +51,7 @@ public sealed class QVFlare : Graphic
         }
         if (Node.Parent!.Children[^1].Get<QVFlare>() == null) Node.MoveToFront(); // something has been opened since
         var (isComing, part) = (time < 1, time % 1);
-        var way = part * part * (3 - 2 * part);
+        var way = Curve.Smooth(part);
         var swelling = Vector2.Lerp(Vector2.One, scaleMax, isComing ? part : 1 - part);
         Node.Box.Position = new(isComing ? start * (1 - way) : -start * way, 0);
         Node.LocalScale = new(swelling, 1);

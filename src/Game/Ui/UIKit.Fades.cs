@@ -66,8 +66,7 @@ public static partial class UIKit
     {
         while (inputObject.Exists())
         {
-            var part = 1 - Math.Abs(Time.SinceStart / duration % 2 - 1);
-            inputObject.Get<CanvasGroup>()!.Alpha = (float)(part * part * (3 - 2 * part));
+            inputObject.Get<CanvasGroup>()!.Alpha = Curve.Smooth((float)(1 - Math.Abs(Time.SinceStart / duration % 2 - 1)));
             yield return null;
         }
     }

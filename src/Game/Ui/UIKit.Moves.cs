@@ -18,8 +18,7 @@ public static partial class UIKit
         var (start, end) = (view.Box.Position, new Vector2(x, y));
         for (var elapsed = 0f; elapsed < duration; elapsed += Time.Step)
         {
-            var part = elapsed / duration;
-            view.Box.Position = start + (end - start) * (part * part * (3 - 2 * part));
+            view.Box.Position = start + (end - start) * Curve.Smooth(elapsed / duration);
             yield return null;
             if (!view.Exists()) yield break;
         }

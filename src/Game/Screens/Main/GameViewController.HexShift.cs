@@ -149,8 +149,8 @@ public sealed partial class GameViewController
 
             void Pose(float part)
             {
-                part *= part * (3 - 2 * part);
-                for (var i = 0; i < buttons.Count; i++) HexPose.Between(from[i], target(i), part).Give(buttons[i]);
+                var way = Curve.Smooth(part);
+                for (var i = 0; i < buttons.Count; i++) HexPose.Between(from[i], target(i), way).Give(buttons[i]);
             }
         }
     }

@@ -95,7 +95,7 @@ public sealed partial class GameViewController
             var end = open ? 1 : 0;
             while (true)
             {
-                var part = wheelOpenness * wheelOpenness * (3 - 2 * wheelOpenness);
+                var part = Curve.Smooth(wheelOpenness);
                 wheelPivot!.LocalAngles = new(0, 0, 120 * (1 - part));
                 blueWheel!.Get<Image>()!.Alpha = wheelBackground!.Get<Image>()!.Alpha = part;
                 if (wheelOpenness == end) break;
