@@ -41,7 +41,7 @@ public static partial class UIKit
     /// <param name="text">Where it says "@time" the time that is left stands.</param>
     public static RKCountdownLabel AddCountdown(Node parent, Rect frame, string text, DateTime end, float size)
     {
-        var label = Node.View("Countdown", parent).Add<RKCountdownLabel>();
+        var label = Node.View("CountdownLabel", parent).Add<RKCountdownLabel>();
         setToRect(frame, label.Node);
         label.setBaseTextAndTargetDateWithStyle(text, end, RKDurationStringStyle.Abbreviated);
         setLabelSize(label, size);

@@ -54,6 +54,25 @@ public sealed partial class GameViewController : QVTableViewDelegate
         return true;
     }
 
+    /// <summary>The same for one that came from below.</summary>
+    void LowerPanel(string name, float duration)
+    {
+        if (mainCanvas!.Node.Find(name) is not { } panel) return;
+        panel.Name = "Leaving";
+        StartRoutine(UIKit.animateTop(-Height, duration, panel));
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(duration, null, panel.Destroy));
+    }
+
+    /// <summary>A list at the left, below the buttons. What is chosen in it comes here.</summary>
+    Node AddPanelList<T>(string controller, string name) where T : QVBaseTableViewController, new()
+    {
+        var list = new Node(controller).Add<T>();
+        list.tableViewDelegate = this;
+        list.SetupTableView(0, bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons);
+        list.tableView.Node.Name = name;
+        return list.tableView.Node;
+    }
+
     /// <summary>The subject of the panel is still to come to this world.</summary>
     void OpenBarePanel(int slot, string name, string text) => OpenPanel(slot, 0.5f, () =>
     {

@@ -21,11 +21,8 @@ public sealed partial class GameViewController
 
     Node MakeCitiesPanel()
     {
-        var list = new Node("SitesTable").Add<SitesListTableViewController>();
-        list.tableViewDelegate = this;
-        list.SetupTableView(0, bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons);
-        list.tableView.Node.Name = CitiesPanel;
-        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        var list = AddPanelList<SitesListTableViewController>("SitesTable", CitiesPanel);
+        list.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
         TurnView(Vector3.Zero, 1);
         if (worldSphere.Exists())
         {
@@ -33,7 +30,7 @@ public sealed partial class GameViewController
             StartRoutine(worldSphere.animatePosition(0.67f, 0, 0, 1));
             worldSphere.RotationSpeed = 0;
         }
-        return list.tableView.Node;
+        return list;
     }
 
     void CitiesPanelReady()
@@ -78,11 +75,7 @@ public sealed partial class GameViewController
     void OfferSite(bool isCity)
     {
         var world = QVCurrentGame!;
-        if (world.paused)
-        {
-            AppDelegate.showPausedPopup();
-            return;
-        }
+        if (IsPaused()) return;
         var price = isCity ? world.newCityPrice() : world.newOutpostPrice();
         if (price > world.money)
         {

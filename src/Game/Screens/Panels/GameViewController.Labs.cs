@@ -26,14 +26,7 @@ public sealed partial class GameViewController
             hexField!.Find("rightButton")!.frame(), null, FramePosition.BottomRight);
     }
 
-    public void deactivateResearchProgressView()
-    {
-        if (mainCanvas!.Node.Find(LabsPanel) is not { } panel) return;
-        const float Duration = 0.25f;
-        panel.Name = "Leaving";
-        StartRoutine(UIKit.animateTop(-Height, Duration, panel));
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(Duration, null, panel.Destroy));
-    }
+    public void deactivateResearchProgressView() => LowerPanel(LabsPanel, 0.25f);
 
     /// <summary>A lab for a while, whatever it will be used for.</summary>
     public void OfferLab()

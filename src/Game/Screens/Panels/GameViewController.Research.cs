@@ -21,15 +21,12 @@ public sealed partial class GameViewController
 
     Node MakeResearchPanel()
     {
-        var list = new Node("ResearchTable").Add<ResearchListTableViewController>();
-        list.tableViewDelegate = this;
-        list.SetupTableView(0, bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons);
-        list.tableView.Node.Name = ResearchPanel;
-        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        var list = AddPanelList<ResearchListTableViewController>("ResearchTable", ResearchPanel);
+        list.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
         if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, 1));
         TurnView(Vector3.Zero, 1);
         activateResearchProgressView();
-        return list.tableView.Node;
+        return list;
     }
 
     void ResearchPanelReady()

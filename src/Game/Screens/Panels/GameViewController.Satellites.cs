@@ -54,13 +54,10 @@ public sealed partial class GameViewController
     Node MakeSatellitesPanel()
     {
         BlackBackground();
-        var list = new Node("SatellitesTable").Add<SatellitesListTableViewController>();
-        list.tableViewDelegate = this;
-        list.SetupTableView(0, bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons);
-        list.tableView.Node.Name = SatellitesPanel;
+        var list = AddPanelList<SatellitesListTableViewController>("SatellitesTable", SatellitesPanel);
         TurnView(new(0, 0, 90), 1);
         if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(0.86f, 0, 0, 1));
-        return list.tableView.Node;
+        return list;
     }
 
     void SatellitesRowTapped(HXIndexPath path)

@@ -16,13 +16,7 @@ public sealed partial class GameViewController
         if (showTimer && timer.isActive()) AddWorldkillerPanel(timer);
     }
 
-    public void deactivateWorldkillerProgressView()
-    {
-        if (mainCanvas!.Node.Find(WorldkillerPanel) is not { } panel) return;
-        panel.Name = "Leaving";
-        StartRoutine(UIKit.animateTop(-Height, 0.5f, panel));
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(0.5f, null, panel.Destroy));
-    }
+    public void deactivateWorldkillerProgressView() => LowerPanel(WorldkillerPanel, 0.5f);
 
     public void manageWorldkillers() => Scenes.Load(Defence);
 
