@@ -21,22 +21,19 @@ public static partial class Situations
     public static void CultureQuestion(HeadlessHost host)
     {
         Culture(host);
-        Scenes.First<GameViewController>()!.economyTapped();
-        host.Step(0.6);
+        Ask(host, hub => hub.economyTapped());
     }
 
     public static void CultureIndependence(HeadlessHost host)
     {
         Culture(host);
-        Scenes.First<GameViewController>()!.independenceTapped();
-        host.Step(0.6);
+        Ask(host, hub => hub.independenceTapped());
     }
 
     public static void CultureFaction(HeadlessHost host)
     {
         Culture(host);
-        Scenes.First<GameViewController>()!.DisplayFactionInfoPopup();
-        host.Step(0.6);
+        Ask(host, hub => hub.DisplayFactionInfoPopup());
     }
 
     public static void CultureTutorial(HeadlessHost host)
@@ -44,10 +41,8 @@ public static partial class Situations
         var world = FirstWorld();
         world.cultureBonus = 1;
         OpenHub(host, world, TutorialStep.CultureSection);
-        host.Tap("Canvas/SafeArea/HexField/rightButton");
-        host.Step(2);
-        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
-        host.Step(0.6);
+        OpenPanel(host, "rightButton");
+        HearOut(host);
     }
 
     /// <summary>A faction keeps away from what it is against.</summary>
@@ -55,8 +50,7 @@ public static partial class Situations
     {
         Culture(host);
         AppDelegate.currentGame.economy = 0;
-        Scenes.First<GameViewController>()!.economyTapped();
-        host.Step(0.6);
+        Ask(host, hub => hub.economyTapped());
     }
 
     /// <summary>What lies behind the empty cities.</summary>
@@ -66,8 +60,7 @@ public static partial class Situations
         var world = AppDelegate.currentGame = new("Lethe") { independence = 0.3, cultureBonus = 1 };
         world.setFaction(QVFaction.UNSA);
         OpenHub(host, world);
-        host.Tap("Canvas/SafeArea/HexField/rightButton");
-        host.Step(2);
+        OpenPanel(host, "rightButton");
         Scenes.First<GameViewController>()!.independenceTapped();
         host.Step(0.7);
         host.Tap("yesButton");
@@ -82,7 +75,6 @@ public static partial class Situations
         world.cultureSpent = 13 - points; // so many have been earned
         world.orbit.hasBuiltAcademy = hasAcademy;
         OpenHub(host, world);
-        host.Tap("Canvas/SafeArea/HexField/rightButton");
-        host.Step(3);
+        OpenPanel(host, "rightButton", seconds: 3);
     }
 }

@@ -58,4 +58,18 @@ public static partial class Situations
         host.Open(nameof(GameViewController));
         host.Step(3);
     }
+
+    /// <param name="button">Of the honeycomb.</param>
+    static void OpenPanel(HeadlessHost host, string button, double seconds = 2)
+    {
+        host.Tap($"Canvas/SafeArea/HexField/{button}");
+        host.Step(seconds);
+    }
+
+    /// <summary>Until its question is to be seen.</summary>
+    static void Ask(HeadlessHost host, Action<GameViewController> tap)
+    {
+        tap(Scenes.First<GameViewController>()!);
+        host.Step(0.6);
+    }
 }

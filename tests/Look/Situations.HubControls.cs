@@ -40,8 +40,7 @@ public static partial class Situations
     public static void CitiesPanel(HeadlessHost host)
     {
         var hub = EnterSettledHub(host);
-        host.Tap("Canvas/SafeArea/HexField/centerButton");
-        host.Step(2);
+        OpenPanel(host, "centerButton");
         var list = Scenes.First<SitesListTableViewController>()!;
         hub.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 1));
         host.Step(1);
@@ -51,18 +50,15 @@ public static partial class Situations
     public static void CitiesPanelTutorial(HeadlessHost host)
     {
         OpenHub(host, FirstWorld(), TutorialStep.CitiesSection);
-        host.Tap("Canvas/SafeArea/HexField/centerButton");
-        host.Step(2);
-        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
-        host.Step(0.6);
+        OpenPanel(host, "centerButton");
+        HearOut(host);
     }
 
     /// <summary>Its subject is still to come to this world.</summary>
     public static void BarePanel(HeadlessHost host)
     {
         CitiesPanel(host);
-        host.Tap("Canvas/SafeArea/HexField/leftButton");
-        host.Step(2);
+        OpenPanel(host, "leftButton");
     }
 
     /// <summary>Hours are left until it strikes.</summary>

@@ -47,7 +47,6 @@ public static partial class Situations
         MainMenuOpen(host);
         host.Tap(HeadlessHost.CenterOf(Scenes.First<MainMenu>()!.archiveButton!));
         host.Step(1);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<TableView>()!.GetCellAtRow(1)!.Node));
-        host.Step(0.5);
+        TapRow(host, 1);
     }
 }

@@ -16,8 +16,7 @@ public static partial class Situations
         foreach (var type in new[] { QVFacilityType.HeatIncrease2Borehole, QVFacilityType.Population3Spaceport })
             world.research.BeginResearch(type, 2000);
         world.research.IncrementWithCount(700);
-        host.Tap("Canvas/SafeArea/HexField/leftButton");
-        host.Step(3);
+        OpenPanel(host, "leftButton", seconds: 3);
     }
 
     /// <summary>What there is to know before the player decides.</summary>
@@ -25,8 +24,7 @@ public static partial class Situations
     {
         EnterSettledHub(host);
         AppDelegate.currentGame.researchLog.Remove(QVFacilityType.HeatIncrease1HeatingCluster);
-        host.Tap("Canvas/SafeArea/HexField/leftButton");
-        host.Step(3);
+        OpenPanel(host, "leftButton", seconds: 3);
         var list = Scenes.First<ResearchListTableViewController>()!;
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 4));
         host.Step(1);
@@ -36,22 +34,18 @@ public static partial class Situations
     public static void ResearchTutorial(HeadlessHost host)
     {
         OpenHub(host, FirstWorld(), TutorialStep.ResearchSection);
-        host.Tap("Canvas/SafeArea/HexField/leftButton");
-        host.Step(2);
-        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
-        host.Step(0.6);
+        OpenPanel(host, "leftButton");
+        HearOut(host);
     }
 
     /// <summary>They are at work, and the guide leads on.</summary>
     public static void ResearchBegun(HeadlessHost host)
     {
         ResearchTutorial(host);
-        host.Tap(HeadlessHost.CenterOf(Scenes.First<ResearchListTableViewController>()!.tableView.GetCellAtRow(1)!.Node));
-        host.Step(1);
+        TapRow(host, 1);
         Notice.Open[0].Give(Notice.Open[0].Yes);
         host.Step(2);
-        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
-        host.Step(0.6);
+        HearOut(host);
     }
 
     /// <summary>What happened on a world in months, and the story of the newest entry.</summary>

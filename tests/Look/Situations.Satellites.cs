@@ -27,8 +27,7 @@ public static partial class Situations
     public static void SatellitesQuestion(HeadlessHost host)
     {
         Satellites(host);
-        Scenes.First<GameViewController>()!.beginSatelliteConstruction(QVSatelliteType.OrbitalSurveyor);
-        host.Step(0.6);
+        Ask(host, hub => hub.beginSatelliteConstruction(QVSatelliteType.OrbitalSurveyor));
     }
 
     static void OpenSatellites(HeadlessHost host, int section, int row, string planet = "Mars")
@@ -48,8 +47,7 @@ public static partial class Situations
         orbit.constructSkyFarm.iterations = 17000;
         world.saveGame(false);
         OpenHub(host, world);
-        host.Tap("Canvas/SafeArea/HexField/bottomLeftButton");
-        host.Step(2);
+        OpenPanel(host, "bottomLeftButton");
         var list = Scenes.First<SatellitesListTableViewController>()!;
         if (section == Modules) list.tableView.Node.Get<ScrollView>()!.NormalizedPosition = new(0, 0);
         host.Step(0.2);

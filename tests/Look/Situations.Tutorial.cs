@@ -16,8 +16,7 @@ public static partial class Situations
     public static void TutorialHighlight(HeadlessHost host)
     {
         ShowStep(host, new(130, 20, 100, 30));
-        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
-        host.Step(0.6);
+        HearOut(host);
     }
 
     /// <summary>Who speaks for the factions.</summary>
@@ -29,6 +28,13 @@ public static partial class Situations
             UIKit.addImage(10 + i * 142, 10, 130, 130, area).Sprite = Assets.Get<Sprite>($"FactionCharacter_{i}_cropped");
             UIKit.addImage(10 + i * 142, 160, 130, 206, area).Sprite = Assets.Get<Sprite>($"FactionCharacter_{i}");
         }
+    }
+
+    /// <summary>All that the guide has to say.</summary>
+    static void HearOut(HeadlessHost host)
+    {
+        while (!Scenes.All<QVMultipleMessagePopup>()[0].HasSaidAll) host.Tap("SafeArea");
+        host.Step(0.6);
     }
 
     static void ShowStep(HeadlessHost host, Rect frame)
