@@ -52,8 +52,7 @@ public sealed partial class ExamineCityViewController
         if (Outpost is { } outpost)
         {
             subLabel.Text = QVLocalization.stringForKey("%@ per min", QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue()));
-            var mines = outpost.modules.Count;
-            secondSubLabel.Text = mines == 1 ? QVLocalization.stringForKey("1 mine") : QVLocalization.stringForKey("%lu mines", Numbers.Shown(mines));
+            secondSubLabel.Text = SitesListTableViewController.MinesOf(outpost);
         }
         facilitiesTable.Refresh();
         thirdSubLabel.Text = site is QVMoon moon ? moon.sizeClass()

@@ -3,8 +3,6 @@ namespace Verdanova.Game;
 // The panel about a mine.
 public sealed partial class ExamineCityViewController
 {
-    const int Minute = 30;
-
     /// <summary>The one whose panel was shown last.</summary>
     public QVMine? selectedMine;
 
@@ -14,9 +12,9 @@ public sealed partial class ExamineCityViewController
         selectedMine = mine;
         AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name())),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
-        var harvest = mine.standardHarvestAmountForIterationCount(Minute);
+        var harvest = mine.standardHarvestAmountForIterationCount(QVMine.Minute);
         UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
-            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute))), 14, color: Color.White);
+            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute))), 14, color: Color.White);
         // From ground without ore nothing is ever taken.
         if (!mine.isDepleted && harvest > 0)
             ShowWork(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(mine.resourceQuantity / harvest));

@@ -34,7 +34,7 @@ public sealed partial class ExamineCityViewController
             AppDelegate.RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, "Icon_Outpost");
             return;
         }
-        var harvest = module.harvestAmountForLevelAndIterationCount(module.level + 1, Minute);
+        var harvest = module.harvestAmountForLevelAndIterationCount(module.level + 1, QVMine.Minute);
         var income = harvest * QVMine.priceForResource(module.resourceID) * (1 + 0.5 * QVCurrentGame.politics) * (1 - 0.5 * QVCurrentGame.values);
         Ask("Upgrade Mine", QVLocalization.stringForKey(
                 "Upgrading this mine will cost %@. Once complete, the productivity will be increased to:\n\n%@ kg/min (+%@)\n\nWould you like to order the upgrades now?",

@@ -5,6 +5,9 @@ public enum QVMineResource { Carbon, Iron, Silver, Palladium, Rhodium, Count }
 /// <summary>A mine of an outpost. Quantities are in kilograms.</summary>
 public sealed partial class QVMine : IRecordHooks
 {
+    /// <summary>In steps of the world, by which harvests are asked for.</summary>
+    internal const int Minute = 30;
+
     public string outpostID = "";
     public string moduleID = "";
     public int level;

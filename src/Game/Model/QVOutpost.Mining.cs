@@ -5,7 +5,7 @@ public sealed partial class QVOutpost
     public double newModulePrice() => 50 * modules.Count + 50;
 
     /// <summary>Money per minute.</summary>
-    public double outpostRevenue() => modules.Sum(mine => mine.harvestReturnWithCount(30));
+    public double outpostRevenue() => modules.Sum(mine => mine.harvestReturnWithCount(QVMine.Minute));
 
     public void incrementWithCount(int iterationCount)
     {

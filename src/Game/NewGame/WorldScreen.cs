@@ -72,14 +72,6 @@ public abstract partial class WorldScreen : Component, IWayBack
         return label;
     }
 
-    protected RKButton AddButton(string title, Rect frame, Action tapped, Node? parent = null)
-    {
-        var view = UIKit.addQVButton(frame.X, frame.Y, frame.Width, frame.Height, parent ?? Area);
-        var label = view.GetBelow<Label>()!;
-        label.Text = title;
-        UIKit.setLabelSize(label, 14);
-        var button = view.Get<RKButton>()!;
-        button.Tapped += tapped;
-        return button;
-    }
+    protected RKButton AddButton(string title, Rect frame, Action tapped, Node? parent = null) =>
+        UIKit.AddTextButton(parent ?? Area, frame, title, tapped, size: 14);
 }

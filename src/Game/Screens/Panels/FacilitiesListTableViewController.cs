@@ -82,10 +82,9 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
 
     static void Show(QVBaseTableViewCell cell, QVMine mine)
     {
-        const int Minute = 30;
         cell.title.Text = $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)}";
         cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)",
-            Numbers.Shown(mine.standardHarvestAmountForIterationCount(Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(Minute)));
+            Numbers.Shown(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
         ShowIcon(cell, "white", Color.Clear); // keeps the room for the symbol
         var symbol = cell.Node.Find(SymbolName)?.Get<Label>() ?? AddSymbol(cell);
         symbol.Text = QVMine.symbolForResource(mine.resourceID);

@@ -92,9 +92,7 @@ public sealed partial class GameViewController
 
     static string PeopleOn(QVMoon moon) => moon.population < 1
         ? QVLocalization.stringForKey("NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)")
-        : QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(moon.population),
-            $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(moon.cityPopulationGrowthStatus()))})")
-            + "\n" + QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
+        : SitesListTableViewController.PeopleIn(moon) + "\n" + QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
 
     public void addInfoPanelForSatellite(QVSatelliteType type) => ShowSatellite(type, isRenewed: false);
 

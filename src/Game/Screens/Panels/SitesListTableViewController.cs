@@ -46,10 +46,11 @@ public sealed class SitesListTableViewController : PanelTableViewController
         };
     }
 
-    static string PeopleIn(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
+    /// <summary>And how their number changes.</summary>
+    internal static string PeopleIn(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
         $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.cityPopulationGrowthStatus()))})");
 
-    static string MinesOf(QVOutpost outpost) => outpost.modules.Count == 1
+    internal static string MinesOf(QVOutpost outpost) => outpost.modules.Count == 1
         ? QVLocalization.stringForKey("1 mine")
         : QVLocalization.stringForKey("%lu mines", Numbers.Shown(outpost.modules.Count));
 
