@@ -9,14 +9,7 @@ public static partial class Situations
     public static void Hub(HeadlessHost host) => OpenHub(host, FirstWorld());
 
     /// <summary>After months Mars is alive.</summary>
-    public static void HubLate(HeadlessHost host)
-    {
-        VNRemoteResources.Instance.DefineResources();
-        var world = LateWorld.Make();
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 12_345_678.9);
-        OpenHub(host, world);
-    }
+    public static void HubLate(HeadlessHost host) => OpenHub(host, LivingMars());
 
     /// <summary>The sun has gone round while the player stayed.</summary>
     public static void HubNight(HeadlessHost host)
@@ -24,6 +17,23 @@ public static partial class Situations
         Hub(host);
         Scenes.First<GameViewController>()!.pointLight!.Turn(new(0, -160, 0));
         host.Step(0.1);
+    }
+
+    /// <summary>Where people live one sees it in the dark.</summary>
+    public static void HubNightLate(HeadlessHost host)
+    {
+        var world = LivingMars();
+        var heights = WorldSphere.HeightMap(world.planetName, world.gameID);
+        var chance = new Chance(5);
+        foreach (var city in world.cities)
+        {
+            do (city.x, city.y) = (chance.Unit(), chance.Float(0.2f, 0.8f));
+            while (heights[(int)(city.x * heights.Width), (int)((1 - city.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
+            city.population = Math.Pow(10, chance.Float(3, 8));
+        }
+        OpenHub(host, world);
+        Scenes.First<GameViewController>()!.pointLight!.Turn(new(0, -180, 0));
+        for (; AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") == null; Thread.Sleep(20)) host.Step();
     }
 
     /// <summary>With the largest interface that there is.</summary>
@@ -38,6 +48,15 @@ public static partial class Situations
     {
         new Node(nameof(PromptRecord)) { SurvivesSceneChanges = true }.Add<PromptRecord>();
         OpenHub(host, FirstWorld(), TutorialStep.WelcomeAndTapPopulation);
+    }
+
+    static QVGame LivingMars()
+    {
+        VNRemoteResources.Instance.DefineResources();
+        var world = LateWorld.Make();
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
+        (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 12_345_678.9);
+        return world;
     }
 
     static QVGame FirstWorld()

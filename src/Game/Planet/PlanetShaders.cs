@@ -126,8 +126,25 @@ static class PlanetShaders
         }
         """;
 
+    /// <summary>What people light at night. Only the middle of a large city is bright.</summary>
+    const string Lights = """
+        uniform shader _CityStaticMap;
+        uniform shader _VillageStaticMap;
+        uniform half4 _CitiesColor;
+
+        half4 paint(Surface s) {
+            float city = _CityStaticMap.eval(s.uv).r;
+            float village = _VillageStaticMap.eval(s.uv).r;
+            float3 lamps = mix(float3(1, 0.5, 0.15), _CitiesColor.rgb, 0.15);
+            float bright = city * city;
+            float3 color = mix(lamps, float3(1, 0.82, 0.54), bright) * bright * bright * 3;
+            return half4(half3(color + float3(1, 0.42, 0.12) * village * village), 1);
+        }
+        """;
+
     const string Globe = """
         uniform shader Ground;
+        uniform shader Lights;
         uniform shader _CloudMap;
         uniform shader _MaxTex;
         uniform float CloudLevel, OxygenLevel;
@@ -170,6 +187,9 @@ static class PlanetShaders
             float blue = clamp(OxygenLevel * 5, 0, 1);
             color = mix(color, dusk * (light * (1.04 + puff * 0.7)) + stars * (0.8 + puff), cloud);
 
+            // Lamps are lit at dusk, on land, and shine through all but the thickest clouds.
+            color += Lights.eval(s.uv).rgb * (smoothstep(0.06, -0.08, sun) * (1 - min(1, wet * 2)) * (1 - 0.8 * cloud));
+
             float dense = smoothstep(1.0, 2.0, CloudLevel);
             float3 veil = dense > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
             color = mix(color, veil * dusk * light, dense);
@@ -204,7 +224,8 @@ static class PlanetShaders
     {
         Shaders.Add("Planet.Ground", OnBall + Ground);
         Shaders.Add("Planet.Place", OnPlain + Ground);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048));
+        Shaders.Add("Planet.Lights", Lights);
+        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights"));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Unlit/PlanetMapShader", Map, new Layer("Ground", "Planet.Ground", 4096, 2048)); // sharp when zoomed, too

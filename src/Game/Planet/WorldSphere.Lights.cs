@@ -1,8 +1,9 @@
 using System.Collections;
+using System.Diagnostics;
 
 namespace Verdanova.Game;
 
-// Roads and cities do not shine yet.
+// Roads do not shine yet.
 public sealed partial class WorldSphere
 {
     /// <summary>The world whose roads were worked out last.</summary>
@@ -12,10 +13,85 @@ public sealed partial class WorldSphere
     {
         yield break;
     }
+
+    /// <summary>How bright a light makes a place on the map, which is twice as wide as it is high.</summary>
+    /// <param name="minDistance">How far the light reaches.</param>
+    /// <param name="perlin">How bright the place can be at all; the middle of a small light is never darker.</param>
+    internal static float ColorForDistanceFromCity(float pixelX, float pixelY, float cityX, float cityY, float minDistance, float perlin)
+    {
+        var (x, y) = (2 * (cityX - pixelX), cityY - pixelY);
+        var distance = MathF.Sqrt(x * x + y * y);
+        if (distance >= minDistance) return 0;
+        var brightness = 1 - distance / minDistance;
+        return Math.Min(1, minDistance < 0.005f && brightness > 0.9f ? Math.Max(brightness, perlin) : brightness * perlin);
+    }
 }
 
+/// <summary>Maps of the lights that one sees at night: a place shines the farther, the more people live there.</summary>
 public static class CityLightsRenderer
 {
-    /// <summary>Places have come or gone.</summary>
-    public static void Refresh() { }
+    readonly record struct Light(float X, float Y, float Reach);
+
+    static volatile int latestRequestID;
+
+    /// <summary>Places have come or gone. What is being drawn for an earlier request is given up.</summary>
+    public static void Refresh()
+    {
+        var request = ++latestRequestID;
+        if (!AppDelegate.currentWorldSphere.Exists()) return;
+        var world = AppDelegate.currentGame;
+        AppDelegate.StartChildCoroutine(RefreshLightsForSites(world.allSites(), world.planetName, request, "_CityStaticMap"));
+        AppDelegate.StartChildCoroutine(RefreshLightsForSites(world.allVillages(), world.planetName, request, "_VillageStaticMap"));
+    }
+
+    static IEnumerator RefreshLightsForSites(List<QVSite> sites, string planetName, int request, string textureName)
+    {
+        var scale = 2 - WorldSphere.ScaleForPlanet(planetName);
+        var lights = sites.ConvertAll(site => new Light((float)site.x, (float)(1 - site.y), scale * Intensity(site)));
+        var work = Task.Run(() => Draw(lights, request, textureName));
+        yield return work;
+        if (work.Exception is { } error) Log.Error(error, $"drawing the lights of {planetName}");
+        else if (request == latestRequestID && AppDelegate.currentWorldSphere is { } globe && globe.Exists())
+            globe.surfaceMaterial.Set(textureName, work.Result);
+    }
+
+    /// <summary>How far a place shines on a small body, as a part of the map's height.</summary>
+    internal static float Intensity(QVSite site) => site switch
+    {
+        QVCity { population: >= 10 } city => Glow(city.population) * 0.001f,
+        QVOutpost outpost => outpost.modules.Count * 0.001f,
+        QVVillage { population: >= 10 } village => Glow(village.population) * 0.0005f,
+        _ => 0,
+    };
+
+    static float Glow(double population) => MathF.Pow(MathF.Log((float)population), 1.5f);
+
+    /// <summary>None when there is a newer request.</summary>
+    static Texture? Draw(List<Light> lights, int request, string textureName)
+    {
+        var watch = Stopwatch.StartNew();
+        var streets = PlanetTextures.Get("CityLights");
+        var (width, height, pattern) = (streets.Width, streets.Height, streets.GetLevels());
+        var levels = new byte[width * height];
+        foreach (var (x, y, reach) in lights)
+        {
+            // No other pixel is within reach. At the map's sides the light comes in again from the other one.
+            var (left, right) = ((int)MathF.Floor((x - reach / 2) * width), (int)MathF.Ceiling((x + reach / 2) * width));
+            var (bottom, top) = (Math.Max(0, (int)((y - reach) * height)), Math.Min(height - 1, (int)MathF.Ceiling((y + reach) * height)));
+            for (var row = bottom; row <= top; row++)
+            {
+                if (request != latestRequestID) return null;
+                for (var column = left; column <= right; column++)
+                {
+                    var place = row * width + (column + width) % width;
+                    var light = WorldSphere.ColorForDistanceFromCity(column / (float)width, row / (float)height, x, y, reach, perlin: 1);
+                    levels[place] = Math.Max(levels[place], (byte)(light * pattern[place]));
+                }
+            }
+        }
+        var map = new Texture(width, height, gray: true);
+        map.SetLevels(levels);
+        Log.Info($"Took {watch.Elapsed.TotalSeconds} seconds to generate {textureName} lights texture for request {request}");
+        return map;
+    }
 }

@@ -1,0 +1,60 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What one sees of places at night.</summary>
+public class CityLightTests : GameTest
+{
+    [Fact]
+    public void Places_shine_the_farther_the_more_is_there()
+    {
+        (QVSite Site, double Reach)[] cases =
+        [
+            (new QVCity { population = 9 }, 0),
+            (new QVCity { population = 10 }, 0.003494),
+            (new QVMoon { population = 1_000_000 }, 0.051352),
+            (new QVVillage { population = 9 }, 0),
+            (new QVVillage { population = 10 }, 0.001747),
+            (new QVOutpost(), 0),
+            (new QVOutpost { modules = [new(), new(), new()] }, 0.003),
+        ];
+        foreach (var (site, reach) in cases) Assert.Equal(reach, CityLightsRenderer.Intensity(site), 1e-6);
+    }
+
+    [Theory]
+    [InlineData(0.5, 0.5, 0.1, 0.5, 0.5)]
+    [InlineData(0.52, 0.5, 0.1, 0.5, 0.3)] // to the east it is twice as far
+    [InlineData(0.5, 0.54, 0.1, 0.5, 0.3)]
+    [InlineData(0.55, 0.5, 0.1, 0.5, 0)]
+    [InlineData(0.5, 0.5, 0.004, 0.5, 1)] // the middle of a small light
+    [InlineData(0.5, 0.502, 0.004, 0.5, 0.25)]
+    public void Lights_fade_with_distance(float x, float y, float reach, float most, double brightness) =>
+        Assert.Equal(brightness, WorldSphere.ColorForDistanceFromCity(x, y, 0.5f, 0.5f, reach, most), 1e-4);
+
+    [Fact]
+    public void The_globe_gets_the_lights_of_the_latest_request()
+    {
+        var world = World();
+        var surface = world.planetNodeInScene().surfaceMaterial;
+        world.cities.Add(new() { x = 0.5, y = 0.5, population = 1e6 });
+        CityLightsRenderer.Refresh();
+        world.cities[0] = new() { x = 0.001, y = 0.25, population = 1e6 };
+        CityLightsRenderer.Refresh();
+        Texture? lights;
+        for (var i = 0; (lights = surface.GetTexture("_CityStaticMap")) == null || surface.GetTexture("_VillageStaticMap") == null; i++)
+        {
+            Assert.True(i < 6000, "It takes too long.");
+            Thread.Sleep(10);
+            Step();
+        }
+
+        Assert.True(Light(0.001, 0.75) > 50);
+        Assert.True(Light(0.99, 0.75) > 10); // around the edge of the map
+        Assert.Equal(0, Light(0.001, 0.25));
+        Assert.Equal(0, Light(0.5, 0.5));
+        Assert.All(surface.GetTexture("_VillageStaticMap")!.GetLevels(), level => Assert.Equal(0, level));
+
+        byte Light(double x, double y) => lights[(int)(x * lights.Width), (int)(y * lights.Height)].Red;
+    }
+}
