@@ -188,7 +188,7 @@ static class PlanetShaders
             color = mix(color, dusk * (light * (1.04 + puff * 0.7)) + stars * (0.8 + puff), cloud);
 
             // Lamps are lit at dusk, on land, and shine through all but the thickest clouds.
-            color += Lights.eval(s.uv).rgb * (smoothstep(0.06, -0.08, sun) * (1 - min(1, wet * 2)) * (1 - 0.8 * cloud));
+            if (sun < 0.06) color += Lights.eval(s.uv).rgb * (smoothstep(0.06, -0.08, sun) * (1 - min(1, wet * 2)) * (1 - 0.8 * cloud));
 
             float dense = smoothstep(1.0, 2.0, CloudLevel);
             float3 veil = dense > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
