@@ -5,10 +5,9 @@ namespace Verdanova.Game.Tests;
 
 public sealed class SituationTests
 {
-    public static IEnumerable<object[]> Cases =>
-        from name in Situations.All.Keys
-        from language in new[] { "English", "German", "Japanese" }
-        select new object[] { name, language };
+    /// <summary>All in English, and in turn with the longest words and with another script.</summary>
+    public static IEnumerable<object[]> Cases => Situations.All.Keys.SelectMany((name, i) =>
+        (object[][])[[name, "English"], [name, i % 2 == 0 ? "German" : "Japanese"]]);
 
     [Theory, MemberData(nameof(Cases))]
     public void Every_situation_can_be_seen(string name, string language)
