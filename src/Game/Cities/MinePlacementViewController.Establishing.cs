@@ -13,6 +13,7 @@ public sealed partial class MinePlacementViewController
 
     public void establishTapped()
     {
+        if (HasPerished()) return;
         var (target, map) = (targetView.Node, mapView.Node);
         var elevation = outpost.elevationAtRectFromFrame(target.frame(), map.frame());
         // The mine's y is negative, as the view's is.
@@ -21,7 +22,7 @@ public sealed partial class MinePlacementViewController
         if (focusSlider.Value != FocusSliderMin)
             Refuse("Mine Placement Unclear", "In order to establish a new mine, you must focus your scans tightly. Pull the Focus slider down to its tightest level, and then choose a location for your new mine.");
         else if (elevation < QVCurrentGame.oceanTotalRatio())
-            Refuse("Invalid Location", "Mines can't be built underwater. Choose a location for your new mine that is above the current sea level.");
+            Refuse("Invalid Location", "Mines can't be built underwater. Choose a location for your mine that is above the current sea level.");
         else if (outpost.modules.Exists(mine => Math.Abs(find.X - mine.x) < Distance && Math.Abs(find.Y - mine.y) < Distance))
             Refuse("Invalid Location", "Mines can't be built too close together. Choose a location for your new mine that isn't so close to any existing mine.");
         else Offer(find, Price);
@@ -59,15 +60,21 @@ public sealed partial class MinePlacementViewController
                 });
     }
 
+    /// <summary>The sea may have taken the outpost while the player was looking at its ground.</summary>
+    bool HasPerished()
+    {
+        if (QVCurrentGame.outposts.Contains(outpost)) return false;
+        Scenes.Load(nameof(GameViewController));
+        return true;
+    }
+
     void Ask(string title, string text, Action confirmed) => new Notice(QVLocalization.stringForKey(title), text)
     {
         Icon = Icon,
         IsTinted = true,
         Yes = new(QVLocalization.stringForKey("Confirm"), () =>
         {
-            // The sea may have taken the outpost meanwhile.
-            if (QVCurrentGame.outposts.Contains(outpost)) confirmed();
-            else Scenes.Load(nameof(GameViewController));
+            if (!HasPerished()) confirmed();
         }),
         No = new(QVLocalization.stringForKey("Cancel")),
     }.Show();

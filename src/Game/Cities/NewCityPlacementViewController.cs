@@ -69,9 +69,11 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
 
         IEnumerator Answer()
         {
-            yield return MoveCrosshairs(positionPercents * screenCanvas.Node.Box.Size);
             try
             {
+                yield return MoveCrosshairs(positionPercents * screenCanvas.Node.Box.Size);
+                marked = mapPosition; // the map may have moved meanwhile
+                KeepMark();
                 Judge(mapPosition.X, 1 - mapPosition.Y);
             }
             finally

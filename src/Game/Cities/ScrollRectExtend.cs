@@ -24,6 +24,9 @@ public sealed class ScrollRectExtend : ScrollView, ITakesPress
     /// <summary>Also when all of it can be seen: it gives way and springs back.</summary>
     public override bool WantsDrag(PointerEvent e) => true;
 
+    /// <summary>A tap chooses a point even while the map glides: it halts there.</summary>
+    public override bool CatchesPress(PointerEvent e) => false;
+
     /// <summary>Two fingers zoom. The one that stays drags on from where it is then.</summary>
     public override void Dragged(PointerEvent e)
     {
@@ -41,6 +44,7 @@ public sealed class ScrollRectExtend : ScrollView, ITakesPress
 
     public void PointerDown(PointerEvent e)
     {
+        Stop();
         if (Input.Touches.Length < 2) inputHasMoved = false;
         mousePoseOld = e.Position;
     }

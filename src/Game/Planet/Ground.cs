@@ -10,9 +10,14 @@ sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coa
     public string Overcast => PlanetTextures.Has($"Planet_{PlanetName}_Clouds") ? $"Planet_{PlanetName}_Clouds" : PlanetTextures.Overcast;
 
     /// <summary>Planets that nobody has described are drawn from their names, with the game's own chance: on the main thread.</summary>
-    public static Ground Of(string planetName) => latest.Get(planetName, () => new(
-        planetName, Landscape.Of(planetName), Coating.Of(planetName) ?? Coating.Draw(planetName),
-        Coating.Of(planetName, "humidity"), Coating.Of(planetName, "glow")));
+    public static Ground Of(string planetName) => latest.Get(planetName, () =>
+    {
+        var luck = Chance.Shared.State;
+        var ground = new Ground(planetName, Landscape.Of(planetName), Coating.Of(planetName) ?? Coating.Draw(planetName),
+            Coating.Of(planetName, "humidity"), Coating.Of(planetName, "glow"));
+        Chance.Shared.State = luck; // or the same would happen after every start
+        return ground;
+    });
 
     /// <summary>Begins the game's chance anew: names with the same first letters have the same luck.</summary>
     public static Chance LuckOf(string planetName)

@@ -45,8 +45,11 @@ public sealed partial class WorldSphere
     void AddTextures()
     {
         var ground = Ground.Of(planetName);
-        AddGrain(surfaceMaterial, ground, GrainSize);
-        Show(GlobeTextures.Sketch(ground));
+        if (surfaceMaterial.Texture == null) // a globe that changes shows what it was until then
+        {
+            AddGrain(surfaceMaterial, ground, GrainSize);
+            Show(GlobeTextures.Sketch(ground));
+        }
         if (isSmall) return;
         var maps = this.maps = new(ground, gameID);
         finerTextures = Task.Run(() => IsDestroyed ? null : GlobeTextures.Make(ground, maps));
