@@ -49,8 +49,6 @@ public sealed partial class ExamineCityViewController
         }.Show();
     }
 
-    internal static string PointsWord(int count) => QVLocalization.stringForKey(count == 1 ? "Orvex Point" : "Orvex Points");
-
     /// <param name="item">A type of facility or a resource.</param>
     static void Track(string action, Enum? item, EconomyChange? change = null, Dictionary<string, object>? more = null)
     {

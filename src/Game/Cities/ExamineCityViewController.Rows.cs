@@ -39,7 +39,7 @@ public sealed partial class ExamineCityViewController
             return;
         }
         Ask("Add New Facility", QVLocalization.stringForKey(
-            "Adding an extra facility immediately will cost %d %@.\n\nAre you sure you want to continue?", Numbers.Shown(cost), PointsWord(cost)),
+            "Adding an extra facility immediately will cost %d %@.\n\nAre you sure you want to continue?", Numbers.Shown(cost), QVConstants.PointsWord(cost)),
             "Icon_Outpost", null, () =>
             {
                 city.purchasedFacilities++; // first, so that one save has both

@@ -105,7 +105,7 @@ public sealed partial class ExamineCityViewController
             AppDelegate.RefuseForPoints(refusal, cost, QVFacility.IconOf(type));
             return;
         }
-        Ask(title, QVLocalization.stringForKey(question, QVFacility.LocalizedName(type), site.name, Numbers.Shown(cost), PointsWord(cost)),
+        Ask(title, QVLocalization.stringForKey(question, QVFacility.LocalizedName(type), site.name, Numbers.Shown(cost), QVConstants.PointsWord(cost)),
             QVFacility.IconOf(type), facility, () =>
             {
                 if (!IsStill(facility, isAtWork)) return;

@@ -45,7 +45,7 @@ public sealed partial class MinePlacementViewController
             return;
         }
         var (points, balance) = ((int)find.Resource + 1, QVArchiver.LoadAll().op);
-        var word = ExamineCityViewController.PointsWord(points);
+        var word = QVConstants.PointsWord(points);
         if (balance < points)
             AppDelegate.ShowShortageOfPoints(QVLocalization.stringForKey(
                 "Adding an extra mine now would cost %@ or %d %@, while you currently only have %d.",

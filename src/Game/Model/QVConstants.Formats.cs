@@ -12,6 +12,9 @@ public static partial class QVConstants
 
     public static string QVFormatOrvexPoints(double x) => QVLocalization.stringForKey("%@ OP", Numbers.Shown(x));
 
+    /// <summary>What so many of them are called.</summary>
+    public static string PointsWord(int count) => QVLocalization.stringForKey(count == 1 ? "Orvex Point" : "Orvex Points");
+
     public static string QVFormatOrvexPointsWithPlus(double x) => Plus(x) + QVFormatOrvexPoints(x);
 
     public static string QVAddPlusIfNecessary(double x, int digits = 0) => Plus(x) + Numbers.Shown(x, digits);

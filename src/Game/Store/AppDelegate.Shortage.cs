@@ -17,7 +17,7 @@ public sealed partial class AppDelegate
 
     /// <param name="text">Looked up; it has room for the price, its unit and the balance.</param>
     public static void RefuseForPoints(string text, int price, string icon) => ShowShortageOfPoints(QVLocalization.stringForKey(text,
-        Numbers.Shown(price), ExamineCityViewController.PointsWord(price), Numbers.Shown(QVArchiver.LoadAll().op)), icon);
+        Numbers.Shown(price), QVConstants.PointsWord(price), Numbers.Shown(QVArchiver.LoadAll().op)), icon);
 
     static void ShowShortage(string title, string summary, string icon, string offer, StorePage page) =>
         new Notice(QVLocalization.stringForKey(title), summary)

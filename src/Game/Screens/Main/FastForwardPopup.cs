@@ -102,10 +102,11 @@ sealed class FastForwardPopup : QVPermissionPopup
     void Buy()
     {
         var (world, hours) = (AppDelegate.currentGame, Hours);
-        var (price, balance) = (world.FastForwardOPCost(hours, true), QVArchiver.LoadAll().op);
-        if (balance < price)
+        var price = world.FastForwardOPCost(hours, true);
+        if (QVArchiver.LoadAll().op < price)
         {
-            Refuse(price, balance);
+            AppDelegate.RefuseForPoints(
+                "Fast-forwarding for this long would cost %d %@, while you currently only have %d.", price, "Icon_Science");
             return;
         }
         world.SaveAfter(() =>
@@ -121,17 +122,6 @@ sealed class FastForwardPopup : QVPermissionPopup
             IsMessage = true,
         }.Show();
     }
-
-    static void Refuse(int price, int balance) => new Notice(QVLocalization.stringForKey("Not Enough Orvex Points"),
-        QVLocalization.stringForKey("Fast-forwarding for this long would cost %d %@, while you currently only have %d.",
-            Numbers.Shown(price), QVLocalization.stringForKey(price == 1 ? "Orvex Point" : "Orvex Points"), Numbers.Shown(balance)))
-    {
-        Icon = "Icon_Science",
-        IsTinted = true,
-        No = AppDelegate.HasStore
-            ? new(QVLocalization.stringForKey("Get More Orvex Points"), static () => AppDelegate.showStore(StorePage.OrvexPoints))
-            : null,
-    }.Show();
 
     void WatchVideo() => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, Hours, AdLocation.FastForward);
 }

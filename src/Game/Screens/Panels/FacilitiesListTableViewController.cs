@@ -76,7 +76,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             var price = PriceOfPlot(city);
             cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", QVConstants.QVFormatPopulation(city.facilityNextThreshold()));
             cell.subtitle.Text = QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Shown(price),
-                ExamineCityViewController.PointsWord(price));
+                QVConstants.PointsWord(price));
         }
     }
 

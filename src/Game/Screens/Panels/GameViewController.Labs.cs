@@ -37,7 +37,7 @@ public sealed partial class GameViewController
         else
             new Notice(QVLocalization.stringForKey("Hire Extra Lab"), QVLocalization.stringForKey(
                 "Adding an extra lab will cost %d %@, and will last for %@ (or until the last research is done). Until then you'll be able to research an additional technology simultaneously.\n\nAre you sure you want to hire them?",
-                Numbers.Shown(price), ExamineCityViewController.PointsWord(price), QVResearch.ShownLabTime))
+                Numbers.Shown(price), QVConstants.PointsWord(price), QVResearch.ShownLabTime))
             {
                 Icon = ScienceIcon,
                 IsTinted = true,
@@ -60,7 +60,7 @@ public sealed partial class GameViewController
         else
             Ask("Hurry Research", QVLocalization.stringForKey(
                 "Completing your research into %@ immediately will cost %d %@.\n\nAre you sure you want to continue?",
-                QVFacility.LocalizedName(project.type), Numbers.Shown(cost), ExamineCityViewController.PointsWord(cost)), project, () =>
+                QVFacility.LocalizedName(project.type), Numbers.Shown(cost), QVConstants.PointsWord(cost)), project, () =>
                 {
                     AppDelegate.AdjustTrackCustomEvent("kestrin.update",
                         new() { ["action"] = "hurry_research", ["item_name"] = $"{project.type}" }, new("soft", "op", -project.HurryCost()));

@@ -32,7 +32,7 @@ public sealed partial class GameViewController
             AppDelegate.RefuseForPoints("Completing this satellite would cost %d %@, while you currently only have %d.", cost, OrbitIcon);
         else AskAboutOrbit("Hurry Construction", QVLocalization.stringForKey(
             "Completing the %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", NameOf(type), Numbers.Shown(cost),
-            ExamineCityViewController.PointsWord(cost)), () => Hurry(type));
+            QVConstants.PointsWord(cost)), () => Hurry(type));
     }
 
     public void cancelSatelliteTapped(QVSatelliteType type)
