@@ -103,10 +103,17 @@ public sealed class AppDelegateTests : GameTest
     [Fact]
     public void Pictures_of_worlds_go_when_the_world_has_gone()
     {
-        var world = World();
-        world.hasStarted = true;
-        world.saveGame(false);
-        string[] kept = ["Planet_Mars_Height.png", $"Planet_Mars_Height_{world.gameID}.png", $"ResourceDist_site_3_{world.gameID}.png", "own.png"];
+        foreach (var planet in new[] { "My_Moon", "Mars" })
+        {
+            World(planet).hasStarted = true;
+            AppDelegate.currentGame.saveGame(false);
+        }
+        var world = AppDelegate.currentGame;
+        string[] kept =
+        [
+            "Planet_Mars_Height.png", "Planet_My%5FMoon_Height.png", $"Planet_Mars_Height_{world.gameID}.png",
+            $"ResourceDist_site_3_{world.gameID}.png", "own.png",
+        ];
         Directory.CreateDirectory(TextureFiles.Folder);
         foreach (var name in kept.Concat(["Planet_Gone_Height.png", "Planet_Mars_Height_Mars-gone.png", "ResourceDist_site_3_Mars-gone.png"]))
             File.WriteAllText(TextureFiles.Folder + name, "");

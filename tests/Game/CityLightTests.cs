@@ -39,8 +39,9 @@ public class CityLightTests : GameTest
         var surface = world.planetNodeInScene().surfaceMaterial;
         world.cities.Add(new() { x = 0.5, y = 0.5, population = 1e6 });
         CityLightsRenderer.Refresh();
-        world.cities[0] = new() { x = 0.001, y = 0.25, population = 1e6 };
+        Step();
         CityLightsRenderer.Refresh();
+        world.cities[0] = new() { x = 0.001, y = 0.25, population = 1e6 }; // it is often asked for first
         Texture? lights;
         for (var i = 0; (lights = surface.GetTexture("_CityStaticMap")) == null || surface.GetTexture("_VillageStaticMap") == null; i++)
         {

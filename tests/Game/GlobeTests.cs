@@ -65,9 +65,14 @@ public class GlobeTests : GameTest
         Assert.NotEqual(first, mars.gameID);
         Assert.Equal(AppDelegate.currentGame.gameID, mars.gameID);
 
+        // It stays where the next screen finds it.
+        mars.StartRoutine(mars.animatePosition(1, 0, 0, 1));
         Host.Open(nameof(MainMenu));
+        var place = mars.planetSphere.Position;
+        Step(0.5);
         Assert.True(mars.Exists());
         Assert.False(mars.planetSphere.IsActive || mars.Node.IsActive);
+        Assert.Equal(place, mars.planetSphere.Position);
     }
 
     [Theory]

@@ -9,7 +9,8 @@ namespace Verdanova.Engine;
 /// </summary>
 public sealed class Texture
 {
-    const int LargestSide = 8192;
+    /// <summary>Of a picture in a file: a map of a whole globe is the largest that there is.</summary>
+    const int WidestFile = 4096, HighestFile = 2048;
 
     // The top row comes first, as Skia wants it, in an array that never moves: Skia draws from it without a copy.
     readonly byte[] memory;
@@ -139,14 +140,14 @@ public sealed class Texture
         return new SKColor((byte)(red / count), (byte)(green / count), (byte)(blue / count), (byte)(alpha / count));
     }
 
-    /// <summary>None, with a line in the log, for what is no picture or an absurdly large one.</summary>
+    /// <summary>None, with a line in the log, for what is no picture or one that is too large, of which not a pixel is read.</summary>
     public static Texture? FromPng(ReadOnlySpan<byte> png)
     {
         using var data = SKData.CreateCopy(png);
         using var codec = SKCodec.Create(data);
         if (codec == null) return Refuse("it is damaged or none");
         var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if (Math.Max(width, height) > LargestSide) return Refuse($"{width} x {height} pixels are too many");
+        if (width > WidestFile || height > HighestFile) return Refuse($"{width} x {height} pixels are too many");
         var texture = new Texture(width, height, codec.Info.ColorType == SKColorType.Gray8);
         return codec.GetPixels(texture.info, texture.Address) == SKCodecResult.Success ? texture : Refuse("it is incomplete");
 

@@ -9,8 +9,8 @@ public sealed partial class AppDelegate
     public static void clearTexturesAndSaveFiles()
     {
         var folder = Directory.CreateDirectory(TextureFiles.Folder);
-        var games = QVArchiver.LoadAll().gameIDEntries;
-        string[] planets = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];
+        var games = QVArchiver.LoadAll().gameIDEntries.ConvertAll(TextureFiles.Encode);
+        var planets = QVConstants.allPlanets.Concat(QVArchiver.AllGeneratedWorldNames()).Select(TextureFiles.Encode).ToHashSet();
         foreach (var file in folder.EnumerateFiles("*.png"))
             if (!IsNeeded(Path.GetFileNameWithoutExtension(file.Name)))
                 try
@@ -24,9 +24,9 @@ public sealed partial class AppDelegate
 
         bool IsNeeded(string name) => name.Split('_') switch
         {
-            [_, var planet, _] => planets.Contains(planet) || GameIDsOnPlanet(planet).Count > 0,
+            [_, var planet, _] => planets.Contains(planet) || games.Exists(id => id.StartsWith(planet + "-", StringComparison.Ordinal)),
             { Length: < 3 } => true,
-            _ => games.Exists(name.EndsWith),
+            _ => games.Exists(id => name.EndsWith("_" + id, StringComparison.Ordinal)),
         };
     }
 }

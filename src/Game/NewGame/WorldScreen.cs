@@ -46,6 +46,7 @@ public abstract partial class WorldScreen : Component, IWayBack
     {
         var globe = AppDelegate.currentGame.planetNodeInScene();
         globe.Node.Active = globe.planetSphere!.Active = true;
+        globe.StopRoutines(); // the last screen may have sent it elsewhere
         globe.RotationSpeed = 2;
         globe.Resize(scale);
         globe.planetSphere.Position = new Vector3(x, y, 0);

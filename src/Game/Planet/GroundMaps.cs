@@ -33,15 +33,18 @@ sealed class GroundMaps(Ground ground, string? gameID)
 
     Texture Find(string kind, Func<Texture> make)
     {
-        if (!string.IsNullOrEmpty(gameID) && TextureFiles.Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, kind, gameID)) is { } melted)
+        if (!string.IsNullOrEmpty(gameID) && Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, kind, gameID)) is { } melted)
             return melted;
         if (StartingWorlds.Find(ground.PlanetName) != null) return named.Get($"{ground.PlanetName} {kind}", make);
 
         var file = WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, kind, "");
         if (unsaved.Find(one => one.File == file).Map is { } made) return made;
-        if (TextureFiles.Read(file) is { } known) return known;
+        if (Read(file) is { } known) return known;
         made = make();
         unsaved.Add((file, made, made.ToPng()));
         return made;
     }
+
+    /// <summary>What isn't twice as wide as it is high is no map of a globe.</summary>
+    static Texture? Read(string file) => TextureFiles.Read(file) is { } map && map.Width == 2 * map.Height ? map : null;
 }

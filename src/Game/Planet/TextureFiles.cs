@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Verdanova.Game;
 
 /// <summary>
@@ -13,6 +15,19 @@ public static class TextureFiles
 
     /// <summary>With a separator at its end.</summary>
     public static string Folder => QVArchiver.ArchivePath() + "Textures/";
+
+    /// <summary>
+    /// A name from a player or a download as a part of a file's name. Whatever could lead out of the folder is written in another
+    /// way, and so is the mark between parts: different names never give the same file.
+    /// </summary>
+    public static string Encode(string name)
+    {
+        return string.Concat(name.EnumerateRunes().Select(Write)).Replace("_", "%5F").Replace("..", "%2E%2E");
+
+        static string Write(Rune letter) => Rune.IsLetterOrDigit(letter) || " -'.".EnumerateRunes().Contains(letter)
+            ? letter.ToString()
+            : Uri.EscapeDataString(letter.ToString());
+    }
 
     /// <summary>None if there is no such file, or no picture in it.</summary>
     public static Texture? Read(string name)

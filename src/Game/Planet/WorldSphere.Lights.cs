@@ -34,25 +34,25 @@ public static class CityLightsRenderer
 
     static volatile int latestRequestID;
 
-    /// <summary>Places have come or gone. What is being drawn for an earlier request is given up.</summary>
-    public static void Refresh()
-    {
-        var request = ++latestRequestID;
-        if (!AppDelegate.currentWorldSphere.Exists()) return;
-        var world = AppDelegate.currentGame;
-        AppDelegate.StartChildCoroutine(RefreshLightsForSites(world.allSites(), world.planetName, request, "_CityStaticMap"));
-        AppDelegate.StartChildCoroutine(RefreshLightsForSites(world.allVillages(), world.planetName, request, "_VillageStaticMap"));
-    }
+    /// <summary>Places come or go. What is being drawn for an earlier request is given up.</summary>
+    public static void Refresh() => AppDelegate.StartChildCoroutine(RefreshLights(++latestRequestID));
 
-    static IEnumerator RefreshLightsForSites(List<QVSite> sites, string planetName, int request, string textureName)
+    static IEnumerator RefreshLights(int request)
     {
-        var scale = 2 - WorldSphere.ScaleForPlanet(planetName);
-        var lights = sites.ConvertAll(site => new Light((float)site.x, (float)(1 - site.y), scale * Intensity(site)));
-        var work = Task.Run(() => Draw(lights, request, textureName));
+        yield return null; // until whoever asks has changed them
+        if (request != latestRequestID || !AppDelegate.currentWorldSphere.Exists()) yield break;
+        var world = AppDelegate.currentGame;
+        var scale = 2 - WorldSphere.ScaleForPlanet(world.planetName);
+        var work = Task.WhenAll(Start(world.allSites(), "_CityStaticMap"), Start(world.allVillages(), "_VillageStaticMap"));
         yield return work;
-        if (work.Exception is { } error) Log.Error(error, $"drawing the lights of {planetName}");
-        else if (request == latestRequestID && AppDelegate.currentWorldSphere is { } globe && globe.Exists())
-            globe.surfaceMaterial.Set(textureName, work.Result);
+        if (request != latestRequestID || !work.IsCompletedSuccessfully || !AppDelegate.currentWorldSphere.Exists()) yield break;
+        foreach (var (name, map) in work.Result) AppDelegate.currentWorldSphere.surfaceMaterial.Set(name, map);
+
+        Task<(string, Texture?)> Start(List<QVSite> sites, string textureName)
+        {
+            var lights = sites.ConvertAll(site => new Light((float)site.x, (float)(1 - site.y), scale * Intensity(site)));
+            return Task.Run(() => (textureName, Draw(lights, request, textureName)));
+        }
     }
 
     /// <summary>How far a place shines on a small body, as a part of the map's height.</summary>

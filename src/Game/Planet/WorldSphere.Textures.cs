@@ -24,14 +24,8 @@ public sealed partial class WorldSphere
     /// <summary>How the ground leans, so that light can fall on it.</summary>
     public Texture NormalMap(Texture source, string? aGameID) => Find(planetName, aGameID, maps => maps.NormalOf(source));
 
-    /// <summary>Names come from players and downloads: whatever could lead out of the folder is written in another way.</summary>
-    public static string TextureNameForPlanetAndMap(string planetName, string map, string? gameID)
-    {
-        var name = $"Planet_{planetName}_{map}" + (string.IsNullOrEmpty(gameID) ? "" : "_" + gameID);
-        return string.Concat(name.Select(letter => char.IsLetterOrDigit(letter) || " -'._".Contains(letter)
-            ? letter.ToString()
-            : Uri.EscapeDataString(letter.ToString()))).Replace("..", "%2E%2E") + ".png";
-    }
+    public static string TextureNameForPlanetAndMap(string planetName, string map, string? gameID) =>
+        $"Planet_{TextureFiles.Encode(planetName)}_{map}{(string.IsNullOrEmpty(gameID) ? "" : "_" + TextureFiles.Encode(gameID))}.png";
 
     static Texture Find(string planetName, string? gameID, Func<GroundMaps, Texture> map)
     {

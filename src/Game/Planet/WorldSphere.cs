@@ -165,7 +165,9 @@ public sealed partial class WorldSphere : Component
     {
         if (!isCached || !AppDelegate.currentPlanetSphere.Exists() || scene is nameof(GameViewController) or "VictoryViewController") return;
         AppDelegate.currentPlanetSphere.Active = false;
-        if (AppDelegate.currentWorldSphere.Exists()) AppDelegate.currentWorldSphere.Node.Active = false;
+        if (AppDelegate.currentWorldSphere is not { IsDestroyed: false } globe) return;
+        globe.StopRoutines(); // it stays where the next screen finds it
+        globe.Node.Active = false;
     }
 
     protected override void OnFrame()
