@@ -186,6 +186,35 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_stopped_can_still_clear_up()
+    {
+        var owner = new Node("owner").Add<Plain>();
+        owner.StartRoutine(Steps("by its name", stopsItself: false));
+        owner.StopRoutine(nameof(Steps));
+        owner.StartRoutine(Steps("by itself", stopsItself: true));
+        owner.StartRoutine(Steps("with its owner", stopsItself: false));
+        owner.Node.DestroyNow();
+        Assert.Equal(["by its name", "still there", "by itself", "with its owner"], seen);
+
+        IEnumerator Steps(string end, bool stopsItself)
+        {
+            try
+            {
+                if (stopsItself)
+                {
+                    owner.StopRoutine(nameof(Steps));
+                    seen.Add("still there");
+                }
+                yield return null;
+            }
+            finally
+            {
+                seen.Add(end);
+            }
+        }
+    }
+
+    [Fact]
     public void Who_waits_for_a_routine_that_fails_can_still_clear_up()
     {
         var owner = new Node("owner").Add<Plain>();

@@ -12,6 +12,7 @@ public sealed class Routine
     // An iterator that yields an iterator waits for it: the innermost one runs.
     readonly Stack<IEnumerator> steps = new(1);
     readonly Component owner;
+    IEnumerator? running;
     object? waitingFor;
     double due;
     int since = -1;
@@ -27,7 +28,14 @@ public sealed class Routine
 
     public bool IsRunning => steps.Count > 0;
 
-    public void Stop() => steps.Clear();
+    /// <summary>What is still to be done in a "finally" is done. A step that stops its own routine goes on to its next wait.</summary>
+    public void Stop()
+    {
+        while (steps.TryPop(out var step))
+            if (step != running) End(step);
+    }
+
+    void End(IEnumerator step) => Loop.Try($"{Name}, a routine of {owner}", () => (step as IDisposable)?.Dispose());
 
     /// <summary>Goes on if what it waits for has come.</summary>
     internal void Resume(bool endOfFrame)
@@ -39,8 +47,8 @@ public sealed class Routine
         catch (Exception error)
         {
             Log.Error(error, $"{Name}, a routine of {owner}");
-            // Those that wait for the failed one end with it: their "finally" is due.
-            while (steps.TryPop(out var step)) Loop.Try($"{Name}, a routine of {owner}", () => (step as IDisposable)?.Dispose());
+            running = null;
+            Stop(); // those that wait for the failed one end with it
         }
     }
 
@@ -49,9 +57,16 @@ public sealed class Routine
         while (steps.TryPeek(out var current))
         {
             waitingFor = null;
-            if (current.MoveNext())
+            running = current;
+            var goesOn = current.MoveNext();
+            running = null;
+            if (goesOn)
             {
-                if (!steps.Contains(current)) return; // it stopped itself
+                if (!steps.Contains(current)) // it stopped itself
+                {
+                    End(current);
+                    return;
+                }
                 if (current.Current is not IEnumerator inner)
                 {
                     WaitFor(current.Current);

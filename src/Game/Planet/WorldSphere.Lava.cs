@@ -10,12 +10,10 @@ public sealed partial class WorldSphere
     const float Shore = 0.1f;
     static readonly Color darkLava = new(0.1f, 0.1f, 0.1f), lightLava = new(0.4f, 0.4f, 0.4f);
 
-    static Task<MoltenGround>? melting;
-
     sealed record MoltenGround(GroundMaps Before, Texture Height, Texture Diffuse, Texture Normal, byte[][] Files);
 
     /// <summary>One world at a time.</summary>
-    public static bool isGeneratingLavaTextures => melting is { IsCompleted: false };
+    public static bool isGeneratingLavaTextures { get; private set; }
 
     /// <summary>
     /// Draws the ground of a world anew up to the level of its lava, behind the main thread. A request while another runs is dropped:
@@ -24,25 +22,31 @@ public sealed partial class WorldSphere
     public static IEnumerator GenerateLavaTextures(string planetName, string gameID, float lavaRatio)
     {
         if (isGeneratingLavaTextures) yield break;
-        Trace("GENERATING LAVA MAPS");
-        var before = new GroundMaps(Ground.Of(planetName), gameID);
-        var luck = (RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999));
-        var work = melting = Task.Run(() => Melt(before, lavaRatio, luck));
-        yield return work;
-        if (work.Exception is { } error)
+        isGeneratingLavaTextures = true;
+        try
         {
-            Log.Error(error, $"melting the ground of {planetName}");
-            yield break;
+            Trace("GENERATING LAVA MAPS");
+            var before = new GroundMaps(Ground.Of(planetName), gameID);
+            var luck = (RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999));
+            var work = Task.Run(() => Melt(before, lavaRatio, luck));
+            yield return work;
+            if (work.IsCompletedSuccessfully) Store(work.Result);
+        }
+        finally
+        {
+            isGeneratingLavaTextures = false;
         }
 
-        var ground = work.Result;
-        ground.Before.Save();
-        Save("Height", ground.Height, ground.Files[0]);
-        Save("Diffuse", ground.Diffuse, ground.Files[1]);
-        Save("Normal", ground.Normal, ground.Files[2]);
-        if (AppDelegate.currentGame.gameID == gameID) AppDelegate.currentGame.highestLavaPercentage = lavaRatio;
-        foreach (var globe in Scenes.All<WorldSphere>(includeInactive: true))
-            if (globe.gameID == gameID && globe.planetSphere.Exists()) globe.AddTextures();
+        void Store(MoltenGround ground)
+        {
+            ground.Before.Save();
+            Save("Height", ground.Height, ground.Files[0]);
+            Save("Diffuse", ground.Diffuse, ground.Files[1]);
+            Save("Normal", ground.Normal, ground.Files[2]);
+            if (AppDelegate.currentGame.gameID == gameID) AppDelegate.currentGame.highestLavaPercentage = lavaRatio;
+            foreach (var globe in Scenes.All<WorldSphere>(includeInactive: true))
+                if (globe.gameID == gameID && globe.planetSphere.Exists()) globe.AddTextures();
+        }
 
         void Save(string map, Texture picture, byte[] file)
         {
