@@ -124,14 +124,15 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     public void One_segment_is_on()
     {
         var control = Palette.AddSegmentedControl(0, 0, 300, 30, this);
-        foreach (var title in new[] { "a", "b", "c" }) control.AddButton(title);
+        foreach (var title in new[] { "b", "c" }) control.AddButton(title);
+        control.AddButton("a", 0);
         control.SetIndex(2);
         Step();
         Assert.Equal([false, false, true], control.buttons.Select(static b => b.IsOn));
         Assert.Empty(chosen);
-        for (var taps = 0; taps < 2; taps++) Host.Tap(HeadlessHost.CenterOf(control.buttons[0].Node));
-        Assert.Equal([true, false, false], control.buttons.Select(static b => b.IsOn));
-        Assert.Equal([0, 0], chosen);
+        for (var taps = 0; taps < 2; taps++) Host.Tap(HeadlessHost.CenterOf(control.buttons[1].Node));
+        Assert.Equal([false, true, false], control.buttons.Select(static b => b.IsOn));
+        Assert.Equal([1, 1], chosen);
     }
 
     [Fact]

@@ -27,14 +27,18 @@ public static partial class Situations
         Palette.AddProgressBar(20, 200, 210, 8, 0.6f);
         Palette.AddCountDownProgressBar(240, 200, 210, 8, Time.Now.AddSeconds(-30), 90);
         Palette.AddCountdownLabel(20, 165, 210, 24, null, 108000);
-        Palette.AddCountingLabel(240, 165, 210, 24, null, 108000, "@value");
+        var count = Palette.AddCountingLabel(240, 165, 210, 24, null, 108000, "@value");
+        (count.Alignment, count.currentValue) = (Alignment.MiddleCenter, 64800);
+        count.SetToBestFit();
         for (var i = 0; i < 3; i++)
         {
             var ring = Palette.AddProgressBar(20 + i * 80, 80, 70, 70, 0.3f * (i + 1), fillMethod: FillDirection.Clockwise);
             if (i == 1) ring.AddIcon("Zone_4");
             else ring.AddLabel($"{30 * (i + 1)} %");
         }
-        Palette.AddSimpleScrollView(470, 20, 230, 365, null, QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."), Color.White.WithAlpha(0.08f));
+        var panel = Glass.Panel("Panel", Palette.GetSafeArea());
+        Palette.SetToRect(new(470, 225, 230, 160), panel);
+        Palette.AddSimpleScrollView(10, 10, 210, 140, panel, QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."));
         host.Step();
         host.Press(HeadlessHost.CenterOf(buttons[1].Node));
         host.Step(0.2);
@@ -66,6 +70,7 @@ public static partial class Situations
             Add<TablesViewControllerDemo>,
         ];
         Palette.instance.isDebug = true;
+        SafeArea().Parent!.Name = "Sky";
         for (var i = 0; i < samples.Length; i++)
         {
             var canvas = SafeArea().Parent!;
@@ -74,6 +79,7 @@ public static partial class Situations
             canvas.Box.Position = Screen.Size * new Vector2(i % Columns + 0.5f, Columns - i / Columns - 0.5f) / Columns;
             samples[i](new Node("Sample"));
             host.Step();
+            Palette.AddEmpty(0, 0, canvas.Box.Width, canvas.Box.Height, canvas).AddOutline();
             canvas.Name = "Shown"; // the next sample gets its own
         }
         host.Step(1);
@@ -85,8 +91,9 @@ public static partial class Situations
     public static void PaletteSampleFlight(HeadlessHost host)
     {
         new Node("Main Camera").Add<Camera>().FieldOfView = 16;
-        var sun = new Node("Main light").Add<Light>();
-        sun.Node.WorldAngles = new(30, -40, 0);
+        var sky = new Node("Background Image") { Position = new(0, 0, 100), LocalScale = new(4) };
+        sky.Add<Picture>().Sprite = Assets.Get<Sprite>("Background Image");
+        new Node("Main light").Add<Light>().Node.WorldAngles = new(35, 40, 0);
         new Node("Sample").Add<ViewController>();
         host.Step(2);
     }

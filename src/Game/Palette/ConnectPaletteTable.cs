@@ -10,6 +10,8 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     /// <summary>The others are empty.</summary>
     const int Featured = 1;
 
+    const float Indent = 40;
+
     public readonly List<Page> socialArray =
     [
         .. new Page[]
@@ -38,7 +40,8 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         cell.AddImage(page.icon);
         cell.AddTitle(page.title, bestFit: true);
         cell.AddSubtitle(page.link, bestFit: true);
-        foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node }) view.setLeft(view.left() + 40);
+        foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node }) view.setLeft(view.left() + Indent);
+        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setWidth(text.width() - Indent); // addresses can be long
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
     }

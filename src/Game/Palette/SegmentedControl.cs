@@ -20,7 +20,7 @@ public sealed class SegmentedControl : Component
         var (width, height) = (Node.GetWidth(), Node.GetHeight());
         var toggle = Palette.AddToggle(0, 0, width, height, Node);
         toggle.Node.GetBelow<Label>()!.Text = title;
-        toggle.Tapped += () => ControlChanged(index);
+        toggle.Tapped += () => ControlChanged(buttons.IndexOf(toggle)); // others may come before it later
         buttons.Insert(index, toggle);
         for (var i = 0; i < buttons.Count; i++)
             Palette.SetToRect(new(width / buttons.Count * i, 0, width / buttons.Count, height), buttons[i].Node);
