@@ -42,10 +42,7 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
 
     protected override void OnFrame()
     {
-        if (!Input.WasReleased(Key.Escape) || !AppDelegate.hasCompletedTutorial()) return;
-        var canvas = screenCanvas!.Node;
-        if ((canvas.Find(nameof(QVPopup)) ?? canvas.Find(nameof(QVPermissionPopup))) is { } popup) popup.Destroy();
-        else goBack();
+        if (IWayBack.IsAskedFor && !IWayBack.ClosePopup(screenCanvas!.Node)) goBack();
     }
 
     /// <summary>To the pages of statistics if the player came from there.</summary>

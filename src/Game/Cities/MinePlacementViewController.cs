@@ -43,12 +43,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
 
     protected override void OnFrame()
     {
-        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial())
-        {
-            var canvas = screenCanvas.Node;
-            if ((canvas.Find(nameof(QVPopup)) ?? canvas.Find(nameof(QVPermissionPopup))) is { } popup) popup.Destroy();
-            else goBack();
-        }
+        if (IWayBack.IsAskedFor && !IWayBack.ClosePopup(screenCanvas.Node)) goBack();
         Flicker();
         MoveTarget();
     }

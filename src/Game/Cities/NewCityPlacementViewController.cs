@@ -46,7 +46,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
 
     protected override void OnFrame()
     {
-        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial()) goBack();
+        if (IWayBack.IsAskedFor) goBack();
     }
 
     public void goBack() => Scenes.Load(nameof(GameViewController));

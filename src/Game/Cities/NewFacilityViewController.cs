@@ -32,7 +32,7 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
 
     protected override void OnFrame()
     {
-        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial()) goBack();
+        if (IWayBack.IsAskedFor) goBack();
     }
 
     /// <summary>Nothing is built: the player gets back what the room has cost.</summary>

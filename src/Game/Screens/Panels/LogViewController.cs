@@ -53,7 +53,7 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
 
     protected override void OnFrame()
     {
-        if (Input.WasReleased(Key.Escape) && AppDelegate.hasCompletedTutorial()) goBack();
+        if (IWayBack.IsAskedFor) goBack();
     }
 
     public void goBack() => Scenes.Load(nameof(GameViewController));
