@@ -41,10 +41,13 @@ public sealed partial class ExamineCityViewController
         var isUpgrading = facility.isUpgrading();
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
         var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
-        var summaryHeight = AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80;
-        AddScrollingText(panel, new(20, Top, PanelWidth - 40, summaryHeight), QVLocalization.stringForKey(facility.summary()), UIKit.Quiet);
-        var effectsTop = Top + summaryHeight + Gap;
+        var summary = AddScrollingText(panel, new(20, Top, PanelWidth - 40, AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80),
+            QVLocalization.stringForKey(facility.summary()), UIKit.Quiet);
+        var summaryView = summary.Node.Parent!.Parent!;
+        summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight)); // what it does stands right below it
+        var effectsTop = Top + summaryView.height() + Gap;
         var effects = UIKit.AddText(panel, new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), "", 14, color: Color.White);
+        (effects.Font, effects.Alignment) = ("Montserrat-Regular", Alignment.UpperCenter);
         ListEffects();
 
         if (isUpgrading)
@@ -89,7 +92,8 @@ public sealed partial class ExamineCityViewController
     void ShowBuildingSite(Node panel, QVFacility facility)
     {
         UIKit.AddText(panel, new(10, 85, PanelWidth - 20, Height - 170),
-            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14, color: Color.White);
+            QVLocalization.stringForKey("Building %@", QVFacility.LocalizedName(facility.constructionType)), 14, color: Color.White)
+            .Alignment = Alignment.UpperCenter;
         ShowWork(panel, "Complete in @time", facility.constructionTimer);
         var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);

@@ -14,7 +14,8 @@ public sealed partial class ExamineCityViewController
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
         var harvest = mine.standardHarvestAmountForIterationCount(QVMine.Minute);
         UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
-            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute))), 14, color: Color.White);
+            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute))), 14, color: Color.White)
+            .Alignment = Alignment.UpperCenter;
         // From ground without ore nothing is ever taken.
         if (!mine.isDepleted && harvest > 0)
             ShowWork(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(mine.resourceQuantity / harvest));

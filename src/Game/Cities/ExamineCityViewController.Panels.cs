@@ -42,7 +42,7 @@ public sealed partial class ExamineCityViewController
         const float Size = 26;
         var sign = UIKit.addImage((PanelWidth - Size) / 2, 16, Size, Size, panel);
         (sign.Sprite, sign.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow);
-        UIKit.AddText(panel, new(10, 45, PanelWidth - 20, 30), title.ToUpper(QVLocalization.Culture), 20, 8, Color.White);
+        UIKit.AddText(panel, new(10, 45, PanelWidth - 20, 30), title.ToUpper(QVLocalization.Culture), 20, color: Color.White);
         return UIKit.AddText(panel, new(10, 75, PanelWidth - 20, 16), level, 14, 1.5f);
     }
 
@@ -50,7 +50,7 @@ public sealed partial class ExamineCityViewController
     static Label AddScrollingText(Node parent, Rect frame, string text, Color color)
     {
         var (_, label) = UIKit.AddStory(parent, frame, text, 14);
-        (label.Color, label.Alignment, label.LineSpacing) = (color, Alignment.MiddleCenter, 1.15f);
+        (label.Color, label.Alignment, label.LineSpacing) = (color, Alignment.UpperCenter, 1.15f);
         return label;
     }
 

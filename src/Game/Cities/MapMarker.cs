@@ -14,13 +14,20 @@ static class MapMarker
         var all = new Vector2(map.width(), map.height());
         var corner = place * all - new Vector2(size / 2);
         if (mayMove) corner = Vector2.Clamp(corner, Vector2.Zero, all - new Vector2(size, size + LabelHeight));
-        var icon = UIKit.addImage(corner.X, corner.Y, size, size, map);
-        icon.Sprite = sign;
+        AddSign(0.5f).Color = Color.Black.WithAlpha(0.5f); // its shadow
+        var icon = AddSign(0);
         var width = size + 2 * LabelMargin;
         var label = UIKit.addLabel(Math.Clamp(corner.X - LabelMargin, 0, all.X - width),
             Math.Min(corner.Y + size, all.Y - LabelHeight), width, LabelHeight, map);
         (label.IsMarkup, label.Text, label.LetterSpacing, label.Shadow) = (false, name, 0, new(0.5f, -0.5f));
         (label.Font, label.Color) = ("Montserrat-Regular", Color.White); // thin strokes would be lost on the ground
         return icon;
+
+        Image AddSign(float offset)
+        {
+            var image = UIKit.addImage(corner.X + offset, corner.Y + offset, size, size, map);
+            (image.Sprite, image.TakesTouches) = (sign, false);
+            return image;
+        }
     }
 }

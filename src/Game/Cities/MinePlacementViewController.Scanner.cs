@@ -72,6 +72,7 @@ public sealed partial class MinePlacementViewController
         scannerField = AddImage("Scanner_Results_Empty", x, Height - size - 10 - 0.75f * size, size, 0.75f * size, mainCanvas.Node);
         resultsView = AddImage("Scanner_Results_Full", 0, 0, size, 0.75f * size, scannerField.Node);
         resultsView.Style = ImageStyle.Filled;
+        scannerField.Node.addOutline(isWhite: true);
 
         var top = ButtonSize + 30;
         resourceButton = UIKit.addQVButton(5, top, PanelWidth - 5, MathF.Abs(scannerField.Node.top()) - top - 10, mainCanvas.Node);

@@ -73,11 +73,7 @@ public static partial class Pictures
     static Sprite Gauge(string name, bool isLit) => new(120, 90, canvas =>
     {
         const int Count = 16;
-        if (!isLit)
-        {
-            canvas.Fill("M0 0 H120 V90 H0 Z", Color.FromBytes(14, 26, 40, 235), Color.FromBytes(5, 10, 18, 235));
-            canvas.Line("M0.5 0.5 H119.5 V89.5 H0.5 Z", 1, line.WithAlpha(0.8f));
-        }
+        if (!isLit) canvas.Fill("M0 0 H120 V90 H0 Z", Color.FromBytes(14, 26, 40, 235), Color.FromBytes(5, 10, 18, 235));
         for (var i = 0; i < Count; i++)
         {
             var part = i / (Count - 1f);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -24,8 +25,16 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     public virtual void SetupTableView(float x, float y, float width, float height)
     {
         tableView = Make("TableView", new(x, y, width, height));
+        ShareLines(tableView.Node);
         tableView.controller = this;
         tableView.dataSource = this;
+    }
+
+    /// <summary>Of rows with outlines the lines between them lie on each other, to the pixel.</summary>
+    static void ShareLines(Node table)
+    {
+        var unit = table.Box.ToScreen(Vector2.UnitX).X - table.Box.ToScreen(Vector2.Zero).X;
+        table.GetBelow<StackLayout>()!.Spacing = -MathF.Max(1, MathF.Round(unit)) / unit;
     }
 
     public virtual int GetNumberOfSectionsForTableView(TableView tableView) => 10;

@@ -7,9 +7,7 @@ static partial class Templates
         Assets.AddTemplate("TableView", static view =>
         {
             view.AddBox();
-            var content = ScrollView.On(view, Axis.Vertical).Content!;
-            content.Name = "TableViewContent";
-            content.Get<StackLayout>()!.Spacing = -1; // rows with outlines share the line between them
+            ScrollView.On(view, Axis.Vertical).Content!.Name = "TableViewContent";
             view.Add<TableView>();
         });
         Assets.AddTemplate("CollectionView", static view =>

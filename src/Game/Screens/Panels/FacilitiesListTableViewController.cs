@@ -24,7 +24,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         var isNew = indexPath.row == Count;
-        cell.background.Color = isNew ? Color.Clear : Color.Black.WithAlpha(0.3f);
+        cell.background.Color = isNew ? Color.Clear : PanelTableViewController.Glass;
         if (isNew) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);
         UIKit.setLabelSize(cell.title, isNew ? 12 : 16);

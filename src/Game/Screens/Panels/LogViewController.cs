@@ -90,7 +90,8 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
     {
         var panel = SidePanel.Open(EntryPanel, ListTop);
         var width = panel.width() - 2 * Margin;
-        UIKit.AddText(panel, new(Margin, Margin, width, 30), (entry.ValueForKey("title") ?? "").ToUpper(QVLocalization.Culture), 20);
+        UIKit.AddText(panel, new(Margin, Margin, width, 30), (entry.ValueForKey("title") ?? "").ToUpper(QVLocalization.Culture), 20,
+            color: Color.White);
         UIKit.AddStory(panel, new(Margin, 50, width, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
     }
 

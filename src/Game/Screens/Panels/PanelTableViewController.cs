@@ -25,7 +25,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
 
     void FillHeader(Node cell, (string Title, string Subtitle, string Icon) header)
     {
-        var icon = cell.Find(IconName)?.Get<Image>() ?? UIKit.addImage(10, 5, 34, 34, cell);
+        var icon = cell.Find(IconName)?.Get<Image>() ?? UIKit.addImage(5, 5, 34, 34, cell);
         (icon.Node.Name, icon.Sprite, icon.Color) = (IconName, Assets.Get<Sprite>(header.Icon), QVConstants.QVColorBlueGlow);
         Write(TitleName, header.Subtitle == "" ? 12 : 3, 20, 20, header.Title);
         Write(SubtitleName, 20, 21, 11, header.Subtitle);
@@ -35,7 +35,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
             var label = cell.Find(name)?.Get<Label>();
             if (label == null)
             {
-                label = UIKit.addLabel(50, y, tableView.Node.width() - 60, height, cell);
+                label = UIKit.addLabel(44, y, tableView.Node.width() - 54, height, cell);
                 (label.Node.Name, label.Alignment) = (name, Alignment.MiddleLeft);
                 UIKit.setLabelSize(label, size);
             }
