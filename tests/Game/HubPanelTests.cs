@@ -144,6 +144,19 @@ public sealed class HubPanelTests : GameTest
     }
 
     [Fact]
+    public void A_quick_player_is_not_overtaken_by_what_still_moves()
+    {
+        Tap(hub.headerRightButtonObject!);
+        Step(2);
+        Host.Push(Key.Escape);
+        Host.Tap(HeadlessHost.CenterOf(hub.priorityDesc!.Node)); // it is hardly to be seen yet
+        Assert.False(hub.buttonsOntopRow);
+        Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
+        Step(5);
+        Assert.Equal((true, 1.6f, 0f), (hub.isInViewPlanetMode, Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X));
+    }
+
+    [Fact]
     public void Time_goes_on_and_the_world_is_home_even_if_it_was_still_leaving()
     {
         world.paused = true;

@@ -8,10 +8,12 @@ public sealed partial class WorldSphere
 {
     const float FlatDepth = 0.01f;
 
-    Routine? journey;
+    Routine? journey, growth;
 
+    /// <summary>Whatever size it was on its way to.</summary>
     public void Resize(float scale)
     {
+        growth?.Stop();
         if (planetSphere.Exists()) planetSphere.LocalScale = new(scale, scale, flatPlanetEnabled ? FlatDepth : scale);
     }
 
@@ -67,7 +69,8 @@ public sealed partial class WorldSphere
 
     public IEnumerator animateScale(float newScale, float duration)
     {
-        if (planetSphere.Exists()) StartRoutine(planetSphere.animateScale(newScale, duration, flatPlanetEnabled));
+        growth?.Stop();
+        if (planetSphere.Exists()) growth = StartRoutine(planetSphere.animateScale(newScale, duration, flatPlanetEnabled));
         yield break;
     }
 }

@@ -39,9 +39,6 @@ public sealed partial class GameViewController
     /// <summary>The button whose panel is open.</summary>
     public string? lastButtonPressed;
 
-    readonly List<Routine> labelFades = [];
-    Routine? hexShift;
-
     public void leftButtonTapped()
     {
         PluginZephra.Data_Event("progress");
@@ -133,8 +130,7 @@ public sealed partial class GameViewController
     /// <summary>From wherever the buttons are now, all together.</summary>
     void ShiftHexButtons(float duration, Func<int, HexPose> target)
     {
-        hexShift?.Stop();
-        hexShift = StartRoutine(Shift());
+        Begin(buttonInitPosition, Shift());
 
         IEnumerator Shift()
         {
@@ -158,16 +154,13 @@ public sealed partial class GameViewController
     /// <summary>And the speed button, where panels have their lists.</summary>
     void ShowLabels(bool isOn, float duration)
     {
-        foreach (var fade in labelFades) fade.Stop();
-        labelFades.Clear();
-        foreach (var view in new[] { LabelField, speedButtonCurrent })
-            labelFades.Add(StartRoutine(isOn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration)));
+        foreach (var view in new[] { LabelField, speedButtonCurrent }) Fade(view, isOn, duration);
     }
 
     /// <summary>The eye and the stars, for panels that show the world from another side.</summary>
     void TurnView(Vector3 angles, float duration)
     {
         foreach (var name in new[] { "Main Camera", "Background Image" })
-            if (Scenes.Find(name) is { } view) StartRoutine(view.animateRotation(angles, duration));
+            if (Scenes.Find(name) is { } view) Begin((view, nameof(TurnView)), view.animateRotation(angles, duration));
     }
 }

@@ -124,11 +124,7 @@ public sealed partial class GameViewController : IWayBack
         else if (!string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) rightButtonTapped();
         else if (screenCanvas.Node.Find("speedButtonBackground") != null) CurrentSpeedButtonClicked();
         else if (Scenes.Find("PhotoModeObj") != null) deactivatePhotoMode();
-        else if (isInViewPlanetMode)
-        {
-            Frame(0.8f, 1.5f, 3);
-            returnFromPlanetView();
-        }
+        else if (isInViewPlanetMode) returnFromPlanetView();
     }
 
     static RKPopupView? TopPopup(Node canvas, bool isLogged = false)
@@ -227,7 +223,8 @@ public sealed partial class GameViewController : IWayBack
     /// <summary>No panel opens while the buttons are on their way.</summary>
     public void ClickDelay(float delayTime)
     {
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(delayTime, () => Lock(true), () => Lock(false)));
+        Lock(true);
+        Begin(nameof(ClickDelay), RunWithDelay(delayTime, () => Lock(false)));
 
         void Lock(bool isLocked)
         {

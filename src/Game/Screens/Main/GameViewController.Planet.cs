@@ -140,29 +140,23 @@ public sealed partial class GameViewController
     public void returnFromPlanetView()
     {
         const float Duration = 1;
-        SetInput(hexField, false);
         SetInput(headerButtonObject, true);
         if (isRotatingWorld) disableTouchRotation();
         isInViewPlanetMode = false;
         activateWorldkillerProgressView(true);
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(Duration, Return, () => SetInput(hexField, true)));
-
-        void Return()
-        {
-            foreach (var view in Menus) StartRoutine(UIKit.FadeIn(view, Duration));
-            SetInput(hexField, false); // not before it is there
-            if (ViewPlanetButtonField.Exists()) StartRoutine(UIKit.FadeOut(ViewPlanetButtonField, Duration, shouldDestroy: true));
-            Frame(0.8f, 1.5f, Duration);
-            if (pointLight.Exists()) StartRoutine(pointLight.animateRotation(new(0, 100, 0), Duration));
-            if (worldSphere.Exists()) worldSphere.RotationSpeed = 1;
-        }
+        foreach (var view in Menus) Fade(view, isIn: true, Duration);
+        ClickDelay(Duration); // not before it is there
+        Fade(ViewPlanetButtonField, isIn: false, Duration, shouldDestroy: true);
+        Frame(0.8f, 1.5f, Duration);
+        if (pointLight.Exists()) Begin(pointLight, pointLight.animateRotation(new(0, 100, 0), Duration));
+        if (worldSphere.Exists()) worldSphere.RotationSpeed = 1;
     }
 
     /// <summary>Brings the world to a place, and the eye and the stars to a size.</summary>
     void Frame(float size, float x, float duration)
     {
-        if (Scenes.Find("Main Camera")?.Get<Camera>() is { } camera) StartRoutine(camera.animateCameraScale(size, duration));
-        if (Scenes.Find("Background Image") is { } stars) StartRoutine(stars.animateScale(size, duration));
+        if (Scenes.Find("Main Camera")?.Get<Camera>() is { } camera) Begin(camera, camera.animateCameraScale(size, duration));
+        if (Scenes.Find("Background Image") is { } stars) Begin(stars, stars.animateScale(size, duration));
         if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(x, 0, 0, duration));
     }
 

@@ -8,6 +8,20 @@ public sealed partial class GameViewController
     /// <summary>The victory has been announced; the screen is on its way.</summary>
     public bool hascaledVictory;
 
+    readonly Dictionary<object, Routine> motions = [];
+
+    /// <summary>The player may be quicker than what moves: what was still at the same thing is given up.</summary>
+    void Begin(object thing, IEnumerator motion)
+    {
+        if (motions.Remove(thing, out var last)) last.Stop();
+        motions[thing] = StartRoutine(motion);
+    }
+
+    void Fade(Node? view, bool isIn, float duration, bool shouldDestroy = false)
+    {
+        if (view.Exists()) Begin(view, isIn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration, shouldDestroy: shouldDestroy));
+    }
+
     public static IEnumerator RunWithDelay(float delay, Action? action)
     {
         yield return Wait.Seconds(delay);

@@ -47,14 +47,10 @@ public sealed partial class GameViewController
         AddPlanetButtons();
         toggleInterface(false, 0);
         deactivateWorldkillerProgressView();
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(Duration, Leave, Arrive));
-
-        void Leave()
-        {
-            foreach (var view in Menus) StartRoutine(UIKit.FadeOut(view, Duration));
-            StartRoutine(UIKit.FadeIn(ViewPlanetButtonField, Duration));
-            SetInput(ViewPlanetButtonField, false);
-        }
+        foreach (var view in Menus) Fade(view, isIn: false, Duration);
+        Fade(ViewPlanetButtonField, isIn: true, Duration);
+        SetInput(ViewPlanetButtonField, false);
+        Begin(nameof(ViewPlanet), RunWithDelay(Duration, Arrive));
 
         void Arrive()
         {
