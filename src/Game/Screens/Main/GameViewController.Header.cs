@@ -32,14 +32,14 @@ public sealed partial class GameViewController
         headerBar = bar.Node;
         AddTitle(third);
         AddEdge(third);
-        AppDelegate.Trace("Added header label");
+        Trace("Added header label");
 
         creditsGroup = AddMoneyGroup("CreditsGroup", new(40, 0, third - 50, 30), "Currency_Credits", new(0, 0, 0, 5));
-        AppDelegate.Trace("Added credits group");
+        Trace("Added credits group");
         headerLeftLabel = UIKit.addCountingLabel(44, 0, third - 44, BarHeight, creditsGroup);
         headerLeftLabel.Node.Name = "moneyholder";
         FurnishAmount(headerLeftLabel, "10,000,000c");
-        AppDelegate.Trace("Added header left label");
+        Trace("Added header left label");
         opGroup = AddMoneyGroup("OPGroup", new(Width / 6 * 3.75f, 0, third - 44, BarHeight), "Currency_OP", new(74, 0, 0, 0));
         headerRightLabel = UIKit.addLabel(Width / 6 * 4, 0, third - 44, BarHeight, opGroup);
         FurnishAmount(headerRightLabel, "20 OP");

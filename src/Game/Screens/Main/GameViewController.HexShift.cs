@@ -130,7 +130,7 @@ public sealed partial class GameViewController
     /// <summary>From wherever the buttons are now, all together.</summary>
     void ShiftHexButtons(float duration, Func<int, HexPose> target)
     {
-        Begin(buttonInitPosition, Shift());
+        Begin(nameof(ShiftHexButtons), Shift());
 
         IEnumerator Shift()
         {

@@ -29,7 +29,6 @@ public sealed partial class GameViewController
     /// <summary>What the wheel's buttons turn around.</summary>
     Node? wheelPivot;
     Node? wheelBackground;
-    Routine? wheelTurning;
 
     /// <summary>How far the wheel has come out, from 0 to 1.</summary>
     float wheelOpenness;
@@ -87,8 +86,7 @@ public sealed partial class GameViewController
 
     void TurnWheel(bool open)
     {
-        wheelTurning?.Stop();
-        wheelTurning = StartRoutine(Turn());
+        Begin(nameof(TurnWheel), Turn());
 
         IEnumerator Turn()
         {

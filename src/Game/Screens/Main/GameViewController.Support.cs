@@ -22,6 +22,9 @@ public sealed partial class GameViewController
         if (view.Exists()) Begin(view, isIn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration, shouldDestroy: shouldDestroy));
     }
 
+    /// <summary>A step of the start, and what memory it leaves in use.</summary>
+    static void Trace(string step) => AppDelegate.Trace(step, withMemory: true);
+
     public static IEnumerator RunWithDelay(float delay, Action? action)
     {
         yield return Wait.Seconds(delay);

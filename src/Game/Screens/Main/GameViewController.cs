@@ -40,10 +40,10 @@ public sealed partial class GameViewController : Component
         ShowPlanet();
         WishLuck();
         Open();
-        AppDelegate.Trace("Animating menus");
+        Trace("Animating menus");
         QVCurrentGame!.speedMultiplier = 1;
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
-        AppDelegate.Trace("Checking for free swrve planets");
+        Trace("Checking for free swrve planets");
         headerLeftLabel!.Text = QVConstants.QVFormatCurrency(QVCurrentGame.money);
         isAnimated = true;
         bottomOfHexButtons = datePill!.bottom() - 54;
@@ -60,32 +60,32 @@ public sealed partial class GameViewController : Component
     {
         mainOptionsImage = new Node?[6];
         Scenes.ActiveChanged += SceneChanged;
-        AppDelegate.Trace("GameViewController.Start");
+        Trace("GameViewController.Start");
         canUseEsc = true;
         AppDelegate.isInPhotoMode = false;
         if (RKPopupView.popupBlur.Exists()) RKPopupView.popupBlur.Node.Destroy();
         AppDelegate.showFactionBackButton = true;
         screenCanvas!.Resolution = AppDelegate.ScreenResolution().X;
         AppDelegate.setSafeArea(mainCanvas!.Node);
-        AppDelegate.Trace("Setting safe area");
+        Trace("Setting safe area");
         Input.MultiTouch = false;
         QVCurrentGame = AppDelegate.currentGame;
         QVCurrentGame.hasStarted = QVCurrentGame.planetName != ""; // what only stands in for a world doesn't run
         if (!HasPanel(AppDelegate.hexButtonLastTapped)) AppDelegate.hexButtonLastTapped = null; // it was another world's
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
-        AppDelegate.Trace("Setting lastviewcontroller");
+        Trace("Setting lastviewcontroller");
     }
 
     void ShowPlanet()
     {
         updatePlanetNode();
-        AppDelegate.Trace("GameViewController.updatePlanetNode");
+        Trace("GameViewController.updatePlanetNode");
         if (AppDelegate.currentPlanetSphere.Exists()) AppDelegate.currentPlanetSphere.Active = true;
         if (AppDelegate.currentWorldSphere is not { IsDestroyed: false } sphere) return;
         sphere.Node.Active = true;
         sphere.Resize(3);
         sphere.colliderRadius = 0.5f;
-        AppDelegate.Trace("Resizing current world sphere");
+        Trace("Resizing current world sphere");
         if (WorldSphere.highwayGameID == QVCurrentGame!.gameID) return;
         WorldSphere.highwayGameID = QVCurrentGame.gameID;
         sphere.StartRoutine(WorldSphere.RefreshHighwayLights());
