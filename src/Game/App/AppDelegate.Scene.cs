@@ -3,15 +3,13 @@ namespace Verdanova.Game;
 /// <summary>Where the application comes to life. The player sees stars, and at the very first start the question for consent.</summary>
 sealed class AppDelegateScene : GameScreen<AppDelegate>
 {
-    Texture stars = null!;
-
-    public override void Prepare() => stars = Stars.Paint(1280, 720, seed: 7);
+    public override void Prepare() => Starfield.Prepare();
 
     public override void Build()
     {
         base.Build();
         var sky = Node.View("Background", Scenes.Find("Canvas")).Add<Image>();
-        sky.Sprite = new(stars);
+        sky.Sprite = Assets.Get<Sprite>("Background Image");
         sky.Node.Box.Fill();
         sky.Node.MoveToBack();
         if (AppDelegate.audioSource.Exists()) return; // the scene was open before, and all of it is still there

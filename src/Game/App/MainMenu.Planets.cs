@@ -44,17 +44,12 @@ public sealed partial class MainMenu
 /// <summary>With an eye for each world, which sees it where there is room for it, and the stars behind both.</summary>
 sealed class MainMenuScene : GameScreen<MainMenu>
 {
-    internal const int Sky = 11;
-
-    Texture stars = null!;
-
-    public override void Prepare() => stars = Stars.Paint(1280, 720, Sky);
+    public override void Prepare() => Starfield.Prepare();
 
     public override void Build()
     {
         AddEye("Sky", 0, 0).Background = Color.Black;
-        var sky = new Node("Stars") { Layer = "Sky", LocalScale = new Vector3(1.6f / 7.2f) };
-        sky.Add<Picture>().Sprite = new(stars);
+        Starfield.Hang("Sky");
         AddEye("Barren", 1, 0.55f);
         AddEye("Terraformed", 2, -0.55f);
         base.Build();

@@ -38,6 +38,19 @@ public sealed class WaitTimePullLogin : Component
         Light.Strength = 1 - 0.55f * part;
     }
 
+    /// <summary>They come when they have been painted: nobody waits for them.</summary>
+    internal static IEnumerator ShowStars(Picture stars)
+    {
+        stars.Color = Color.Clear;
+        var painting = Task.Run(Starfield.Prepare);
+        yield return Wait.Until(() => painting.IsCompleted);
+        while (stars.Color.A < 1)
+        {
+            stars.Color = Color.White.WithAlpha(stars.Color.A + 0.02f);
+            yield return null;
+        }
+    }
+
     IEnumerator ShowLogo()
     {
         while (logoA.Color.A < 1)
@@ -52,31 +65,27 @@ public sealed class WaitTimePullLogin : Component
 
 sealed class OpeningScene : GameScreen<WaitTimePullLogin>
 {
-    Texture stars = null!;
-
-    /// <summary>The main menu shows the same sky and the same world.</summary>
-    public override void Prepare() => stars = Stars.Paint(1280, 720, MainMenuScene.Sky);
-
     public override void Build()
     {
         base.Build();
         new Node(nameof(PluginZephra)).Add<PluginZephra>();
         var opening = Scenes.First<WaitTimePullLogin>()!;
         new Node("Camera").Add<Camera>().Size = 0.8f;
-        var sky = new Node("Stars") { LocalPosition = new(0, 0, 20), LocalScale = new Vector3(1.6f / 7.2f) };
-        sky.Add<Picture>().Sprite = new(stars);
 
         opening.Earth = new() { isAwakening = true, RotationSpeed = 1 };
         new Node("Earth").Add(opening.Earth);
         opening.Earth.Populate(MainMenu.World, 0, 0, 0, 0, 0, 0, 0, 0, [], [], false, false, null);
-        opening.Earth.Resize(1.1f);
+        opening.Earth.Resize(1.5f);
         opening.Earth.planetSphere!.LocalAngles = new(0, 60, -18);
-        opening.Light = new Node("Light") { LocalAngles = new(20, 35, 0) }.Add<Light>();
+        opening.Light = new Node("Light") { LocalAngles = new(24, 62, 0) }.Add<Light>();
+        opening.Light.Color = new(1.4f, 1.37f, 1.33f); // it is dimmed to less than half
+        new Node("Sun") { LocalPosition = new(-0.66f, 0.44f, 40) }.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
 
         var canvas = Scenes.Find("Canvas")!;
         opening.logoA = UIKit.addLabel(0, canvas.height() / 2 - 50, canvas.width(), 100, canvas);
         MainMenu.FurnishTitle(opening.logoA);
         opening.logoA.LetterSpacing = MainMenu.FinalSpacing;
         opening.logoA.Color = Color.White.WithAlpha(0);
+        opening.StartRoutine(WaitTimePullLogin.ShowStars(Starfield.Hang()));
     }
 }

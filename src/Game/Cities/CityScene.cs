@@ -4,14 +4,13 @@ namespace Verdanova.Game;
 /// <param name="isCentered">Or else in the middle, where it fills the height of the screen.</param>
 sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Component, new()
 {
-    public override void Prepare() => Assets.Get<Sprite>("Background Image");
+    public override void Prepare() => Starfield.Prepare();
 
     public override void Build()
     {
         base.Build();
         AddEye("Main Camera", order: 0, "Sky");
-        var stars = new Node("Background Image") { Layer = "Sky", LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) };
-        stars.Add<Picture>().Sprite = Assets.Get<Sprite>(stars.Name);
+        Starfield.Hang("Sky");
         var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
         (eye.Background, eye.Still) = (null, 0.5f);
         new Node("Main light") { LocalAngles = isCentered ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = 0.35f;

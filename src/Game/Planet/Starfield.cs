@@ -49,6 +49,17 @@ static class Starfield
             canvas.DrawImage(ahead.Value.Image, SKRect.Create(12800 / 9f, 800), new SKSamplingOptions(SKCubicResampler.Mitchell))));
     }
 
+    /// <summary>Paints the flat picture, which takes a while: on another thread, before it is needed.</summary>
+    public static void Prepare() => _ = ahead.Value;
+
+    /// <summary>Puts the flat picture up, far behind everything that a camera of the usual size sees.</summary>
+    public static Picture Hang(string layer = "Default")
+    {
+        var picture = new Node("Background Image") { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<Picture>();
+        picture.Sprite = Assets.Get<Sprite>(picture.Node.Name);
+        return picture;
+    }
+
     /// <summary>It takes much memory, and is seldom seen. When it is asked for again, it is painted again.</summary>
     public static void ReleaseAllAround()
     {

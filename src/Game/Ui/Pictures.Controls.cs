@@ -94,7 +94,7 @@ public static partial class Pictures
         {
             var light = MathF.Pow(chance.NextSingle(), 5);
             var (x, y) = (chance.NextSingle() * 240, chance.NextSingle() * 180);
-            paint.ColorF = Color.Lerp(line, Color.White, chance.NextSingle()).WithAlpha(0.1f + light * 0.45f);
+            paint.ColorF = Color.Lerp(line, Color.White, chance.NextSingle()).WithAlpha(0.08f + light * 0.22f);
             for (var tile = 0; tile < 4; tile++)
                 canvas.DrawCircle(x - tile % 2 * 240, y - tile / 2 * 180, 0.3f + light * 0.5f, paint);
         }

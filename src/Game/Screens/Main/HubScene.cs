@@ -22,7 +22,7 @@ sealed class HubScene : GameScreen<GameViewController>
 
     public override void Prepare()
     {
-        Assets.Get<Sprite>("Background Image");
+        Starfield.Prepare();
         if (GameViewController.WillPlayOpening) Assets.Get<Engine.Material>(Starfield.AllAround);
     }
 
@@ -39,8 +39,7 @@ sealed class HubScene : GameScreen<GameViewController>
         var eye = new Node("Main Camera").Add<Camera>();
         eye.Size = 0.8f;
         eye.Layers.UnionWith(["Default", "BlueMars"]);
-        var stars = new Node("Background Image") { LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) };
-        stars.Add<Picture>().Sprite = Assets.Get<Sprite>(stars.Name);
+        Starfield.Hang();
         AddFlight();
         hub.pointLight = new Node("Main light") { LocalAngles = Daylight }.Add<Light>().Node;
         AddSky(hub);
