@@ -72,6 +72,7 @@ public sealed class LanguageSelectionTable : Component, IPaletteTableDataControl
         var (name, subtitle) = languages[indexPath.id];
         cell.AddTitle(QVLocalization.stringForKeyAndLanguage(name, name), bestFit: true);
         cell.AddSubtitle(subtitle, bestFit: true);
+        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // off the line
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
     }
