@@ -48,12 +48,12 @@ public sealed partial class AppDelegate
     public static void SetupMenu()
     {
         var view = menuPopup!.popupView;
-        List<(string Title, float Size, Action Tapped)> row =
+        List<(string Title, Action Tapped)> row =
         [
-            ("Cloud Saving", 18, () => UseCloud(cloud => cloud.UploadSaveGames())),
-            ("Restore Cloud Data", 18, () => UseCloud(cloud => cloud.RestoreArchive())),
+            ("Cloud Saving", () => UseCloud(cloud => cloud.UploadSaveGames())),
+            ("Restore Cloud Data", () => UseCloud(cloud => cloud.RestoreArchive())),
         ];
-        if (HasStore) row.Insert(0, ("Verdanova Store", 19, () => showStore(StorePage.Featured)));
+        if (HasStore) row.Insert(0, ("Verdanova Store", () => showStore(StorePage.Featured)));
         const float Gap = 10.5f;
         var width = (300 + Gap) / row.Count - Gap;
         var pause = AddPanelSwitch(view, 130, 119, 145, PauseTitle(currentGame.paused), togglePausedMode);
@@ -61,8 +61,7 @@ public sealed partial class AppDelegate
         var menu = AddPanelButton(view, 130, 163, 300, "Main Menu", returnToMainMenu);
         currentMenuObjects =
         [
-            .. row.Select((button, i) => AddPanelButton(view, view.width() / 2 - 150 + i * (width + Gap), 75, width,
-                button.Title, button.Tapped, button.Size, "Montserrat-Regular")),
+            .. row.Select((button, i) => AddPanelButton(view, view.width() / 2 - 150 + i * (width + Gap), 75, width, button.Title, button.Tapped)),
             menu, games, pause,
         ];
     }

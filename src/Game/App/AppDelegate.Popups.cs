@@ -55,11 +55,10 @@ public sealed partial class AppDelegate
     static void AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
         Palette.AddClearTable<T>(-1, 54, view.width() + 2, view.height() - 84, view);
 
-    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped,
-        float size = 19, string font = "Montserrat-Light")
+    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped)
     {
-        var button = UIKit.AddTextButton(view, new(x, y, width, 34), QVLocalization.stringForKey(title), tapped, size).Node;
-        UIKit.setLabelFont(button.GetBelow<Label>()!, font);
+        var button = UIKit.AddTextButton(view, new(x, y, width, 34), QVLocalization.stringForKey(title), tapped, 14).Node;
+        button.GetBelow<Label>()!.Wraps = false;
         return button;
     }
 
@@ -76,6 +75,6 @@ public sealed partial class AppDelegate
     static void AddDoneButton(QVPopup popup)
     {
         var view = popup.popupView;
-        AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup, 20, "Montserrat-Regular");
+        AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup);
     }
 }

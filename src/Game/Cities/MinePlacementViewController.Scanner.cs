@@ -60,12 +60,12 @@ public sealed partial class MinePlacementViewController
 
     void AddScanner()
     {
-        var prompt = UIKit.addLabel(0, ButtonSize, PanelWidth, 20, mainCanvas.Node);
+        var prompt = UIKit.addLabel(Margin, ButtonSize, PanelWidth - Margin, 20, mainCanvas.Node);
         (prompt.Text, prompt.Color, prompt.LetterSpacing) = (QVLocalization.stringForKey("SCANNING FOR:"), Color.White, 0);
         UIKit.setLabelSize(prompt, 14);
 
-        var size = MathF.Min(Height / 3, PanelWidth);
-        var x = (PanelWidth - size) / 2;
+        var size = MathF.Min(Height / 3, PanelWidth - Margin);
+        var x = (PanelWidth + Margin - size) / 2;
         joystick = AddImage("Joystick", x, Height - size, size, size, mainCanvas.Node);
         joystickInteractor = joystick.Node.Add<SelectionInteractor>();
         stick = AddImage("Joystick_Stick", size / 3, size / 3, size / 3, size / 3, joystick.Node).Node;
@@ -75,7 +75,7 @@ public sealed partial class MinePlacementViewController
         scannerField.Node.addOutline(isWhite: true);
 
         var top = ButtonSize + 30;
-        resourceButton = UIKit.addQVButton(5, top, PanelWidth - 5, MathF.Abs(scannerField.Node.top()) - top - 10, mainCanvas.Node);
+        resourceButton = UIKit.addQVButton(Margin, top, PanelWidth - Margin, MathF.Abs(scannerField.Node.top()) - top - 10, mainCanvas.Node);
         var label = resourceButton.GetBelow<Label>()!;
         label.LetterSpacing = 1;
         UIKit.setLabelSize(label, 18);

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 /// <summary>Where the player scans the ground around an outpost for ore, and establishes a mine where it is rich.</summary>
 public sealed partial class MinePlacementViewController : Component, IWayBack
 {
-    const float ButtonSize = 44;
+    const float ButtonSize = 44, Margin = 5;
 
     public Canvas screenCanvas = null!, mainCanvas = null!;
     public QVGame QVCurrentGame = null!;
@@ -33,7 +33,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
         AddSurveyorSwitch();
         AddScanner();
         AddFocus();
-        establishButton = UIKit.addQVButton(Width - PanelWidth, Height - ButtonSize - 5, PanelWidth - 5, ButtonSize, mainCanvas.Node);
+        establishButton = UIKit.addQVButton(Width - PanelWidth, Height - ButtonSize - Margin, PanelWidth - Margin, ButtonSize, mainCanvas.Node);
         UIKit.setLabelSize(establishButton.GetBelow<Label>()!, 14);
         establishButton.Get<RKButton>()!.Tapped += establishTapped;
         chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
