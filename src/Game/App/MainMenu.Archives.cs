@@ -45,7 +45,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
         Style(archiveTitle, 15);
 
         (scrollViewObject, var text) = UIKit.AddStory(
-            archiveView, new(left + 10, 80, width - 20, SafeHeight - 80), QVLocalization.stringForKey(article), 13);
+            archiveView, new(left + 10, 80, width - 20, SafeHeight - 90), QVLocalization.stringForKey(article), 13);
         text.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
         text.LineSpacing = 1.1f;
 

@@ -40,7 +40,7 @@ public sealed partial class NewCityPlacementViewController
         SiteName.AddLine(popup, 146, 40, QVLocalization.stringForKey("Coordinates: %.0f°%@, %.0f°%@\nElevation: %@",
             Numbers.Shown(Math.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
             Numbers.Shown(Math.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"),
-            ExamineCityViewController.ShownHeight(height)), 14).Alignment = Alignment.UpperCenter;
+            ExamineCityViewController.ShownHeight(height)), 12).Alignment = Alignment.UpperCenter;
 
         var side = field.Node.Box.Height - 8;
         var reload = UIKit.addIconButton(field.Node.Box.Width - side - 8, 4, side, side, field.Node);

@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Verdanova.Game;
 
 /// <summary>Who shall lead the world. The factions' people stand before what it could become.</summary>
-public sealed class NewGameFactionSelectionViewController : WorldScreen
+public sealed partial class NewGameFactionSelectionViewController : WorldScreen
 {
-    const float FigureWidth = 104, FigureHeight = 165, FiguresTop = 50;
+    const float FigureWidth = 104, FigureHeight = 165, FiguresTop = 50, TextSize = 12;
 
     static readonly string[] choices = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon", "Choose the FFI"];
     static readonly Color inShade = new(0.4f, 0.44f, 0.5f);
@@ -16,15 +18,16 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     protected override void Build()
     {
         Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // the sun rises behind the horizon
-        AddGlobe(0, -4, 8, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
+        AddGlobe(0, -3.8f, 8, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++) AddFigure(i);
-        var column = Width / 2 - Margin - 12;
-        factionName = AddText("", new(0, FiguresTop + FigureHeight + 6, Width, 22), 17);
-        factionName.Alignment = Alignment.UpperCenter;
-        story = AddText("", new(Margin, 250, column, 98), 11, Color.White.WithAlpha(0.85f), "Montserrat-Regular");
-        details = AddText("", new(Width / 2 + 12, 250, column, 98), 11, Color.White.WithAlpha(0.85f), "Montserrat-Regular");
-        choose = AddButton("", new(Width / 2 - 130, Height - 46, 260, 34), Choose);
+        var pane = Glass.Panel("About", Area, isOpaque: true);
+        UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, 138), pane);
+        var column = pane.width() / 2 - 21;
+        factionName = AddText("", new(14, 10, column, 24), 18, parent: pane);
+        story = AddText("", new(14, 38, column, 94), TextSize, parent: pane);
+        details = AddText("", new(column + 28, 15, column, 117), TextSize, parent: pane);
+        choose = AddButton("", new(Width / 2 - 130, Height - 44, 260, 34), Choose);
         Show(QVFaction.Gaians);
     }
 
@@ -53,9 +56,16 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         var text = QVGame.factionDescriptions(who, NewGame.planetName);
         // The story, an empty line, a headline, and then a line for each of their ways.
         var lines = text.Split('\n');
-        (story.Text, details.Text) = (lines[0], string.Join('\n', lines[3..].Select(line => line.TrimStart('-', ' '))));
+        (story.Text, details.Text) = (lines[0], string.Join('\n', lines[3..].Select(WithBlueHead)));
+        story.BestFitMax = details.BestFitMax = TextSize;
+        story.BestFitMax = details.BestFitMax = Math.Min(story.FittedSize, details.FittedSize);
         choose.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(choices[(int)who]);
     }
+
+    static string WithBlueHead(string line) => Head().Replace(line.TrimStart('-', ' '), "<color=#81CDFF>$&</color>");
+
+    [GeneratedRegex("^[^:：]+[:：]")]
+    private static partial Regex Head();
 
     void Choose()
     {

@@ -28,7 +28,8 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     {
         if (section != Featured) return null;
         cell.AddTitle(QVLocalization.stringForKey("Featured"), bestFit: true);
-        cell.AddSubtitle(QVLocalization.stringForKey("Official social media pages for Verdanova."), bestFit: true);
+        cell.AddSubtitle(QVLocalization.stringForKey(
+            socialArray.Count > 0 ? "Official social media pages for Verdanova." : "There are no pages yet."), bestFit: true);
         cell.AddImage("Zone_5");
         cell.image!.Color = cell.title!.Color = cell.subtitle!.Color = QVConstants.QVColorBlueGlow;
         return cell;

@@ -21,6 +21,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     public FramePosition framePosition;
 
     MultipleMessages speech = null!;
+    Label hint = null!;
 
     public bool HasSaidAll => speech.HasSaidAll;
 
@@ -53,7 +54,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
         speech = Node.Add<MultipleMessages>();
         speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), MakeRoom, End);
-        var hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
+        hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
         (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
         UIKit.setLabelSize(hint, TextSize);
         UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin strokes of grey could not be read
@@ -93,6 +94,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         backgroundView!.Destroy();
         completionBlock?.Invoke(); // it may put the next popup in the place of this one
         StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
-        if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy();
+        if (highlightFrame is not { Width: > 0, Height: > 0 }) return;
+        popupView.Get<RKButton>()?.Destroy();
+        hint.Node.Destroy(); // now another place wants the tap
     }
 }
