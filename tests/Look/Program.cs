@@ -42,6 +42,7 @@ foreach (var name in names.Distinct())
         host.Step();
         Thread.Sleep(20); // or hours would pass in the game, and the sun would set
     }
+    host.Step(); // screens that have waited for it show it
     do screen.Paint();
     while (!Painter.IsFinished);
     using var picture = screen.Picture();

@@ -112,6 +112,12 @@ public sealed class Camera : Component
     protected override void OnDisable()
     {
         Stage.Cameras.Remove(this);
+        ForgetStill();
+    }
+
+    /// <summary>What a still camera sees has changed: it is painted once more.</summary>
+    public void ForgetStill()
+    {
         still?.Image.Dispose();
         still = null;
     }
@@ -121,8 +127,12 @@ public sealed class Camera : Component
         var screen = new Vector2(Screen.Width, Screen.Height);
         if (still?.Size != screen)
         {
-            still?.Image.Dispose();
-            still = (TakeStill(screen * Still), screen);
+            ForgetStill();
+            var areOthersFinished = Painter.IsFinished;
+            Painter.IsFinished = true;
+            // One that will show more detail is only good for this picture.
+            still = (TakeStill(screen * Still), Painter.IsFinished ? screen : default);
+            Painter.IsFinished &= areOthersFinished;
         }
         canvas.DrawImage(still!.Value.Image, SKRect.Create(screen.X, screen.Y), new SKSamplingOptions(SKFilterMode.Linear), null);
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 /// <summary>The screens of a place, before the world that it is on: at dusk, where the player has just seen it in the hub.</summary>
@@ -40,9 +42,16 @@ sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Com
             var ball = globe.planetSphere!;
             globe.Node.Active = ball.Active = true;
             if (isNew) globe.Move(1.5f, 0, 0);
+            if (!globe.IsFinished) StartRoutine(ShowFinerOne(globe));
             if (!IsCentered) return;
             Node.Position = ball.Position with { Z = Node.Position.Z };
             Node.Get<Camera>()!.Size = ball.LocalScale.X / 4 / Radius;
+        }
+
+        IEnumerator ShowFinerOne(WorldSphere globe)
+        {
+            yield return Wait.Until(() => !globe.Exists() || globe.IsFinished);
+            Node.Get<Camera>()!.ForgetStill();
         }
     }
 }
