@@ -93,7 +93,7 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
             QVLocalization.stringForKey("Welcome to %@! Here is the city details, where you can manage the city.", site.name),
             "Now please set up a living unit for this city.");
 
-        Rect Row(int row) => table.GetRectForRowAtIndexPath(table.tableView, new(0, row));
+        Rect Row(int row) => table.FrameOf(new(0, row));
 
         static void Say(TutorialStep step, string title, Rect frame, params string[] messages) =>
             AppDelegate.showTutorialStep(step, title, messages, frame, null, FramePosition.BottomRight);

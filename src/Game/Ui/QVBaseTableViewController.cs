@@ -25,16 +25,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     public virtual void SetupTableView(float x, float y, float width, float height)
     {
         tableView = Make("TableView", new(x, y, width, height));
-        ShareLines(tableView.Node);
+        tableView.Node.GetBelow<StackLayout>()!.Spacing = -SharedLine;
         tableView.controller = this;
         tableView.dataSource = this;
-    }
-
-    /// <summary>Of rows with outlines the lines between them lie on each other, to the pixel.</summary>
-    static void ShareLines(Node table)
-    {
-        var unit = table.Box.ToScreen(Vector2.UnitX).X - table.Box.ToScreen(Vector2.Zero).X;
-        table.GetBelow<StackLayout>()!.Spacing = -MathF.Max(1, MathF.Round(unit)) / unit;
     }
 
     public virtual int GetNumberOfSectionsForTableView(TableView tableView) => 10;
@@ -98,6 +91,13 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         return new(view.left(), view.top() - above, view.width(), GetHeightForIndexPathInTableView(tableView, indexPath));
     }
 
+    /// <summary>The same as it is seen: each row begins on the last line of the one above.</summary>
+    public Rect FrameOf(HXIndexPath indexPath)
+    {
+        var frame = GetRectForRowAtIndexPath(tableView, indexPath);
+        return frame with { Y = frame.Y + SharedLine * GetRowInTableViewForIndexPath(tableView, indexPath) };
+    }
+
     public void CellTapped(TableViewCell cell) => Flash(cell, Color.Clear);
 
     public void FadeTableIn(float duration, float delay) => StartRoutine(FadeTableInOut(duration, delay, true));
@@ -126,6 +126,17 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     /// <summary>A used or a new cell for a header.</summary>
     protected QVBaseTableViewHeaderCell HeaderCell(TableView tableView, HXIndexPath indexPath) =>
         CellAt<QVBaseTableViewHeaderCell>(tableView, indexPath, headerCellPrefab, out _);
+
+    /// <summary>Of rows with outlines the lines between them lie on each other, to the pixel.</summary>
+    protected float SharedLine
+    {
+        get
+        {
+            var box = tableView.Node.Box;
+            var unit = box.ToScreen(Vector2.UnitX).X - box.ToScreen(Vector2.Zero).X;
+            return MathF.Max(1, MathF.Round(unit)) / unit;
+        }
+    }
 
     protected sealed override int SectionsOf(TableView view) => GetNumberOfSectionsForTableView(view);
     protected sealed override int RowsOf(TableView view, int section) => GetNumberOfRowsForTableViewInSection(view, section);

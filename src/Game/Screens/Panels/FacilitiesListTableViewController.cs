@@ -24,7 +24,8 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         var isNew = indexPath.row == Count;
-        cell.background.Color = isNew ? Color.Clear : PanelTableViewController.Glass;
+        cell.background.Color = PanelTableViewController.Glass;
+        cell.background.Node.Box.OffsetMax = new(0, isNew ? -SharedLine : 0); // the last line above it stays bright
         if (isNew) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);
         UIKit.setLabelSize(cell.title, isNew ? 12 : 16);

@@ -50,7 +50,7 @@ public sealed partial class GameViewController
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(RowFrame(new(SitesListTableViewController.Outposts, 1))));
 
-        Rect RowFrame(HXIndexPath path) => list.GetRectForRowAtIndexPath(list.tableView, path);
+        Rect RowFrame(HXIndexPath path) => list.FrameOf(path);
     }
 
     void CitiesRowTapped(HXIndexPath indexPath)

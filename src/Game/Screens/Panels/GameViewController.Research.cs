@@ -36,7 +36,7 @@ public sealed partial class GameViewController
         [
             "Our scientists can find out how to build all of this. What they know already shines.",
             "Each project takes a lab, some credits and some time. Let's give them their first task!",
-        ], list.GetRectForRowAtIndexPath(list.tableView, new(0, 1)), null, FramePosition.BottomRight);
+        ], list.FrameOf(new(0, 1)), null, FramePosition.BottomRight);
     }
 
     void ResearchRowTapped(HXIndexPath indexPath)

@@ -46,7 +46,7 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
     protected override void OnStart()
     {
         if (QVArchiver.LoadAll().gameIDEntries.Count == 0)
-            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(GetRectForRowAtIndexPath(tableView, new(Moons, 1))));
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(FrameOf(new(Moons, 1))));
     }
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
