@@ -1,3 +1,4 @@
+using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -121,6 +122,17 @@ public sealed class HubTests : GameTest
         Open();
         Step(2);
         Assert.Equal(new Rect(x, -225, 78, 90), Scenes.First<QVMultipleMessagePopup>()!.highlightFrame);
+    }
+
+    [Fact]
+    public void Nothing_opens_before_the_guide_has_spoken()
+    {
+        world.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
+        var hub = Open();
+        Vector2 culture = new(458, 480), speed = new(40, 660);
+        for (var i = 0; i < 40; i++) Host.Tap(i % 2 == 0 ? culture : speed);
+        Assert.Equal((false, null), (hub.buttonsOntopRow, hub.blueWheel));
+        Assert.NotNull(Scenes.First<QVMultipleMessagePopup>());
     }
 
     sealed class Nothing : Component;

@@ -50,6 +50,16 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void It_makes_room_for_a_player_who_is_faster_than_it()
+    {
+        var popup = Say("Use this!")!;
+        popup.messageTapped();
+        AppDelegate.audioBlip(true);
+        Step(0.2);
+        Assert.False(popup.Exists());
+    }
+
+    [Fact]
     public void Two_fingers_at_once_begin_the_next_message()
     {
         var popup = Say("first message", "second message")!;

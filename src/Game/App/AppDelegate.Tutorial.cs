@@ -57,6 +57,7 @@ public sealed partial class AppDelegate
     internal static void EndTutorialStep()
     {
         if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
-        if (tutorialPopup.Exists() && tutorialPopup.Get<QVMultipleMessagePopup>() is { HasSaidAll: true } popup) popup.dismissPopup();
+        if (tutorialPopup.Exists() && tutorialPopup.Get<QVMultipleMessagePopup>() is { HasSaidAll: true } popup)
+            popup.dismissPopupAnimated(animated: true); // however fast the player reads: it could cover what is marked next
     }
 }

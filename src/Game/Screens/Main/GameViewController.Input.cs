@@ -228,8 +228,7 @@ public sealed partial class GameViewController : IWayBack
 
         void Lock(bool isLocked)
         {
-            SetInput(hexField, !isLocked);
-            SetInput(priorityDesc!.Node, !isLocked);
+            foreach (var view in new[] { hexField, priorityDesc!.Node, speedButtonCurrent }) SetInput(view, !isLocked);
         }
     }
 

@@ -68,15 +68,21 @@ public sealed partial class GameViewController
             QVFaction.Horizon => "So, you've made it to %@. I am Viduve Rorezu, founder and CEO of the Horizon Corporation, and it's my job to train you on the proper settlement and terraforming protocols.",
             _ => "",
         };
-        var button = HomeOf("centerButton");
-        StartRoutine(RunWithDelay(1, () => AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
-        [
-            welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.localizedPlanetName()),
-            "With the development of science and technology and the increasing shortage of earth resources, human beings You need to build new homes on other planets, and that's exactly what you're going to doMission to Mars.",
-            "When the liberation of human civilization on this planet is completed, your mission is completed.",
-            "The fire of human hope is in your hands now. Let's start!",
-            "Please click on population to build your first city on this planet.",
-        ], button, null, FramePosition.BottomRight)));
+        StartRoutine(Greet());
+
+        IEnumerator Greet()
+        {
+            yield return Wait.Seconds(1);
+            SetInput(mainCanvas!.Node, true);
+            AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
+            [
+                welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.localizedPlanetName()),
+                "With the development of science and technology and the increasing shortage of earth resources, human beings You need to build new homes on other planets, and that's exactly what you're going to doMission to Mars.",
+                "When the liberation of human civilization on this planet is completed, your mission is completed.",
+                "The fire of human hope is in your hands now. Let's start!",
+                "Please click on population to build your first city on this planet.",
+            ], HomeOf("centerButton"), null, FramePosition.BottomRight);
+        }
     }
 
     /// <summary>The way to the screen where everything about the world can be set.</summary>

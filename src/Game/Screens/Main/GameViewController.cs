@@ -101,6 +101,7 @@ public sealed partial class GameViewController : Component
     /// <summary>With the flight to a new world, or at once.</summary>
     void Open()
     {
+        if (AppDelegate.tutorialCurrentStep() <= TutorialStep.WelcomeAndTapPopulation) SetInput(mainCanvas!.Node, false); // until the guide has spoken
         if (WillPlayOpening)
         {
             PlayOpening();
