@@ -40,7 +40,7 @@ public class EncryptionTests : GameTest
         Assert.Equal("", Encryption.Decrypt([], Key));
         Device.Settings.Set("SaveVector", "too short");
         Assert.Null(Encryption.Encrypt("text", Key));
-        var lines = Log.Recent[^4..];
+        var lines = Log.Recent.Where(static line => line.Level == LogLevel.Error).TakeLast(4).ToArray(); // others may speak, too
         Assert.All(lines, line => Assert.StartsWith("Error: ", line.Text));
         Assert.DoesNotContain(lines, line => line.Text.Contains(Key) || line.Text.Contains("too short"));
         Assert.Throws<ArgumentNullException>(() => Encryption.Encrypt("text", null!));
