@@ -12,7 +12,7 @@ sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Com
     {
         base.Build();
         AddEye("Main Camera", order: 0, "Sky");
-        Starfield.Hang("Sky");
+        Starfield.Hang("Sky", isDim: true);
         var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
         (eye.Background, eye.Still) = (null, 0.5f);
         new Node("Main light") { LocalAngles = isCentered ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = 0.35f;

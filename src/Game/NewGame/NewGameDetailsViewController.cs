@@ -32,8 +32,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
         Choose(QVGameDifficulty.Normal);
 
         // The last of what the player has read about his faction.
-        var goal = QVGame.factionDescriptions(world.factionID, world.planetName).Split('\n')[^1].TrimStart('-', ' ');
-        AddText(goal, new(Left, 300, Column, 34), 12, Color.White.WithAlpha(0.85f));
+        var goal = QVGame.factionDescriptions(world.factionID, world.planetName).Split('\n')[^1];
+        AddText(WithBlueHead(goal), new(Left, 300, Column, 34), 12, Color.White.WithAlpha(0.85f));
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 58, Column, 34), () => Scenes.Load(NewGame.Begin(difficulty)));
     }
 
@@ -59,6 +59,6 @@ public sealed class NewGameDetailsViewController : WorldScreen
     {
         difficulty = value;
         for (var i = 0; i < choices.Length; i++)
-            buttons[i].Node.GetOrAdd<CanvasGroup>().Alpha = choices[i].Difficulty == value ? 1 : 0.45f;
+            buttons[i].Node.GetOrAdd<CanvasGroup>().Alpha = choices[i].Difficulty == value ? 1 : 0.6f;
     }
 }

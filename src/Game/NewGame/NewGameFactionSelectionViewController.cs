@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Verdanova.Game;
 
 /// <summary>Who shall lead the world. The factions' people stand before what it could become.</summary>
-public sealed partial class NewGameFactionSelectionViewController : WorldScreen
+public sealed class NewGameFactionSelectionViewController : WorldScreen
 {
     const float FigureWidth = 104, FigureHeight = 165, FiguresTop = 50, TextSize = 12;
 
@@ -61,11 +59,6 @@ public sealed partial class NewGameFactionSelectionViewController : WorldScreen
         story.BestFitMax = details.BestFitMax = Math.Min(story.FittedSize, details.FittedSize);
         choose.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(choices[(int)who]);
     }
-
-    static string WithBlueHead(string line) => Head().Replace(line.TrimStart('-', ' '), "<color=#81CDFF>$&</color>");
-
-    [GeneratedRegex("^[^:：]+[:：]")]
-    private static partial Regex Head();
 
     void Choose()
     {

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Verdanova.Game;
 
 // What is said about a world at the left, beside its globe.
@@ -17,12 +19,12 @@ public abstract partial class WorldScreen
     {
         (double Amount, string Unit)[] values =
             [(world.heat(), " mK"), (world.airPressure, " Pa"), (world.oxygenContent, " ppm"), (world.seaLevel(), " cm")];
-        const float width = TextWidth / 4;
+        const float width = 84;
         for (var i = 0; i < values.Length; i++)
         {
             var icon = UIKit.addImage(Margin + i * width, 162, 14, 14, Area);
             (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{i}"), QVConstants.QVColorBlueGlow);
-            AddText(Numbers.Shown(values[i].Amount) + QVLocalization.stringForKey(values[i].Unit), new(Margin + i * width, 179, width - 6, 14), 9.5f);
+            AddText(Numbers.Shown(values[i].Amount) + QVLocalization.stringForKey(values[i].Unit), new(Margin + i * width, 179, width - 6, 14), 10.5f);
         }
     }
 
@@ -34,4 +36,10 @@ public abstract partial class WorldScreen
         condition.Alignment = Alignment.MiddleLeft;
         return (button, condition);
     }
+
+    /// <summary>One of the lines that tell about a faction: what it is about, a colon, and what there is to say.</summary>
+    protected static string WithBlueHead(string line) => Head().Replace(line.TrimStart('-', ' '), "<color=#81CDFF>$&</color>");
+
+    [GeneratedRegex("^[^:：]+[:：]")]
+    private static partial Regex Head();
 }

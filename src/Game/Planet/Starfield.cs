@@ -53,10 +53,12 @@ static class Starfield
     public static void Prepare() => _ = ahead.Value;
 
     /// <summary>Puts the flat picture up, far behind everything that a camera of the usual size sees.</summary>
-    public static Picture Hang(string layer = "Default")
+    /// <param name="isDim">Where there is much to read: a bright star between letters looks like a dot.</param>
+    public static Picture Hang(string layer = "Default", bool isDim = false)
     {
         var picture = new Node("Background Image") { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<Picture>();
         picture.Sprite = Assets.Get<Sprite>(picture.Node.Name);
+        if (isDim) picture.Color = new(0.6f, 0.6f, 0.6f);
         return picture;
     }
 

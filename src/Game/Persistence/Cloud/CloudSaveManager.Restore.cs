@@ -101,6 +101,7 @@ public sealed partial class CloudSaveManager
             QVLocalization.stringForKey("You Appear To Have Previous Save Game Data In The Cloud. Would You Like To Restore It?"))
         {
             Icon = "Zone_1",
+            IsTinted = true,
             IsDismissable = false,
             StaysInFront = true,
             IsFreeInTutorial = true,
