@@ -20,7 +20,8 @@ public sealed partial class GameViewController
     void AddStatus()
     {
         if (!LabelField.Exists()) LabelField = AddLayer("LabelField", new(0, 0, Width, Height), mainCanvas!.Node);
-        var (quarter, upper, lower) = (Width / 4, -Height / 5, 25 - 0.45f * Height);
+        // A large interface has less room below the date.
+        var (quarter, upper, lower) = (Width / 4, MathF.Min(-Height / 5, -60), 25 - 0.45f * Height);
         habitabilityTitle = AddStatusTitle("habitability", 0, quarter, upper);
         habitabilityDesc = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, quarter);
         populationTitle = AddStatusTitle("population", quarter, quarter, upper);
@@ -65,7 +66,7 @@ public sealed partial class GameViewController
     {
         if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
         var (scale, width) = (Height / 750, Width / 2 - 2 * StatusMargin);
-        taskUI = UIKit.addImage(StatusMargin, 110, width, 144.787f * scale, LabelField!);
+        taskUI = UIKit.addImage(StatusMargin, 110, width, MathF.Max(144.787f * scale, 58), LabelField!);
         (taskUI.Sprite, taskUI.Style, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), ImageStyle.Sliced, false);
         (taskUI.Color, taskUI.TakesTouches) = (QVConstants.QVColorBlueGlow, false);
         taskUI.Node.setBottom(-0.45f * Height - 15);

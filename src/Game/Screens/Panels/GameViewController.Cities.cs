@@ -65,10 +65,9 @@ public sealed partial class GameViewController
         rotateToCityAnimated(site, true);
         ClosePanel(ExamineButton);
         if (site is QVVillage && !Scenes.Names.Contains(nameof(VillageViewController))) return; // it leads there
-        var button = UIKit.addQVButton(Width * 3 / 4 - 110, Height - 50, 220, 34, mainCanvas!.Node);
+        var button = UIKit.AddTextButton(mainCanvas!.Node, new(Width * 3 / 4 - 110, Height - 50, 220, 34),
+            QVLocalization.stringForKey("Examine %@", Label.Escape(site.name)), () => examineCity(site)).Node;
         button.Name = ExamineButton;
-        button.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Examine %@", Label.Escape(site.name));
-        button.Get<RKButton>()!.Tapped += () => examineCity(site);
         StartRoutine(UIKit.FadeIn(button, 0.25f));
     }
 
