@@ -76,5 +76,5 @@ public class QVBaseTableViewCell : TableViewCell, ITakesHover, ITakesPress
         if (e.IsFinger) PointerLeft(e);
     }
 
-    void Shine() => Node.Get<Image>()!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.5f);
+    void Shine() => Node.Get<Image>()!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.3f);
 }

@@ -112,6 +112,8 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public void resizeCell(QVBaseTableViewCell cell) => Stretch(tableView, cell.title, cell.subtitle);
 
+    protected void AddPane() => tableView.Node.GetOrAdd<Image>().Color = UIKit.Pane;
+
     /// <summary>Writes into a cell what there is to say about its row. The cell may have shown another one.</summary>
     protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
 
@@ -128,7 +130,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         CellAt<QVBaseTableViewHeaderCell>(tableView, indexPath, headerCellPrefab, out _);
 
     /// <summary>Of rows with outlines the lines between them lie on each other, to the pixel.</summary>
-    protected float SharedLine
+    float SharedLine
     {
         get
         {

@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 // What panels say and offer. Texts are given in the player's language.
 public static partial class UIKit
 {
+    /// <summary>Of the glass that lists are on: stars and suns pass behind the texts.</summary>
+    public static readonly Color Pane = Color.FromBytes(6, 12, 22, 170);
+
     /// <summary>Of texts beside more important ones.</summary>
     public static readonly Color Quiet = new(0.72f, 0.79f, 0.86f);
 

@@ -77,7 +77,7 @@ public sealed partial class GameViewController : QVTableViewDelegate
     void OpenBarePanel(int slot, string name, string text) => OpenPanel(slot, 0.5f, () =>
     {
         var panel = UIKit.addImage(0, -bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons, mainCanvas!.Node);
-        (panel.Node.Name, panel.Color) = (name, PanelTableViewController.Glass);
+        (panel.Node.Name, panel.Color) = (name, UIKit.Pane);
         var label = UIKit.addLabel(30, 0, Width / 2 - 60, panel.Node.height(), panel.Node);
         label.Text = QVLocalization.stringForKey(text);
         UIKit.setLabelSize(label, 16);

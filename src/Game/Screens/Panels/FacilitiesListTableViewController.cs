@@ -19,13 +19,15 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     public override float GetHeightForRowInTableView(TableView tableView, int row) => 44;
 
     /// <summary>The tutorial points at rows, which stay where they are.</summary>
-    protected override void OnStart() => tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+    protected override void OnStart()
+    {
+        AddPane();
+        tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+    }
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         var isNew = indexPath.row == Count;
-        cell.background.Color = PanelTableViewController.Glass;
-        cell.background.Node.Box.OffsetMax = new(0, isNew ? -SharedLine : 0); // the last line above it stays bright
         if (isNew) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);
         UIKit.setLabelSize(cell.title, isNew ? 12 : 16);

@@ -136,7 +136,7 @@ public sealed partial class GameViewController
     {
         const float Glow = 3; // beyond the frame
         var section = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        (section.Node.Name, section.Color, section.KeepsAspect) = (name, PanelTableViewController.Glass, false);
+        (section.Node.Name, section.Color, section.KeepsAspect) = (name, UIKit.Pane, false);
         AddLayer("Frame").Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
         if (isInviting)
         {

@@ -10,11 +10,12 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => controller.history?.Count ?? 0;
 
+    protected override void OnStart() => AddPane();
+
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         var entry = controller.history![indexPath.row];
         addOutline(cell, indexPath, 1);
-        cell.SetBackgroundColor(PanelTableViewController.Glass);
         cell.title.Wraps = cell.subtitle.Wraps = false;
         var title = entry.ValueForKey("title") ?? "";
         cell.title.Text = entry.ValueForKey("year") is { Length: > 0 } year ? $"{year} - {title}" : title;

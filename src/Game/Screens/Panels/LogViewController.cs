@@ -65,6 +65,7 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
         noneLabel = null;
         hideInfoPanel();
         history = ContentArrayForIndex(index);
+        historyTable.tableView.Node.Active = history != null;
         historyTable.tableView.ReloadData();
     }
 

@@ -3,9 +3,6 @@ namespace Verdanova.Game;
 /// <summary>The lists of the hub's panels. Each section begins with a header that says what is in it.</summary>
 public abstract class PanelTableViewController : QVBaseTableViewController
 {
-    /// <summary>Stars and suns pass behind the texts.</summary>
-    public static readonly Color Glass = Color.FromBytes(6, 12, 22, 170);
-
     const string IconName = "Icon", TitleName = "titleLabel", SubtitleName = "subtitleLabel";
 
     protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
@@ -13,7 +10,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
     public override void SetupTableView(float x, float y, float width, float height)
     {
         base.SetupTableView(x, y, width, height);
-        tableView.Node.GetOrAdd<Image>().Color = Glass;
+        AddPane();
     }
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
