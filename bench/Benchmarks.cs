@@ -22,6 +22,11 @@ static partial class Benchmarks
         ["saving"] = Saving,
         ["texts"] = Texts,
         ["planet"] = () => Frames("planet-alive"),
+        ["opening"] = () => Frames("opening-begin", static host =>
+        {
+            Scenes.First<WaitTimePullLogin>()!.pastTime %= 2400; // again and again
+            host.Step();
+        }),
         ["living"] = Living,
         ["ground"] = Ground,
     };

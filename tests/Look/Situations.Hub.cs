@@ -22,17 +22,13 @@ public static partial class Situations
     /// <summary>Where people live one sees it in the dark.</summary>
     public static void HubNightLate(HeadlessHost host)
     {
-        var world = LivingMars();
-        var heights = WorldSphere.HeightMap(world.planetName, world.gameID);
-        var chance = new Chance(5);
-        foreach (var city in world.cities)
-        {
-            do (city.x, city.y) = (chance.Unit(), chance.Float(0.2f, 0.8f));
-            while (heights[(int)(city.x * heights.Width), (int)((1 - city.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
-            city.population = Math.Pow(10, chance.Float(3, 8));
-        }
-        OpenHub(host, world);
+        OpenHub(host, PeopledMars());
         Scenes.First<GameViewController>()!.pointLight!.Turn(new(0, -180, 0));
+        WaitForLights(host);
+    }
+
+    static void WaitForLights(HeadlessHost host)
+    {
         for (; AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") == null; Thread.Sleep(20)) host.Step();
     }
 
@@ -56,6 +52,21 @@ public static partial class Situations
         var world = LateWorld.Make();
         (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
         (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 12_345_678.9);
+        return world;
+    }
+
+    /// <summary>With cities of all sizes on its continents.</summary>
+    static QVGame PeopledMars()
+    {
+        var world = LivingMars();
+        var heights = WorldSphere.HeightMap(world.planetName, world.gameID);
+        var chance = new Chance(5);
+        foreach (var city in world.cities)
+        {
+            do (city.x, city.y) = (chance.Unit(), chance.Float(0.2f, 0.8f));
+            while (heights[(int)(city.x * heights.Width), (int)((1 - city.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
+            city.population = Math.Pow(10, chance.Float(3, 8));
+        }
         return world;
     }
 

@@ -47,12 +47,8 @@ public static partial class Situations
             (globe.isSmall, globe.RotationSpeed) = (true, 0);
             globe.PopulateWithDefaultValues(names[i]);
             globe.planetSphere!.Position = new((i % 9 - 4) * 1.09f, (2 - i / 9) * 1.1f, 0);
-            globe.planetSphere.LocalAngles = new(0, faces.GetValueOrDefault(names[i], 90), 0);
         }
     }
-
-    /// <summary>The longitudes by which one knows some worlds, as angles of their globes.</summary>
-    static readonly Dictionary<string, float> faces = new() { ["Earth"] = 110, ["Mars"] = 20, ["Pluto"] = 285, ["Iapetus"] = 45, ["Io"] = 170, ["Dione"] = 180, ["Rhea"] = 170 };
 
     static void BeginShow(float size)
     {

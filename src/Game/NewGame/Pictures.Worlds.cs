@@ -29,7 +29,7 @@ public static partial class Pictures
             if (!File.Exists(SafePath.In(TextureFiles.Folder, PortraitFile(world.Name)))) GlobeTextures.Sketch(Ground.Of(world.Name));
     });
 
-    static string PortraitFile(string planetName) => WorldSphere.TextureNameForPlanetAndMap(planetName, "Icon", "");
+    static string PortraitFile(string planetName) => WorldSphere.TextureNameForPlanetAndMap(planetName, "Portrait", "");
 
     static void AddPortraits()
     {

@@ -113,16 +113,19 @@ static class PlanetShaders
         }
         """;
 
-    /// <summary>The same, evenly lit.</summary>
+    /// <summary>The same, evenly lit, and what people light as if they never put it out.</summary>
     const string Map = """
         uniform shader Ground;
+        uniform shader Lights;
 
         half4 paint(Surface s) {
             float4 ground = Ground.eval(s.uv);
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
             float slope = ground.a > 0.65 ? 0 : max(0.22, ground.a) - 0.5;
-            return half4(half3(ground.rgb * (1 + slope) + float3(1.25, 0.4, 0.05) * glow), 1);
+            float3 lights = Lights.eval(s.uv).rgb * clamp(9 - ground.a * 10, 0, 1); // none on water
+            float shade = 1 - 0.7 * min(1, max(lights.r, lights.b));
+            return half4(half3(ground.rgb * (1 + slope) * shade + float3(1.25, 0.4, 0.05) * glow + lights), 1);
         }
         """;
 
@@ -135,9 +138,9 @@ static class PlanetShaders
         half4 paint(Surface s) {
             float city = _CityStaticMap.eval(s.uv).r;
             float village = _VillageStaticMap.eval(s.uv).r;
-            float3 lamps = mix(float3(1, 0.5, 0.15), _CitiesColor.rgb, 0.15);
+            float3 lamps = _CitiesColor.rgb;
             float bright = city * city;
-            float3 color = mix(lamps, float3(1, 0.82, 0.54), bright) * bright * bright * 3;
+            float3 color = mix(mix(lamps * lamps, float3(1), 0.12), mix(lamps, float3(1), 0.45), bright) * bright * bright * 3;
             return half4(half3(color + float3(1, 0.42, 0.12) * village * village), 1);
         }
         """;
@@ -228,7 +231,7 @@ static class PlanetShaders
         Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights"));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
-        Shaders.Add("Unlit/PlanetMapShader", Map, new Layer("Ground", "Planet.Ground", 4096, 2048)); // sharp when zoomed, too
+        Shaders.Add("Unlit/PlanetMapShader", Map, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights")); // sharp when zoomed, too
         Shaders.Add("Unlit/PlanetMiniMapShader", Map, new Layer("Ground", "Planet.Place", 1024, 1024)); // places have square maps
     }
 }

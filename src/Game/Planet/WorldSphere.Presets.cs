@@ -9,8 +9,8 @@ public sealed partial class WorldSphere
         Level(row[1]), Level(row[2]), Level(row[3]), Level(row[4]), Level(row[5]), Level(row[6]), row[7] == "yes",
         row.Length > 8 ? row[8].floatValue() : null));
 
-    static readonly Dictionary<string, (float Water, float Size)> ideals = Tables.Read("PlanetIdeals")
-        .ToDictionary(row => row[0], row => (row[1].floatValue(), row[2].floatValue()));
+    static readonly Dictionary<string, (float Water, float Size, float Face)> ideals = Tables.Read("PlanetIdeals")
+        .ToDictionary(row => row[0], row => (row[1].floatValue(), row[2].floatValue(), row.Length > 3 ? row[3].floatValue() : 0));
 
     /// <summary>The body as it is before anybody comes.</summary>
     public void PopulateWithDefaultValues(string planetName)
@@ -42,6 +42,7 @@ public sealed partial class WorldSphere
         (planetName, gameID, sites, villages, retrogradeRotation) = (name, null, [], [], isRetrograde);
         LavaLevel = ScienceLevel = 0;
         CreateWorld(false);
+        planetSphere!.LocalAngles = new(0, 90 + ideals.GetValueOrDefault(name).Face, 0);
     }
 
     static double Level(string number) => number.floatValue();
