@@ -129,6 +129,13 @@ static class PlanetShaders
         }
         """;
 
+    /// <summary>What never changes with the light or the viewer is painted ahead as a whole.</summary>
+    const string Painted = """
+        uniform shader Map;
+
+        half4 paint(Surface s) { return Map.eval(s.uv); }
+        """;
+
     /// <summary>What people light at night. Only the middle of a large city is bright.</summary>
     const string Lights = """
         uniform shader _CityStaticMap;
@@ -231,7 +238,9 @@ static class PlanetShaders
         Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights"));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
-        Shaders.Add("Unlit/PlanetMapShader", Map, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights")); // sharp when zoomed, too
-        Shaders.Add("Unlit/PlanetMiniMapShader", Map, new Layer("Ground", "Planet.Place", 1024, 1024)); // places have square maps
+        Shaders.Add("Planet.Map", Map, new Layer("Ground", "Planet.Ground"), new Layer("Lights", "Planet.Lights"));
+        Shaders.Add("Planet.MiniMap", Map, new Layer("Ground", "Planet.Place"));
+        Shaders.Add("Unlit/PlanetMapShader", Painted, new Layer("Map", "Planet.Map", 4096, 2048)); // sharp when zoomed, too
+        Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new Layer("Map", "Planet.MiniMap", 1024, 1024)); // places have square maps
     }
 }
