@@ -1,5 +1,3 @@
-using Verdanova.Engine;
-
 namespace Verdanova.Game;
 
 /// <summary>The table of all screens.</summary>
@@ -21,7 +19,6 @@ public static class GameScenes
         Rings.AddAll();
         Shuttle.AddAll();
         NoticePopup.Begin();
-        Scenes.Add("Gallery", () => new Gallery());
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());
         Scenes.Add("Opening", () => new OpeningScene());
         Scenes.Add("SplashScreen", () => new GameScreen<SplashScreenManager>());

@@ -197,13 +197,14 @@ public class PopupTests : GameTest
     [Fact]
     public void Notices_wait_for_a_screen_and_end_with_it()
     {
+        Scenes.Add("Next", static () => new GameScreen<HoverButton>());
         Scenes.Find("Canvas")!.DestroyNow();
         var notice = new Notice("title", "text") { IsMessage = true, Yes = new("Ok", () => taps++) };
         notice.Show();
         Assert.Empty(Scenes.All<QVPopup>());
-        Host.Open("Gallery");
+        Host.Open("Next");
         Assert.Single(Scenes.All<QVPopup>());
-        Host.Open("Gallery");
+        Host.Open("Next");
         Assert.Empty(Scenes.All<QVPopup>());
         Assert.Equal((0, false), (taps, notice.IsOpen));
     }

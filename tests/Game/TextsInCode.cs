@@ -16,7 +16,7 @@ static partial class TextsInCode
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     // Their words are shown as they are, or not at all.
-    static readonly string[] untranslated = ["Gallery", nameof(RKConstants), nameof(Localization), nameof(CloudFolder)];
+    static readonly string[] untranslated = [nameof(RKConstants), nameof(Localization), nameof(CloudFolder)];
 
     // These only name a text or a picture, or are English for everybody.
     static readonly string[] names =

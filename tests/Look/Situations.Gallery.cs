@@ -4,5 +4,10 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    public static void Gallery(HeadlessHost host) => host.Open("Gallery");
+    /// <summary>Not a screen of the game: what the engine can do, on one.</summary>
+    public static void Gallery(HeadlessHost host)
+    {
+        Scenes.Add("Gallery", static () => new Gallery());
+        host.Open("Gallery");
+    }
 }

@@ -8,7 +8,7 @@ public static partial class Situations
     /// <summary>The flash of good news, on its way in.</summary>
     public static void Flare(HeadlessHost host)
     {
-        host.Open("Gallery");
+        Gallery(host);
         host.Step();
         QVFlare.ShowFlare(0.2f);
         host.Step(0.15);

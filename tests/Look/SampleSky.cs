@@ -1,9 +1,10 @@
 using SkiaSharp;
+using Verdanova.Engine;
 
-namespace Verdanova.Engine;
+namespace Verdanova.Look;
 
 /// <summary>The sky behind everything: stars of all sizes, and gas that they shine on.</summary>
-public static class Stars
+static class SampleSky
 {
     static readonly SKColor[] tints = [new(255, 255, 255), new(190, 210, 255), new(255, 236, 210), new(255, 205, 165)];
 

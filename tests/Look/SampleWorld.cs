@@ -1,14 +1,15 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
+using Verdanova.Engine;
 
-namespace Verdanova.Engine;
+namespace Verdanova.Look;
 
 /// <summary>
 /// A world with seas, relief, ice, clouds, air and the lights of its cities, for wherever any planet will do. All of it is made
 /// from one number.
 /// </summary>
-public static class Planet
+static class SampleWorld
 {
     /// <summary>
     /// The colour of the ground by height, latitude and moisture. Nothing else is as blue as water or as yellow as cities, and
@@ -120,7 +121,7 @@ public static class Planet
 
     static Maps? latest;
 
-    static Planet()
+    static SampleWorld()
     {
         Shaders.Add("Planet.Ground", Ground);
         Shaders.Add("Planet.Sky", Sky);

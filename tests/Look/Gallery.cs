@@ -1,7 +1,7 @@
 using System.Numerics;
 using Verdanova.Engine;
 
-namespace Verdanova.Game;
+namespace Verdanova.Look;
 
 /// <summary>The engine at work: a turning world, texts in all languages, controls that change the world, a long list.</summary>
 sealed class Gallery : Scene
@@ -23,11 +23,11 @@ sealed class Gallery : Scene
     ];
 
     Texture stars = null!;
-    Engine.Material world = null!;
+    Material world = null!;
     Sphere planet = null!;
     Node canvas = null!;
 
-    public override void Prepare() => Parallel.Invoke(() => stars = Stars.Paint(1280, 720, seed: 4), () => world = Planet.Make(seed: 7));
+    public override void Prepare() => Parallel.Invoke(() => stars = SampleSky.Paint(1280, 720, seed: 4), () => world = SampleWorld.Make(seed: 7));
 
     public override void Build()
     {
@@ -49,7 +49,7 @@ sealed class Gallery : Scene
         (sun.Tint, sun.Brightness) = (new Color(1, 0.95f, 0.87f), 0.6f);
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
         var globe = new Node("Planet") { LocalPosition = new Vector3(0.24f, 0, 0), LocalScale = new Vector3(1.1f), LocalAngles = new Vector3(0, 0, -18) };
-        planet = Planet.Add(globe, world);
+        planet = SampleWorld.Add(globe, world);
         globe.Add<Spin>();
     }
 
