@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Verdanova.Engine;
 
 /// <summary>
-/// Everything that the game asks for by name: sprites, textures, materials, clips, texts. Made at the first request and kept.
+/// Everything that the game asks for by name: sprites, textures, materials, sounds, templates. Made at the first request and kept.
 /// Names are compared without regard to case.
 /// </summary>
 public static class Assets
