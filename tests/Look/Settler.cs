@@ -97,7 +97,7 @@ public sealed class Settler
             Note(stage.Name);
             ahead.Remove(stage);
         }
-        if (HasWon || World.independence <= 0.99 || World.population() <= 1 || !World.MeetsFactionVictoryRequirement()) return;
+        if (HasWon || !World.HasWon()) return;
         HasWon = true;
         Note("victory");
 

@@ -3,6 +3,10 @@ namespace Verdanova.Game;
 // What it takes to win, and what winning is called here.
 public sealed partial class QVGame
 {
+    /// <summary>Once: after its victory the world goes on.</summary>
+    public bool HasWon() => !hasBeenVictorious && independence > 0.99 && population() > 1
+        && (MeetsFactionVictoryRequirement() || IsWonByIndependenceAlone(planetName));
+
     /// <summary>The faction's own condition. Independence comes on top.</summary>
     public bool MeetsFactionVictoryRequirement() => factionID switch
     {

@@ -15,7 +15,7 @@ public sealed partial class GameViewController
         headerRightLabel!.Text = QVConstants.QVFormatOrvexPoints(account.op);
         headerLeftLabel!.newMoneyValue(world.money);
         headerLeftLabel.spacing = AmountSpacing;
-        if (HasWon(world))
+        if (world.HasWon())
         {
             AppDelegate.hexButtonLastTapped = null;
             if (AppDelegate.currentWorldSphere.Exists()) AppDelegate.currentWorldSphere.backupScale = 3;
@@ -26,9 +26,6 @@ public sealed partial class GameViewController
         if (!buttonsOntopRow) RefreshOffersTable();
         ShowGovernorNews(account.governorRoster);
     }
-
-    static bool HasWon(QVGame world) => !world.hasBeenVictorious && world.independence > 0.99 && world.population() > 1
-        && (world.MeetsFactionVictoryRequirement() || world.IsInBundle(QVWorldBundle.HistoricalEarths) || world.IsInBundle(QVWorldBundle.Trappist));
 
     /// <summary>A free pack, or else how many governors could be better.</summary>
     void ShowGovernorNews(QVGovernorRoster roster)
