@@ -5,9 +5,6 @@ public sealed partial class MinePlacementViewController
 {
     const string Icon = "Icon_Outpost";
 
-    /// <summary>Between two mines, in parts of the map, along one of its sides.</summary>
-    const double Distance = 0.15;
-
     /// <summary>What the player has been asked about: it counts, wherever the scanner is by the time of the answer.</summary>
     sealed record Find(QVMineResource Resource, double X, double Y, double Elevation, float Richness);
 
@@ -23,7 +20,7 @@ public sealed partial class MinePlacementViewController
             Refuse("Mine Placement Unclear", "In order to establish a new mine, you must focus your scans tightly. Pull the Focus slider down to its tightest level, and then choose a location for your new mine.");
         else if (elevation < QVCurrentGame.oceanTotalRatio())
             Refuse("Invalid Location", "Mines can't be built underwater. Choose a location for your mine that is above the current sea level.");
-        else if (outpost.modules.Exists(mine => Math.Abs(find.X - mine.x) < Distance && Math.Abs(find.Y - mine.y) < Distance))
+        else if (outpost.modules.Exists(mine => Math.Max(Math.Abs(find.X - mine.x), Math.Abs(find.Y - mine.y)) < QVConstants.MinMineRadius))
             Refuse("Invalid Location", "Mines can't be built too close together. Choose a location for your new mine that isn't so close to any existing mine.");
         else Offer(find, Price);
 

@@ -45,7 +45,7 @@ public sealed partial class NewFacilityViewController
     /// <summary>The row above is above: tops are as <see cref="GraphicExtensions.top"/> has them.</summary>
     public static Rect frameForButtonAtPositionFromButton(QVHexPosition position, Node button)
     {
-        const float HexWidth = 104, HexHeight = 120;
+        const float HexWidth = QVConstants.QVHexWidthLarge, HexHeight = QVConstants.QVHexHeightLarge;
         var (column, row) = coordinatesForButtonAtPosition(position);
         return new(button.left() + HexWidth * column + HexWidth / 2 * row, button.top() - HexHeight * 0.75f * row, HexWidth, HexHeight);
     }

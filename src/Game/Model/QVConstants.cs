@@ -3,6 +3,7 @@ namespace Verdanova.Game;
 /// <summary>The numbers of the game.</summary>
 public static partial class QVConstants
 {
+    /// <summary>Between two mines, in parts of the outpost's map, along one of its sides.</summary>
     public const double MinMineRadius = 0.15;
     public const double MaxKgPerMine = 1000000;
     public const int QVStartingFastForwardHours = 3;

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // Whole hours at once: the world changes and its people multiply, but nothing that has a date comes nearer.
 public sealed partial class QVGame
 {
-    const int IncrementsPerHour = 1800;
+    const int IncrementsPerHour = 3600 / QVConstants.QVGameIncrementTimeInterval;
 
     /// <summary>In premium points, for the hours that the player does not own yet. The more of them, the cheaper.</summary>
     public int FastForwardOPCost(int hours, bool totalCost)

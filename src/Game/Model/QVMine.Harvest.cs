@@ -4,13 +4,14 @@ namespace Verdanova.Game;
 public sealed partial class QVMine
 {
     /// <summary>What the richest ground holds.</summary>
-    public static double maxKgPerMine() => AppDelegate.currentGame.difficulty == QVGameDifficulty.Beginner ? 3000000 : 1000000;
+    public static double maxKgPerMine() =>
+        QVConstants.MaxKgPerMine * (AppDelegate.currentGame.difficulty == QVGameDifficulty.Beginner ? 3 : 1);
 
     /// <summary>Kilograms per increment on the richest ground.</summary>
     public double levelModifier() => levelModifierForLevel(level);
     public double levelModifierForLevel(int inputLevel) => ((inputLevel - 1) * 0.5 + 1) * 10;
 
-    public bool canBeUpgraded() => level < 5;
+    public bool canBeUpgraded() => level < QVConstants.QVModuleMaximumLevel;
 
     public void upgrade()
     {

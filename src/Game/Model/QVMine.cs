@@ -6,7 +6,7 @@ public enum QVMineResource { Carbon, Iron, Silver, Palladium, Rhodium, Count }
 public sealed partial class QVMine : IRecordHooks
 {
     /// <summary>In steps of the world, by which harvests are asked for.</summary>
-    internal const int Minute = 30;
+    internal const int Minute = (int)QVConstants.QVGameIncrementCountPerMin;
 
     public string outpostID = "";
     public string moduleID = "";

@@ -1,3 +1,5 @@
+using static Verdanova.Game.QVConstants;
+
 namespace Verdanova.Game;
 
 // Hexagons that fit together. Two kinds have room for a picture and a smaller text, which the caller fills in.
@@ -6,9 +8,9 @@ public static partial class UIKit
     /// <summary>Centred on the point if y is negative, as places on the parent are; a positive y is half the height above the top.</summary>
     public static Node addHexButton(float x, float y, Node parent)
     {
-        var view = Copy("HexButtonPrefab", "HexButton", new(x - 39, y + 45, 78, 90), parent);
+        var view = Copy("HexButtonPrefab", "HexButton", new(x - QVHexWidth / 2, y + QVHexHeight / 2, QVHexWidth, QVHexHeight), parent);
         view.Get<RKButton>()!.shouldSetAlphaThreshold = true;
-        PlaceCaption(view, new(10, 0, 58, 90));
+        PlaceCaption(view, new(10, 0, QVHexWidth - 20, QVHexHeight));
         addImage(29, 12, 20, 20, view);
         AddSublabel(view, new(19.5f, 46, 39, 45), 18);
         return view;
@@ -17,8 +19,8 @@ public static partial class UIKit
     /// <inheritdoc cref="addHexButton"/>
     public static Node addLargeHexButton(float x, float y, Node parent)
     {
-        var view = Copy("HexButtonPrefab", "HexButton", new(x - 52, (y == 60 ? 61 : y) + 60, 104, 120), parent);
-        PlaceCaption(view, new(10, 0, 84, 120));
+        var view = Copy("HexButtonPrefab", "HexButton", new(x - QVHexWidthLarge / 2, (y == 60 ? 61 : y) + QVHexHeightLarge / 2, QVHexWidthLarge, QVHexHeightLarge), parent);
+        PlaceCaption(view, new(10, 0, QVHexWidthLarge - 20, QVHexHeightLarge));
         addImage(42, 12, 20, 20, view);
         AddSublabel(view, new(26, 61, 52, 60), 14);
         return view;
@@ -27,10 +29,10 @@ public static partial class UIKit
     /// <summary>Its place is its centre's distance from the parent's, y upwards.</summary>
     public static Node addHexMenuButton(float x, float y, Node parent)
     {
-        var view = Copy("HexButtonPrefab", "HexButton", new(0, 0, 104, 120), parent);
+        var view = Copy("HexButtonPrefab", "HexButton", new(0, 0, QVHexWidthLarge, QVHexHeightLarge), parent);
         view.Box.AnchorMin = view.Box.AnchorMax = view.Box.Pivot = new(0.5f);
         view.Box.Position = new(x, y);
-        setToRect(new(0, 0, 104, 120), view.GetBelow<Label>()!.Node);
+        setToRect(new(0, 0, QVHexWidthLarge, QVHexHeightLarge), view.GetBelow<Label>()!.Node);
         return view;
     }
 

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // The honeycomb that opens the side panels.
 public sealed partial class GameViewController
 {
-    const float HexWidth = 78, HexHeight = 90, HexRow = 67.5f;
+    const float HexWidth = QVConstants.QVHexWidth, HexHeight = QVConstants.QVHexHeight, HexRow = HexHeight * 0.75f;
 
     /// <summary>A button of the honeycomb: its place from the middle one, and the slot and the panel that it opens.</summary>
     readonly record struct HexButton(string Name, float X, float Y, string Title, string Icon, int Slot,
