@@ -7,8 +7,8 @@ public sealed partial class QVGame
 
     static readonly string[] scenesWithoutWelcome =
     [
-        "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate",
-        "HistoricalEarthsNarrativeViewController",
+        nameof(NewGameDetailsViewController), nameof(NewGameFactionSelectionViewController), nameof(AppDelegate),
+        nameof(HistoricalEarthsNarrativeViewController),
     ];
 
     /// <summary>Whoever comes back soon meets the next random event.</summary>

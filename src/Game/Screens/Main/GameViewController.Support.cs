@@ -53,7 +53,7 @@ public sealed partial class GameViewController
         if (hascaledVictory) yield break;
         hascaledVictory = true;
         if (parentPlane.Exists()) parentPlane.SurvivesSceneChanges = true;
-        var load = Scenes.LoadInBackground("VictoryViewController");
+        var load = Scenes.LoadInBackground(nameof(VictoryViewController));
         load.MayStart = true;
         yield return Wait.Until(() => load.IsDone);
     }

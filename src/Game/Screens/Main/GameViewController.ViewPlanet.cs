@@ -3,8 +3,6 @@ namespace Verdanova.Game;
 // The corner button leaves the world alone on the screen, with a few buttons at the edges.
 public sealed partial class GameViewController
 {
-    const string History = "HistoryViewController", Events = "EventViewController";
-
     /// <summary>Without a condition it is always there.</summary>
     readonly record struct PlanetButton(
         string Name, string Sprite, Action<GameViewController, RKButton> Tapped, Func<bool>? IsOffered = null, bool IsBlue = true);
@@ -13,10 +11,9 @@ public sealed partial class GameViewController
     static readonly PlanetButton[] lowerButtons =
     [
         new("925", "Button_Touch_Off", static (hub, button) => hub.TouchPlanet(button), IsBlue: false),
-        new("929", "Button_History", static (hub, _) => hub.ShowRandomEventHistory(), static () => Scenes.Names.Contains(History)),
+        new("929", "Button_History", static (hub, _) => hub.ShowRandomEventHistory()),
         new("FlatPlanetButton", "Button_FlatPlanet", static (hub, button) => hub.setFlatPlanet(button.Node.Get<Image>()!)),
-        new("926", "VIP-on2", static (hub, _) => hub.EventDisplay(),
-            static () => Scenes.Names.Contains(Events) && AppDelegate.HasSignalTower, IsBlue: false),
+        new("926", "VIP-on2", static (hub, _) => hub.EventDisplay(), static () => AppDelegate.HasSignalTower, IsBlue: false),
     ];
 
     /// <summary>From the upper left corner to the right.</summary>
@@ -136,6 +133,6 @@ public sealed partial class GameViewController
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Button_FlatPlanet"), QVConstants.QVColorBlueGlow);
     }
 
-    public void ShowRandomEventHistory() => Scenes.Load(History);
-    public void EventDisplay() => Scenes.Load(Events);
+    public void ShowRandomEventHistory() => Scenes.Load(nameof(HistoryViewController));
+    public void EventDisplay() => Scenes.Load(nameof(EventViewController));
 }
