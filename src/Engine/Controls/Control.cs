@@ -15,21 +15,16 @@ public sealed record Tints
     public Color Pressed { get; init; } = Color.FromBytes(200, 200, 200);
     public Color Selected { get; init; } = Color.FromBytes(245, 245, 245);
     public Color Disabled { get; init; } = Color.FromBytes(200, 200, 200, 128);
-    public float Multiplier { get; init; } = 1;
     public float FadeTime { get; init; } = 0.1f;
 
-    internal Color Of(ControlState state)
+    internal Color Of(ControlState state) => state switch
     {
-        var tint = state switch
-        {
-            ControlState.Highlighted => Highlighted,
-            ControlState.Pressed => Pressed,
-            ControlState.Selected => Selected,
-            ControlState.Disabled => Disabled,
-            _ => Normal,
-        };
-        return new(tint.R * Multiplier, tint.G * Multiplier, tint.B * Multiplier, tint.A * Multiplier);
-    }
+        ControlState.Highlighted => Highlighted,
+        ControlState.Pressed => Pressed,
+        ControlState.Selected => Selected,
+        ControlState.Disabled => Disabled,
+        _ => Normal,
+    };
 }
 
 /// <summary>The sprites that a target shows instead of its own; where there is none, it keeps its own.</summary>

@@ -7,7 +7,7 @@ public partial class InputField
 {
     const double BlinkTime = 1.06;
 
-    static readonly Color selectionColor = Color.FromBytes(129, 205, 255, 90);
+    static readonly Color selectionColor = Glass.Line.WithAlpha(0.35f);
 
     CaretView? caret;
     (string Text, int Caret) composition = ("", 0);

@@ -58,11 +58,6 @@ public sealed class Material(string shader)
 
     public float GetNumber(string name) => values.GetValueOrDefault(name)?.Number.X ?? 0;
     public Texture? GetTexture(string name) => values.GetValueOrDefault(name)?.Texture;
-    public Color GetColor(string name)
-    {
-        var number = values.GetValueOrDefault(name)?.Number ?? Vector4.Zero;
-        return new Color(number.X, number.Y, number.Z, number.W);
-    }
 
     /// <summary>
     /// The shader for a view of this size, with (0, 0) at its upper left corner; kept until something changes. None when the

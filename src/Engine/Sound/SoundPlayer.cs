@@ -7,7 +7,7 @@ namespace Verdanova.Engine;
 public sealed class SoundPlayer : Component
 {
     /// <summary>How far the device may be behind at the end and still play the rest.</summary>
-    const double Delay = 0.25;
+    const double Lag = 0.25;
 
     Voice? voice;
     double elapsed;
@@ -93,7 +93,7 @@ public sealed class SoundPlayer : Component
         if (Loop) voice!.PrepareLoop();
         else if (Position >= voice!.Length)
         {
-            if (voice.Played > voice.Length - Delay) voice = null; // the device is about to take the rest
+            if (voice.Played > voice.Length - Lag) voice = null; // the device is about to take the rest
             Stop();
             Finished?.Invoke();
         }

@@ -62,15 +62,14 @@ public sealed class MaterialTests : IDisposable
     {
         var material = new Material("Test.Any");
         material.Set("Level", 0.25f);
-        material.Set("Tint", new Color(1, 0.5f, 0, 0.5f));
         material.Texture = Quarters();
         var copy = material.Copy();
         material.Set("Level", 1);
-        copy.Set("Tint", Color.Black);
+        copy.Set("Depth", 3);
 
         Assert.Equal(0.25f, copy.GetNumber("Level"));
         Assert.Same(material.Texture, copy.Texture);
-        Assert.Equal(new Color(1, 0.5f, 0, 0.5f), material.GetColor("Tint"));
+        Assert.Equal(0, material.GetNumber("Depth"));
         Assert.Equal(0, copy.GetNumber("Unknown"));
         Assert.Null(copy.GetTexture("Unknown"));
     }
