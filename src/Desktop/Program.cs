@@ -10,7 +10,7 @@ using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
 Device.Platform = platform;
-AppDelegate.isWindows = true;
+AppDelegate.isWindows = true; // on every system: there is a mouse
 
 // The first screen gets ready while the window opens.
 GameScenes.AddAll();

@@ -1,5 +1,6 @@
 using SDL;
 using SkiaSharp;
+using Verdanova.Engine;
 using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
@@ -21,7 +22,7 @@ abstract unsafe class Surface(SDL_Window* window) : IDisposable
             GlSurface.Ask();
             var window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window != null && GlSurface.TryCreate(window) is { } surface) return surface;
-            Engine.Log.Warning($"There is no OpenGL, everything will be slow: {SDL_GetError()}");
+            Log.Warning($"There is no OpenGL, everything will be slow: {SDL_GetError()}");
             SDL_DestroyWindow(window);
         }
         var plain = Create(0);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -24,7 +25,7 @@ sealed unsafe partial class Window : IDisposable
     public Window()
     {
         paint = Paint;
-        surface = Open(mayUseGl: true);
+        Open(mayUseGl: true);
         SDL_AddEventWatch(&TakeDrag, GCHandle<Window>.ToIntPtr(new(this)));
     }
 
@@ -71,14 +72,14 @@ sealed unsafe partial class Window : IDisposable
         surface.Dispose();
     }
 
-    Surface Open(bool mayUseGl)
+    [MemberNotNull(nameof(surface))]
+    void Open(bool mayUseGl)
     {
         var (place, state) = FindPlace();
         surface = Surface.Open("Verdanova", place, state | (SDL_WindowFlags)(SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY), mayUseGl);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
         Fit();
-        return surface;
     }
 
     void Advance()
@@ -118,7 +119,7 @@ sealed unsafe partial class Window : IDisposable
             Log.Warning("The graphics device was lost: the window opens anew.");
             KeepPlace();
             surface.Dispose();
-            surface = Open(mayUseGl: !lostGl);
+            Open(mayUseGl: !lostGl);
             lostGl = true; // if that happens again, the game goes on without it
         }
         if (!hasPainted) return;
