@@ -58,6 +58,16 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void The_first_picture_shows_this_world_already()
+    {
+        World("Europa").tutorialStep = TutorialStep.Infinity;
+        QVArchiver.LoadAll().op = 7;
+        Host.Open(nameof(GameViewController));
+        var hub = Scenes.First<GameViewController>()!;
+        Assert.Equal(("EUROPA", "7 OP", "(none)"), (hub.headerLabel!.Text, hub.headerRightLabel!.Text, hub.priorityDesc!.Text));
+    }
+
+    [Fact]
     public void The_panel_of_another_world_stays_closed()
     {
         AppDelegate.hexButtonLastTapped = "bottomLeftButton"; // this one has no spaceport

@@ -42,7 +42,7 @@ public sealed partial class GameViewController
         Trace("Added header left label");
         opGroup = AddMoneyGroup("OPGroup", new(Width / 6 * 3.75f, 0, third - 44, BarHeight), "Currency_OP", new(74, 0, 0, 0));
         headerRightLabel = UIKit.addLabel(Width / 6 * 4, 0, third - 44, BarHeight, opGroup);
-        FurnishAmount(headerRightLabel, "20 OP");
+        FurnishAmount(headerRightLabel, QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op));
         Layouts.Rebuild(headerBar);
 
         AddShortcuts();

@@ -117,7 +117,7 @@ public sealed partial class GameViewController : IWayBack
     /// <summary>Closes what is on top, one thing for each time the key is pressed.</summary>
     public void AndroidBackButton()
     {
-        if (!Input.WasReleased(Key.Escape) || !canUseEsc || !AppDelegate.hasCompletedTutorial()) return;
+        if (!IWayBack.IsAskedFor || !canUseEsc) return;
         AppDelegate.hasPassedWelcomeBack = true;
         if (TopPopup(screenCanvas!.Node, isLogged: true) is { } popup) Answer(popup);
         else if (TopPopup(mainCanvas!.Node) is { } inner) inner.dismissPopup();

@@ -36,7 +36,8 @@ public sealed partial class GameViewController : Component
         AddStatus();
         setupDefaultButtons();
         Repeat(updateHeaderStats, 0, RefreshTime);
-        Repeat(updateMenuStats, 0, RefreshTime);
+        updateMenuStats(); // the first picture shows this world
+        Repeat(updateMenuStats, RefreshTime, RefreshTime);
         ShowPlanet();
         WishLuck();
         Open();
