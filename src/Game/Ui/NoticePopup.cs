@@ -88,7 +88,7 @@ sealed class NoticePopup : Component
 
     static void AddId(string id, TitledPopup popup)
     {
-        var label = UIKit.addLabel(1, popup.imageView.Node.bottom() + 15, popup.Body.left() - 2, 20, popup.popupView);
+        var label = UIKit.addLabel(10, popup.imageView.Node.bottom() + 15, popup.Body.left() - 20, 20, popup.popupView);
         (label.Text, label.Font, label.LetterSpacing) = (id, "FiraCode-Light", 0);
         label.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id;
     }

@@ -40,6 +40,12 @@ public class QVPermissionPopup : TitledPopup
         }
     }
 
+    public override void showAnimated(bool animated, float duration)
+    {
+        UIKit.AlignSizes([.. Row.Select(button => button.Node.GetBelow<Label>()!)]);
+        base.showAnimated(animated, duration);
+    }
+
     public void setYesTitle(string title) => SetTitle(yesButton, title);
     public void setNoTitle(string title) => SetTitle(noButton, title);
 
@@ -132,11 +138,12 @@ public class QVPermissionPopup : TitledPopup
         ArrangeButtons();
     }
 
-    /// <summary>All that can be seen share the row: no, cancel, yes.</summary>
+    /// <summary>The buttons that can be seen, from the left.</summary>
+    List<RKButton> Row => [.. new[] { isNoHidden ? null : noButton, cancelButton, yesButton }.OfType<RKButton>()];
+
     void ArrangeButtons()
     {
-        var all = new[] { isNoHidden ? null : noButton, cancelButton, yesButton };
-        var row = all.OfType<RKButton>().ToList();
+        var row = Row;
         var width = (popupView.width() - 10) / row.Count - 10;
         for (var i = 0; i < row.Count; i++)
         {

@@ -18,6 +18,13 @@ public static partial class UIKit
         return label;
     }
 
+    /// <summary>All are as large as the longest one can be; a very long one is smaller alone.</summary>
+    public static void AlignSizes(IReadOnlyCollection<Label> labels)
+    {
+        var size = MathF.Max(8, labels.Min(label => label.FittedSize));
+        foreach (var label in labels) setLabelSize(label, size);
+    }
+
     /// <summary>A text as long as it has to be: its view scrolls.</summary>
     public static (Node View, Label Text) AddStory(Node parent, Rect frame, string text, float size)
     {

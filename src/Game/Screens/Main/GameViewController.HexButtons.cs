@@ -43,7 +43,7 @@ public sealed partial class GameViewController
         foreach (var button in hexButtons) hexField.Find(button.Name)?.DestroyNow();
         buttonInitPosition.Clear();
         foreach (var button in hexButtons) buttonInitPosition.Add(AddHexButton(button).Box.Position);
-        AlignTitles();
+        UIKit.AlignSizes([.. hexButtons.Select(button => hexField.Find(button.Name)!.GetBelow<Label>()!)]);
         cultureButton = hexField.Find("rightButton");
         ShowCulturePoints();
     }
@@ -66,14 +66,6 @@ public sealed partial class GameViewController
             DeactivateClickedButton(button.Name);
         };
         return view;
-    }
-
-    /// <summary>All are as large as the longest one can be; a very long one is smaller alone.</summary>
-    void AlignTitles()
-    {
-        var titles = hexButtons.Select(button => hexField!.Find(button.Name)!.GetBelow<Label>()!).ToList();
-        var size = MathF.Max(8, titles.Min(title => title.FittedSize));
-        foreach (var title in titles) UIKit.setLabelSize(title, size);
     }
 
     /// <summary>The button's frame when it is at rest, wherever it may be now.</summary>
