@@ -10,6 +10,7 @@ namespace Verdanova.Engine;
 public sealed class Sphere : Prop
 {
     static readonly SKPaint paint = new() { IsAntialias = true };
+    static readonly SKRoundRect disc = new(new SKRect(-1, -1, 1, 1), 1);
     Material? material;
 
     /// <summary>The sphere's own: it takes a copy of what it is given.</summary>
@@ -67,7 +68,14 @@ public sealed class Sphere : Prop
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
         paint.IsStroke = Halo > 0;
         paint.StrokeWidth = Halo;
-        canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
+        // OpenGL loses its way on a circle that is mostly outside the picture: then the picture is what is filled, inside the circle.
+        var seen = canvas.LocalClipBounds;
+        if (Halo == 0 && nearness == 0 && seen.Width < 2)
+        {
+            canvas.ClipRoundRect(disc, antialias: true);
+            canvas.DrawRect(seen, paint);
+        }
+        else canvas.DrawCircle(0, 0, 1 + Halo / 2, paint);
         paint.Shader.Dispose();
         paint.Shader = null;
     }

@@ -16,7 +16,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     protected override void Build()
     {
         Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // the sun rises behind the horizon
-        AddGlobe(0, -3.8f, 8, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
+        AddGlobe(0, -3.3f, 7, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++) AddFigure(i);
         var pane = Glass.Panel("About", Area, isOpaque: true);
