@@ -313,7 +313,8 @@ public sealed class LoopTests : IDisposable
         host.Step();
         Assert.False(load.IsReady);
         work.SetResult();
-        Assert.True(SpinWait.SpinUntil(() => load.IsReady, TimeSpan.FromSeconds(10)));
+        Background.Finish();
+        Assert.True(load.IsReady);
         host.Step();
         Assert.Equal("Pair", Scenes.Active);
         seen.Clear();

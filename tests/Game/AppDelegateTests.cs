@@ -1,5 +1,3 @@
-using System.Net;
-using System.Text;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -77,27 +75,10 @@ public sealed class AppDelegateTests : GameTest
     public void The_list_of_supporters_stays_until_there_is_a_new_one(string answer, int status, string list)
     {
         QVArchiver.Save("Mary", QVConstants.QVPatronsList);
-        using var server = new HttpListener();
-        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}";
-        server.Prefixes.Add(address + "/");
-        server.Start();
-        server.GetContextAsync().ContinueWith(asked =>
-        {
-            var response = asked.Result.Response;
-            response.StatusCode = asked.Result.Request.RawUrl == "/AppSupport/PatreonAPI/patrons.php" ? status : 404;
-            response.Close(Encoding.ASCII.GetBytes(answer), true);
-        });
-        Device.Settings.Set("WebServer", address);
-        Device.Platform.IsOnline = true;
+        using var server = new Server("/AppSupport/PatreonAPI/patrons.php", answer, status);
         var asking = AppDelegate.Instance.StartRoutine(AppDelegate.CheckForPatrons());
-        Assert.True(SpinWait.SpinUntil(HasEnded, TimeSpan.FromSeconds(20)));
+        Until(() => !asking.IsRunning);
         Assert.Equal(list, QVArchiver.Load(QVConstants.QVPatronsList));
-
-        bool HasEnded()
-        {
-            Step();
-            return !asking.IsRunning;
-        }
     }
 
     [Fact]

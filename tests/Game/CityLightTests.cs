@@ -42,14 +42,9 @@ public class CityLightTests : GameTest
         Step();
         CityLightsRenderer.Refresh();
         world.cities[0] = new() { x = 0.001, y = 0.25, population = 1e6 }; // it is often asked for first
-        Texture? lights;
-        for (var i = 0; (lights = surface.GetTexture("_CityStaticMap")) == null || surface.GetTexture("_VillageStaticMap") == null; i++)
-        {
-            Assert.True(i < 6000, "It takes too long.");
-            Thread.Sleep(10);
-            Step();
-        }
+        Until(() => surface.GetTexture("_CityStaticMap") != null && surface.GetTexture("_VillageStaticMap") != null);
 
+        var lights = surface.GetTexture("_CityStaticMap")!;
         Assert.True(Light(0.001, 0.75) > 50);
         Assert.True(Light(0.99, 0.75) > 10); // around the edge of the map
         Assert.Equal(0, Light(0.001, 0.25));

@@ -39,13 +39,12 @@ public class CloudSignInTests : CloudTest
         Put([1]);
         Go(way);
         SignIn();
-        for (var wait = 0; Question == null; wait++)
+        Until(() =>
         {
             if (hasAccount == null || way == Way.Silent) Clock.Advance(TimeSpan.FromSeconds(10));
-            Loop.Step();
-            Thread.Sleep(1);
-        }
-        Assert.Contains($"Error code: {code}\n", Question.Text);
+            return Question != null;
+        });
+        Assert.Contains($"Error code: {code}\n", Question!.Text);
         Question.Give(Question.Yes);
         Until(() => closings == 1);
         Assert.Equal((false, 0), (Cloud.loginInProcess, Notice.Open.Count));

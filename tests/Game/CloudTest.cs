@@ -56,17 +56,6 @@ public abstract class CloudTest : GameTest
         return zip.ToArray();
     }
 
-    /// <summary>Goes on until something has come, while the clock stands still.</summary>
-    protected static void Until(Func<bool> hasCome)
-    {
-        for (var tries = 0; !hasCome(); tries++)
-        {
-            Assert.True(tries < 20000, "It does not come.");
-            Loop.Step();
-            if (tries > 100) Thread.Sleep(1);
-        }
-    }
-
     protected void Go(Way way)
     {
         var plugin = PluginZephra.Plugin;

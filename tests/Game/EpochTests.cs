@@ -1,5 +1,3 @@
-using System.Net;
-using System.Text;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -38,25 +36,13 @@ public sealed class EpochTests : GameTest
     public void A_server_sets_the_clock_right(string answer, int status, long offset, string line)
     {
         if (answer == "+3600") answer = (Epoch.Timestamp(false, false) + 3600).ToString();
-        using var server = new HttpListener();
-        var address = $"http://localhost:{Random.Shared.Next(20000, 60000)}";
-        server.Prefixes.Add(address + "/");
-        server.Start();
-        var request = server.GetContextAsync();
-        request.ContinueWith(asked =>
-        {
-            var response = asked.Result.Response;
-            response.StatusCode = asked.Result.Request.RawUrl == "/AppSupport/timestamp.php" ? status : 404;
-            response.Close(Encoding.ASCII.GetBytes(answer), true);
-        });
-        Device.Settings.Set("WebServer", address);
-        Device.Platform.IsOnline = true;
+        using var server = new Server("/AppSupport/timestamp.php", answer, status);
         string? said = null;
         Log.Written += Listen;
         try
         {
             Epoch.Validate();
-            Assert.True(SpinWait.SpinUntil(HasAnswered, TimeSpan.FromSeconds(20)));
+            Until(() => said != null);
             Assert.EndsWith(line, said);
             Assert.Equal(offset, Epoch.offsetFromServerTimestamp);
         }
@@ -69,12 +55,6 @@ public sealed class EpochTests : GameTest
         void Listen(LogLevel level, string text)
         {
             if (text.Contains("EPOCH")) said = text;
-        }
-
-        bool HasAnswered()
-        {
-            Step();
-            return said != null;
         }
     }
 }

@@ -35,6 +35,8 @@ public abstract class GameTest : IDisposable
 
     protected void Step(double seconds = Time.Step) => Host.Step(seconds);
 
+    protected static void Until(Func<bool> hasCome) => HeadlessHost.Until(hasCome);
+
     /// <summary>A new world, in play.</summary>
     protected static QVGame World(string planet = "Mars") => AppDelegate.currentGame = new QVGame(planet);
 }

@@ -37,7 +37,7 @@ public class OpeningTests : GameTest
         new Node("Manager").Add(manager);
         if (before > 0) Step(before);
         Assert.Equal("Splash", Scenes.Active);
-        SpinWait.SpinUntil(() => manager.async is null or { IsReady: true }, 10_000);
+        Background.Finish();
         Step(after - before);
         Assert.Equal("Next", Scenes.Active);
     }

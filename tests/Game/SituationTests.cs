@@ -21,11 +21,11 @@ public sealed class SituationTests
         Log.Written += Listen;
         try
         {
-            // Small ones: what can fail does not depend on the number of pixels, only the time does.
-            using var host = Situations.Enter(name, 640, 360, language);
+            // Small ones: what can fail does not depend on the number of pixels, but the time does.
+            using var host = Situations.Enter(name, 320, 180, language);
             if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
             host.Picture().Dispose();
-            Screen.Resize(960, 540);
+            Screen.Resize(480, 270);
             host.Step(0.2);
             host.Picture().Dispose();
         }

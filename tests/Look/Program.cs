@@ -37,11 +37,7 @@ using var screen = new Offscreen(width, height);
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language);
-    while (Scenes.All<WorldSphere>().Exists(globe => !globe.IsFinished))
-    {
-        host.Step();
-        Thread.Sleep(20); // or hours would pass in the game, and the sun would set
-    }
+    HeadlessHost.Until(() => Scenes.All<WorldSphere>().TrueForAll(globe => globe.IsFinished));
     host.Step(); // screens that have waited for it show it
     do screen.Paint();
     while (!Painter.IsFinished);

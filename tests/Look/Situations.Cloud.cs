@@ -15,7 +15,7 @@ public static partial class Situations
         CloudSave.result = new byte[3 << 20];
         PluginZephra.HasStored = true;
         cloud.StartRoutine(cloud.UploadSaveGames());
-        WaitForNotice();
+        HeadlessHost.Until(() => Notice.Open.Count > 0);
         host.Step(0.3);
     }
 
@@ -26,10 +26,10 @@ public static partial class Situations
         AppDelegate.currentGame = new QVGame("Mars");
         PluginZephra.CorvaneLogin();
         PluginZephra.UploadGameData("c2F2ZXM=");
-        WaitForNotice();
+        HeadlessHost.Until(() => Notice.Open.Count > 0);
         Notice.Open[0].Close();
         CloudSaveManager.instance.StartRoutine(CloudSaveManager.instance.RestoreArchive());
-        WaitForNotice();
+        HeadlessHost.Until(() => Notice.Open.Count > 0);
         host.Step(0.3);
     }
 
@@ -38,15 +38,5 @@ public static partial class Situations
         SafeArea();
         CloudSaveManager.instance.syncWindow.Toggle(true);
         host.Step(0.3);
-    }
-
-    /// <summary>It depends on work behind the main thread, for which the clock stands still.</summary>
-    static void WaitForNotice()
-    {
-        for (var tries = 0; Notice.Open.Count == 0 && tries < 10000; tries++)
-        {
-            Loop.Step();
-            Thread.Sleep(1);
-        }
     }
 }

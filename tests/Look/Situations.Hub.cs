@@ -24,12 +24,12 @@ public static partial class Situations
     {
         OpenHub(host, PeopledMars());
         Scenes.First<GameViewController>()!.pointLight!.Turn(new(0, -180, 0));
-        WaitForLights(host);
+        WaitForLights();
     }
 
-    static void WaitForLights(HeadlessHost host)
+    static void WaitForLights()
     {
-        for (; AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") == null; Thread.Sleep(20)) host.Step();
+        HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
     }
 
     /// <summary>With the largest interface that there is.</summary>

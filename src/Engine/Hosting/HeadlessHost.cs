@@ -55,6 +55,20 @@ public sealed class HeadlessHost : IDisposable
         }
     }
 
+    /// <summary>
+    /// Goes on, while the clock stands still, until something has come. What works behind the main thread gets all the time that it
+    /// needs: so it takes as many steps on every machine.
+    /// </summary>
+    public static void Until(Func<bool> hasCome)
+    {
+        for (var steps = 0; !hasCome(); steps++)
+        {
+            if (steps == 20_000) throw new TimeoutException("It does not come.");
+            Background.Finish();
+            Loop.Step();
+        }
+    }
+
     public void Open(string scene)
     {
         Scenes.Load(scene);

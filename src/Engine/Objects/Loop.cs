@@ -42,6 +42,7 @@ public static class Loop
     public static void Reset()
     {
         while (Scenes.RootList.Count > 0) Scenes.RootList[^1].DestroyNow();
+        Background.End();
         Starting.Clear();
         Routines.Clear();
         doomed.Clear();

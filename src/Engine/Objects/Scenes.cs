@@ -40,7 +40,7 @@ public static class Scenes
     public static SceneLoad LoadInBackground(string name)
     {
         var scene = Make(name);
-        return next = new SceneLoad(scene) { Preparation = Task.Run(scene.Prepare) };
+        return next = new SceneLoad(scene) { Preparation = Background.Run(scene.Prepare) };
     }
 
     /// <summary>The first active object of this name, or at the end of this path ("Canvas/SafeArea/HexField").</summary>

@@ -42,7 +42,7 @@ public sealed class WaitTimePullLogin : Component
     internal static IEnumerator ShowStars(Picture stars)
     {
         stars.Color = Color.Clear;
-        var painting = Task.Run(Starfield.Prepare);
+        var painting = Background.Run(Starfield.Prepare);
         yield return Wait.Until(() => painting.IsCompleted);
         while (stars.Color.A < 1)
         {

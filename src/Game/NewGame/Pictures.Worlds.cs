@@ -23,9 +23,9 @@ public static partial class Pictures
     }
 
     /// <summary>Half of the work for the first portraits is done by other processors, in the order in which they will be seen.</summary>
-    public static void SketchPortraits() => Task.Run(static () =>
+    public static void SketchPortraits() => Background.Run(static () =>
     {
-        foreach (var world in StartingWorlds.All)
+        foreach (var world in StartingWorlds.All.TakeWhile(static _ => !Background.IsEnding))
             if (!File.Exists(SafePath.In(TextureFiles.Folder, PortraitFile(world.Name)))) GlobeTextures.Sketch(Ground.Of(world.Name));
     });
 

@@ -40,7 +40,7 @@ public static class Archiver
     public static Task? AsyncSaveFile(string filePath, string json, string? encryptionKey = null) =>
         currentSaveTask is { IsCompleted: false }
             ? null
-            : currentSaveTask = Task.Run(() => Save(filePath, json, encryptionKey, "Error with async save"));
+            : currentSaveTask = Background.Run(() => Save(filePath, json, encryptionKey, "Error with async save"));
 
     public static string CalculateMD5Hash(string input) => Encryption.GetMD5Hash(input);
     public static string CalculateMD5Hash(byte[] input) => Encryption.GetMD5Hash(input);

@@ -28,7 +28,7 @@ sealed class WriteQueue(Action<string, ReadOnlyMemory<byte>> write)
             if (isWriting) return;
             isWriting = true;
         }
-        Task.Run(WriteAll);
+        Background.Run(WriteAll);
     }
 
     /// <summary>Returns when nothing waits any more.</summary>

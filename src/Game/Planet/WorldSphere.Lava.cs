@@ -28,7 +28,7 @@ public sealed partial class WorldSphere
             Trace("GENERATING LAVA MAPS");
             var before = new GroundMaps(Ground.Of(planetName), gameID);
             var luck = (RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999), RKConstants.RKRand(99999));
-            var work = Task.Run(() => Melt(before, lavaRatio, luck));
+            var work = Background.Run(() => Melt(before, lavaRatio, luck));
             yield return work;
             if (work.IsCompletedSuccessfully) Store(work.Result);
         }

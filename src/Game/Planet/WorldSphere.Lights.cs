@@ -51,7 +51,7 @@ public static class CityLightsRenderer
         Task<(string, Texture?)> Start(List<QVSite> sites, string textureName)
         {
             var lights = sites.ConvertAll(site => new Light((float)site.x, (float)(1 - site.y), scale * Intensity(site)));
-            return Task.Run(() => (textureName, Draw(lights, request, textureName)));
+            return Background.Run(() => (textureName, Draw(lights, request, textureName)));
         }
     }
 

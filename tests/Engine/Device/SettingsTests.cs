@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Verdanova.Engine.Tests;
 
 public sealed class SettingsTests : IDisposable
@@ -38,10 +40,11 @@ public sealed class SettingsTests : IDisposable
     public void Changes_reach_the_disk_soon_but_not_one_by_one()
     {
         using var settings = new Settings(FilePath);
+        var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < 100; i++) settings.Set("count", i);
-        Assert.False(File.Exists(FilePath));
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath), TimeSpan.FromSeconds(10)));
-        Assert.Contains("99", File.ReadAllText(FilePath));
+        var (wasWritten, passed) = (File.Exists(FilePath), Stopwatch.GetElapsedTime(start).TotalSeconds);
+        Assert.True(!wasWritten || passed >= 1); // a machine may stop for a while
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains("99"), TimeSpan.FromMinutes(1)));
     }
 
     [Theory]

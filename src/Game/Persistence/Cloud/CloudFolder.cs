@@ -65,7 +65,7 @@ public sealed class CloudFolder
         IEnumerator Answering()
         {
             yield return Wait.Seconds(Delay);
-            var answer = Task.Run(Try);
+            var answer = Background.Run(Try);
             yield return answer;
             if (!IsSilent) PluginZephra.onFunctionCallBack($"{request}:{answer.Result}");
         }

@@ -42,7 +42,7 @@ public sealed partial class CloudSaveManager
                 }
             }
 
-            var text = Task.Run(() => Convert.ToBase64String(zip));
+            var text = Background.Run(() => Convert.ToBase64String(zip));
             yield return text;
             uploadStatus = new();
             PluginZephra.UploadGameData(text.Result);

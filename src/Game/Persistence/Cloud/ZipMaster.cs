@@ -7,18 +7,26 @@ namespace Verdanova.Game;
 public static class ZipMaster
 {
     /// <summary>Paths without a file are left out. None when there is nothing to save, or when it fails.</summary>
-    public static async Task<byte[]?> CompressSaveGames(IEnumerable<string> files, CompressionLevel level)
+    public static Task<byte[]?> CompressSaveGames(IEnumerable<string> files, CompressionLevel level)
+    {
+        // Read at once: the game goes on, and saves, while they are packed.
+        var contents = Try(() => Read(files));
+        return Background.Run(() => contents == null ? null : Try(() => Pack(contents, level)));
+    }
+
+    static List<(string Name, byte[] Content)>? Read(IEnumerable<string> files)
+    {
+        if (Directory.EnumerateFiles(QVArchiver.ArchivePath()).Any())
+            return [.. files.Where(File.Exists).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file)))];
+        Log.Error("Data folder is empty");
+        return null;
+    }
+
+    static T? Try<T>(Func<T?> work) where T : class
     {
         try
         {
-            if (!Directory.EnumerateFiles(QVArchiver.ArchivePath()).Any())
-            {
-                Log.Error("Data folder is empty");
-                return null;
-            }
-            // Read at once: the game goes on, and saves, while they are packed.
-            var contents = files.Where(File.Exists).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))).ToList();
-            return await Task.Run(() => Pack(contents, level));
+            return work();
         }
         catch (Exception error)
         {

@@ -1,0 +1,33 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Verdanova.Engine;
+
+namespace Verdanova.Tests;
+
+/// <summary>The maker's web server, which knows one page. The game is online and asks it.</summary>
+sealed class Server : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0); // the system knows which port is free
+
+    public Server(string page, string answer, int status)
+    {
+        listener.Start();
+        Device.Settings.Set("WebServer", $"http://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}");
+        Device.Platform.IsOnline = true;
+        _ = Answer(page, answer, status);
+    }
+
+    public void Dispose() => listener.Dispose();
+
+    async Task Answer(string page, string answer, int status)
+    {
+        using var client = await listener.AcceptTcpClientAsync();
+        using var reader = new StreamReader(client.GetStream());
+        var request = await reader.ReadLineAsync();
+        while (await reader.ReadLineAsync() is { Length: > 0 }) { }
+        if (request != $"GET {page} HTTP/1.1") status = 404;
+        var head = $"HTTP/1.1 {status} Answer\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n";
+        await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(head + answer));
+    }
+}

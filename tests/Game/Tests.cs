@@ -1,2 +1,0 @@
-// The engine is one running game in one process: tests take turns.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
