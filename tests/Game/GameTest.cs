@@ -1,5 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
+using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
@@ -8,14 +9,12 @@ public abstract class GameTest : IDisposable
 {
     protected GameTest()
     {
+        FirstStart.Restore();
         GameScenes.AddAll();
         Chance.Shared.Seed(1);
         VNRemoteResources.Instance.DefineResources();
-        QVLocalization.currentLanguage = "";
-        QVFacility.facilities.Clear();
         PluginZephra.Plugin = new();
         AppDelegate.currentGame = new QVGame();
-        AppDelegate.hexButtonLastTapped = null;
     }
 
     protected HeadlessHost Host { get; } = new();

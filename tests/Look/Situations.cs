@@ -26,8 +26,8 @@ public static partial class Situations
     public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English")
     {
         var host = new HeadlessHost(width, height);
+        FirstStart.Restore();
         QVLocalization.currentLanguage = language;
-        AppDelegate.hexButtonLastTapped = null; // the last situation may have left a panel open
         GameScenes.AddAll();
         AppDelegate.isWindows = true;
         All[name](host);

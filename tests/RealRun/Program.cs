@@ -34,18 +34,18 @@ static void Run()
     Until("the window opens", () => isOpen && screen.Do("getwindowfocus", "getwindowname") == "Verdanova\n");
     screen.Do("key", "F11");
     var consent = AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!;
-    Until("a new player is asked for consent", () => Shows(consent.titleBar));
+    UntilSeen("a new player is asked for consent", consent.titleBar);
 
     Thread.Sleep(TimeSpan.FromSeconds(consent.dismissDelay * 2)); // it answers no tap that was meant for what it covers
 
     Tap(consent.yesButton.Node);
     twin.Step(30); // by then somebody has begun to speak
-    Until("the hub opens", () => Shows(Scenes.First<GameViewController>()!.hexField!.Find("centerButton")!));
+    UntilSeen("the hub opens", Scenes.First<GameViewController>()!.hexField!.Find("centerButton")!);
     var guide = Scenes.First<QVMultipleMessagePopup>()!;
-    Until("somebody welcomes the player", () => Shows(guide.Body));
+    UntilSeen("somebody welcomes the player", guide.Body);
     Tap(guide.popupView);
     twin.Step(5);
-    Until("the guide goes on after a tap", () => Shows(guide.Body));
+    UntilSeen("the guide goes on after a tap", guide.Body);
 
     screen.Do("key", "alt+F4");
     Until("the program ends", () => program.HasExited);
@@ -58,23 +58,27 @@ static void Run()
         twin.Tap(place);
     }
 
-    // Whether the view looks as it does to the twin.
-    bool Shows(Node view)
+    // The view looks as it does to the twin.
+    void UntilSeen(string what, Node view)
     {
-        using var picture = screen.Picture();
         using var expected = twin.Picture();
         var (corner, size) = (view.Box.ToScreen(new(0, view.Box.Height)), view.Box.ToScreen(view.Box.Size) - view.Box.ToScreen(default));
-        var difference = (
-            from x in Enumerable.Range((int)corner.X, (int)size.X)
-            from y in Enumerable.Range(Screen.Height - (int)corner.Y, (int)size.Y)
-            select Math.Abs(picture.GetPixel(x, y).Green - expected.GetPixel(x, y).Green)).Average();
-        return difference < 1;
+        Until(what, () =>
+        {
+            using var picture = screen.Picture();
+            var difference = (
+                from x in Enumerable.Range((int)corner.X, (int)size.X)
+                from y in Enumerable.Range(Screen.Height - (int)corner.Y, (int)size.Y)
+                select Math.Abs(picture.GetPixel(x, y).Green - expected.GetPixel(x, y).Green)).Average();
+            return difference < 1;
+        });
     }
 
+    // A machine may be slow: only what will never come ends the wait.
     void Until(string what, Func<bool> isTrue)
     {
         for (var start = Stopwatch.GetTimestamp(); !isTrue(); Thread.Sleep(50))
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
+            if (Stopwatch.GetElapsedTime(start).TotalMinutes > 3)
             {
                 Directory.CreateDirectory("out");
                 using (var picture = screen.Picture())

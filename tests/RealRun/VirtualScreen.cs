@@ -15,6 +15,7 @@ sealed class VirtualScreen : IDisposable
         var server = Start(Quiet("Xvfb", "-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName));
         Environment.SetEnvironmentVariable("DISPLAY", ":" + server.StandardOutput.ReadLine());
         Environment.SetEnvironmentVariable("SDL_AUDIO_DRIVER", "dummy");
+        Environment.SetEnvironmentVariable("LANG", "en_US.UTF-8"); // as the twin speaks
         Environment.SetEnvironmentVariable("XDG_DATA_HOME", folder.FullName); // the worlds of whoever tests here are left alone
         Start(Quiet("jwm"));
     }

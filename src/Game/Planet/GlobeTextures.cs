@@ -15,11 +15,19 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
             PlanetTextures.Sketch("oceans_normal"), PlanetTextures.Sketch(ground.Grain), PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
     });
 
-    public static GlobeTextures Make(Ground ground, GroundMaps maps)
+    /// <summary>None if the globe has gone meanwhile: each map takes its time.</summary>
+    public static GlobeTextures? Make(Ground ground, GroundMaps maps, Func<bool> isWanted)
     {
-        var heights = maps.Height;
-        return new(maps.Diffuse, heights, maps.NormalOf(heights), maps.Glow, maps.Humidity, PlanetTextures.Get("ice_base"),
-            PlanetTextures.Get("oceans_normal"), PlanetTextures.Get(ground.Grain), PlanetTextures.Get("Clouds_Hires"), Clouds());
+        Func<Texture?>[] steps =
+        [
+            () => maps.Height, () => maps.Diffuse, () => maps.NormalOf(maps.Height), () => maps.Glow, () => maps.Humidity,
+            () => PlanetTextures.Get("ice_base"), () => PlanetTextures.Get("oceans_normal"), () => PlanetTextures.Get(ground.Grain),
+            () => PlanetTextures.Get("Clouds_Hires"), Clouds,
+        ];
+        Texture?[] made = [.. steps.TakeWhile(_ => isWanted()).Select(static make => make())];
+        return made.Length < steps.Length
+            ? null
+            : new(made[1]!, made[0]!, made[2]!, made[3], made[4]!, made[5]!, made[6]!, made[7]!, made[8]!, made[9]!);
 
         Texture Clouds() => ground.Overcast == PlanetTextures.Overcast
             && TextureFiles.Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, "Clouds", "")) is { } own

@@ -46,7 +46,7 @@ public sealed partial class WorldSphere
         }
         if (isSmall) return;
         var maps = this.maps = new(ground, gameID);
-        finerTextures = Background.Run(() => IsDestroyed ? null : GlobeTextures.Make(ground, maps));
+        finerTextures = Background.Run(() => GlobeTextures.Make(ground, maps, isWanted: () => !IsDestroyed));
     }
 
     static void AddGrain(Material surface, Ground ground, float size)
