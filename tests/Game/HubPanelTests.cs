@@ -201,6 +201,10 @@ public sealed class HubPanelTests : GameTest
         Tap(hub.headerRightButtonObject!);
         Assert.True(IsAnnounced());
 
+        Tap(hub.headerRightButtonObject!); // now only the world is to be seen
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerBegun);
+        Assert.False(IsAnnounced());
+
         bool IsAnnounced() => hub.mainCanvas!.Node.Find("45446") != null;
     }
 

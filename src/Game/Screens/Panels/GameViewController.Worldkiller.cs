@@ -13,7 +13,7 @@ public sealed partial class GameViewController
         deactivateWorldkillerProgressView();
         var timer = QVCurrentGame!.worldkillerTimer;
         if (timer.isActive() && timer.iterations >= timer.iterationThreshold) timer.fire();
-        if (showTimer && timer.isActive()) AddWorldkillerPanel(timer);
+        if (showTimer && timer.isActive() && !isInViewPlanetMode) AddWorldkillerPanel(timer); // it would lie on the buttons there
     }
 
     public void deactivateWorldkillerProgressView() => LowerPanel(WorldkillerPanel, 0.5f);
