@@ -8,8 +8,8 @@ public sealed partial class GameViewController
 {
     const string Missions = "MissionsButton";
 
-    // A hex button's children.
-    const int Icon = 1, Sublabel = 2;
+    /// <summary>Of a hex button's children.</summary>
+    const int Icon = 1;
 
     /// <summary>How a hex button looks: its place and scale, and those of its icon, whose centre counts.</summary>
     readonly record struct HexPose(Vector2 Place, float Scale, Vector2 IconCenter, float IconScale)
@@ -30,6 +30,8 @@ public sealed partial class GameViewController
             (hex.Box.Position, hex.LocalScale) = (Place, new(Scale));
             icon.setCenter(IconCenter);
             icon.LocalScale = new(IconScale);
+            foreach (var child in hex.Children)
+                if (child != icon) child.Active = IconScale < 1.2f; // a large one leaves no room for texts
         }
     }
 
@@ -101,8 +103,6 @@ public sealed partial class GameViewController
     {
         var side = headerLeftButtonObject!.width();
         var step = (Width - 2 * side) / hexField!.Children.Count;
-        foreach (var hex in hexField.Children)
-            for (var i = 0; i < hex.Children.Count; i++) hex.Children[i].Active = i == Icon;
         ShiftHexButtons(isAnimated ? transitionSpeed : 0, i =>
             new(new(side + step / 3 + step * i, datePill!.bottom()), 0.6f, new(22, 26), 2.7f));
     }
@@ -118,11 +118,7 @@ public sealed partial class GameViewController
         (isAnimated, buttonsOntopRow) = (true, false);
 
         ShowLabels(true, 1);
-        foreach (var hex in hexField!.Children)
-        {
-            SetInput(hex, true);
-            for (var i = 0; i <= Sublabel; i++) hex.Children[i].Active = true; // a badge comes back by itself
-        }
+        foreach (var hex in hexField!.Children) SetInput(hex, true);
         ClickDelay(transitionSpeed);
         ShiftHexButtons(transitionSpeed, i => new(buttonInitPosition[i], 1, new(39, 22), 1));
     }
