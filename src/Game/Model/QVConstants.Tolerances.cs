@@ -10,6 +10,12 @@ public static partial class QVConstants
     public const int QVToleranceFaunaPressureMinimum = 50000, QVToleranceFaunaPressureMaximum = 150000;
     public const int QVToleranceFaunaOxygenMinimum = 180000, QVToleranceFaunaOxygenMaximum = 240000;
 
+    /// <summary>What people are used to, and all factions but one want to have.</summary>
+    public const int IdealHeat = 287000, IdealPressure = 100000, IdealOxygen = 210000;
+
+    /// <summary>At this heat all water is liquid: below there is ice, above vapour.</summary>
+    public const int SeaHeat = 300000;
+
     // The sea that they need depends on the world in play.
     public static double QVToleranceFloraWaterMinimum() => AppDelegate.currentGame.idealSeaLevel * QVMinSeaLevelPercentForFlora;
     public static double QVToleranceFloraWaterMaximum() => AppDelegate.currentGame.idealSeaLevel * 1.75;

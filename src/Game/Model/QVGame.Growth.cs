@@ -107,9 +107,9 @@ public sealed partial class QVGame
     public double seaLevelChangeFromHeatChange()
     {
         var heat = this.heat();
-        if (heat is < 200000 or > 400000 || Numbers.Round(heat) == 300000) return 0;
+        if (heat is < 200000 or > 400000 || Numbers.Round(heat) == QVConstants.SeaHeat) return 0;
         var change = baseSeaLevel * (heatGrowthStatus() / 100000);
-        return heat > 300000 ? -change : change;
+        return heat > QVConstants.SeaHeat ? -change : change;
     }
 
     public double naturalBiomassGrowthRate() => biomass * QVConstants.QVBiomassNaturalGrowthRate * habitabilityScore()

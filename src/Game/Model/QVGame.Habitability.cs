@@ -116,9 +116,9 @@ public sealed partial class QVGame
         var isNative = faction == QVFaction.Sons;
         switch (zone)
         {
-            case QVFacilityZone.Heat: return isNative ? baseHeatNative : 287000;
-            case QVFacilityZone.Pressure: return isNative ? airPressureNative : 100000;
-            case QVFacilityZone.Oxygen: return isNative ? oxygenContentNative : 210000;
+            case QVFacilityZone.Heat: return isNative ? baseHeatNative : IdealHeat;
+            case QVFacilityZone.Pressure: return isNative ? airPressureNative : IdealPressure;
+            case QVFacilityZone.Oxygen: return isNative ? oxygenContentNative : IdealOxygen;
             case QVFacilityZone.Water: return isNative ? baseSeaLevelNative : idealSeaLevel;
             case QVFacilityZone.Biomass: return isNative ? biomassNative : QVGameMaximumBiomass(planetSize);
         }

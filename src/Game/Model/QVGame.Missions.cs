@@ -1,3 +1,4 @@
+using static Verdanova.Game.QVConstants;
 using static Verdanova.Game.QVMissionType;
 
 namespace Verdanova.Game;
@@ -56,7 +57,7 @@ public sealed partial class QVGame
     {
         var (stored, limit) = (baseSeaLevel - seaLevel(), elevationRange * 0.5);
         if (factionID == QVFaction.Sons || baseSeaLevel <= elevationRange * 0.8f || stored <= limit) return null;
-        return heat() > 300000
+        return heat() > SeaHeat
             ? Propose("Reduce Vapor Levels", ReduceVapor, stored, limit, "Stored Water")
             : Propose("Reduce Ice Levels", ReduceIce, stored, limit, "Stored Water");
     }
@@ -75,8 +76,8 @@ public sealed partial class QVGame
     {
         foreach (var zone in zones)
             if (Steer(zone, zone.Fauna, zone.Flora) is { } mission) return mission;
-        return NeedsPlainBiomass && biomassRatio() < QVConstants.QVMinBiomassPercentForFauna
-            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVConstants.QVToleranceFaunaBiomassMinimum(planetSize))
+        return NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna
+            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVToleranceFaunaBiomassMinimum(planetSize))
             : null;
     }
 
@@ -87,7 +88,7 @@ public sealed partial class QVGame
         foreach (var zone in zones)
             if (Steer(zone, zone.Paradise) is { } mission) return mission;
         return NeedsPlainBiomass && biomassRatio() <= 0.95f
-            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVConstants.QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
+            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
             : null;
     }
 
@@ -111,14 +112,14 @@ public sealed partial class QVGame
         if (hasBeenVictorious) return null;
         return factionID switch
         {
-            QVFaction.UNSA when population() < QVConstants.QVVictoryUNSAMinimumPopulation => Propose("Increase Population",
-                ChangePopulation, population(), QVConstants.QVVictoryUNSAMinimumPopulation, "UNSA",
-                QVConstants.QVFormatPopulation(QVConstants.QVVictoryUNSAMinimumPopulation)),
+            QVFaction.UNSA when population() < QVVictoryUNSAMinimumPopulation => Propose("Increase Population",
+                ChangePopulation, population(), QVVictoryUNSAMinimumPopulation, "UNSA",
+                QVFormatPopulation(QVVictoryUNSAMinimumPopulation)),
             QVFaction.FFI when scienceLevel() < 1 => Propose("Research All Technologies", ChangeResearchCount,
-                researchLog.Count + resourceLog.Count, 41, "FFI"),
-            QVFaction.Horizon when money < QVConstants.QVVictoryHorizonMinimumCredits => Propose("Increase Revenue",
-                ChangeCredits, money, QVConstants.QVVictoryHorizonMinimumCredits, "Horizon",
-                QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)),
+                researchLog.Count + resourceLog.Count, TechnologyCount, "FFI"),
+            QVFaction.Horizon when money < QVVictoryHorizonMinimumCredits => Propose("Increase Revenue",
+                ChangeCredits, money, QVVictoryHorizonMinimumCredits, "Horizon",
+                QVFormatCurrency(QVVictoryHorizonMinimumCredits)),
             _ => null,
         };
     }
@@ -132,28 +133,28 @@ public sealed partial class QVGame
         return factionID == QVFaction.Sons
             ?
             [
-                AsItWas("Pressure", ChangePressure, airPressure, airPressureNative, 100000 * 0.3f, 100000 * 0.15f),
-                AsItWas("Temperature", ChangeTemperature, heat(), baseHeatNative, 287000 * 0.3f, 287000 * 0.15f),
-                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenContentNative, 210000 * 0.3f, 210000 * 0.15f),
+                AsItWas("Pressure", ChangePressure, airPressure, airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f),
+                AsItWas("Temperature", ChangeTemperature, heat(), baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
+                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
                 AsItWas("Sea Level", ChangeWater, seaLevel(), baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
             ]
             :
             [
                 new("Pressure", ChangePressure, airPressure,
-                    new(QVConstants.QVToleranceFloraPressureMinimum, QVConstants.QVToleranceFloraPressureMaximum),
-                    new(QVConstants.QVToleranceFaunaPressureMinimum, QVConstants.QVToleranceFaunaPressureMaximum),
-                    new(100000 * 0.96f, 100000 * 1.04f)),
+                    new(QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
+                    new(QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
+                    new(IdealPressure * 0.96f, IdealPressure * 1.04f)),
                 new("Temperature", ChangeTemperature, heat(),
-                    new(QVConstants.QVToleranceFloraHeatMinimum, QVConstants.QVToleranceFloraHeatMaximum),
-                    new(QVConstants.QVToleranceFaunaHeatMinimum, QVConstants.QVToleranceFaunaHeatMaximum),
-                    new(287000 * 0.96f, 287000 * 1.04f)),
+                    new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
+                    new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
+                    new(IdealHeat * 0.96f, IdealHeat * 1.04f)),
                 new("Oxygen", ChangeOxygen, oxygenContent,
-                    new(QVConstants.QVToleranceFloraOxygenMinimum, QVConstants.QVToleranceFloraOxygenMaximum),
-                    new(QVConstants.QVToleranceFaunaOxygenMinimum, QVConstants.QVToleranceFaunaOxygenMaximum),
-                    new(210000 * 0.96f, 210000 * 1.04f)),
+                    new(QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum),
+                    new(QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
+                    new(IdealOxygen * 0.96f, IdealOxygen * 1.04f)),
                 new("Sea Level", ChangeWater, seaLevel(),
-                    new(QVConstants.QVToleranceFloraWaterMinimum(), QVConstants.QVToleranceFloraWaterMaximum()),
-                    new(QVConstants.QVToleranceFaunaWaterMinimum(), QVConstants.QVToleranceFaunaWaterMaximum()),
+                    new(QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()),
+                    new(QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
                     new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
             ];
 

@@ -52,11 +52,11 @@ public sealed partial class QVGame
         return total;
     }
 
-    public double airPressureRatio() => airPressure / 100000;
-    public double cloudLevel() => airPressure / 100000;
+    public double airPressureRatio() => airPressure / QVConstants.IdealPressure;
+    public double cloudLevel() => airPressureRatio();
     public double oxygenRatio() => oxygenContent / 1000000;
-    public double oxygenIdealRatio() => oxygenContent / 210000;
-    public double heatRatio() => heat() / 287000;
+    public double oxygenIdealRatio() => oxygenContent / QVConstants.IdealOxygen;
+    public double heatRatio() => heat() / QVConstants.IdealHeat;
     public double populationRatio() => population() / 5000000000;
 
     public double biomassRatio()
@@ -75,7 +75,7 @@ public sealed partial class QVGame
     /// <summary>How much of the planet ice covers: all of its water up to 200 K, nothing from 300 K on.</summary>
     public double iceLevel()
     {
-        if (heat() > 300000 || AppDelegate.iceWorlds().Contains(planetName)) return 0;
+        if (heat() > QVConstants.SeaHeat || AppDelegate.iceWorlds().Contains(planetName)) return 0;
         var water = baseSeaLevel / elevationRange;
         return airPressure < LeastPressureForSea ? water : (1 + Math.Max(0, (float)heat() - 200000) / -100000) * water;
     }
@@ -87,7 +87,7 @@ public sealed partial class QVGame
         airPressure < LeastPressureForSea ? 0 : baseSeaLevel * seaLevelHeatModifier() / elevationRange;
 
     /// <summary>1 when everything has been researched.</summary>
-    public double scienceLevel() => (researchLog.Count + resourceLog.Count) / 41f;
+    public double scienceLevel() => (researchLog.Count + resourceLog.Count) / (float)TechnologyCount;
 
     /// <summary>Much water hangs in the hot air and will come down one day.</summary>
     public bool deservesWaterWarning() => baseSeaLevel > idealSeaLevel * 0.5 && heat() > 375000;

@@ -5,6 +5,9 @@ namespace Verdanova.Game;
 // What the world has learned to build and to mine. Callers have checked prices and labs.
 public sealed partial class QVGame
 {
+    /// <summary>All that can be researched: facilities and resources.</summary>
+    const int TechnologyCount = (int)Count - 1 + (int)QVMineResource.Count;
+
     /// <summary>What the course on Mars teaches, and by what the titles of its missions are recognised.</summary>
     internal static readonly Dictionary<QVFacilityType, string> CourseMissions = new()
     {

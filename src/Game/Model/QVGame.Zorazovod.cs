@@ -77,11 +77,11 @@ public sealed partial class QVGame
         if (RKConstants.RKIsBetween(205000, oxygenContent, 215000)
             || (RKConstants.RKRand(1) == 0 && !RKConstants.RKIsBetween(99000, airPressure, 101000)))
         {
-            var pressure = SmallShare(100000 - airPressure);
+            var pressure = SmallShare(QVConstants.IdealPressure - airPressure);
             airPressure += pressure;
             return Story("Qelsetk, pressure", Whole(pressure));
         }
-        var oxygen = SmallShare(210000 - oxygenContent);
+        var oxygen = SmallShare(QVConstants.IdealOxygen - oxygenContent);
         oxygenContent += oxygen;
         return Story("Qelsetk, oxygen", Whole(oxygen));
     }

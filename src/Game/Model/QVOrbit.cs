@@ -15,7 +15,7 @@ public sealed partial class QVOrbit : IRecordHooks
     public bool hasBuiltSoletta;
 
     /// <summary>The heat that it steers towards; off at 1 and below.</summary>
-    public double solettaGoal = 287000;
+    public double solettaGoal = QVConstants.IdealHeat;
     public RKCountdown constructSkyFarm = new();
     public bool hasBuiltSkyFarm;
     public RKCountdown constructAcademy = new();
