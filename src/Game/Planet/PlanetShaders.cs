@@ -59,6 +59,12 @@ static class PlanetShaders
         uniform half4 _WaterColor, _ShallowsColor;
         uniform float WaterLevel, BioOpacity, BioSpread, IceLevel, LavaLevel;
 
+        // The map has 256 levels only: from several pixels together one gets those between, and coasts without steps.
+        float heightAt(float2 uv) {
+            float2 a = float2(1.2, 0.4) / float2(2048, 1024), b = float2(-0.4, 1.2) / float2(2048, 1024);
+            return (_HeightMap.eval(uv + a).r + _HeightMap.eval(uv - a).r + _HeightMap.eval(uv + b).r + _HeightMap.eval(uv - b).r) / 4;
+        }
+
         half4 paint(Surface s) {
             float3 small = grain(s);
             float fine = small.z;
@@ -66,7 +72,7 @@ static class PlanetShaders
             float2 lean = (bump.rg - 0.5) * bump.a / float2(narrow(s), 1);
             // Where the ground is rough on the map it is so from near by, too.
             lean += small.xy * (0.25 + min(0.75, length(lean) * 5));
-            float height = _HeightMap.eval(s.uv).r + fine * 0.012;
+            float height = heightAt(s.uv) + fine * 0.02;
             float3 color = Texture.eval(s.uv).rgb;
             float humid = _HumidityMap.eval(s.uv).r;
             float order = _IcePolesMap.eval(s.uv).r;
@@ -164,7 +170,7 @@ static class PlanetShaders
             float wet = max(0, ground.a * 5 - 4);
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
-            float slope = (ground.a > 0.5 ? min(0.28, ground.a * 2 - 1) * smoothstep(0.8, 0.64, ground.a) : max(-0.28, ground.a - 0.5)) * -1.8;
+            float slope = (ground.a > 0.5 ? min(0.28, ground.a * 2 - 1) * smoothstep(0.67, 0.64, ground.a) : max(-0.28, ground.a - 0.5)) * -1.8;
 
             float air = min(1, CloudLevel);
             float sun = dot(s.normal, toLight);
