@@ -11,6 +11,9 @@ public static partial class Situations
     {
         host.Open(nameof(Opening));
         host.Step(4.2);
+        // Or it would be over before it is painted, with the stars still on their way.
+        Scenes.First<WaitTimePullLogin>()!.Enabled = false;
+        Scenes.Find("Background Image")!.Get<Picture>()!.Color = Color.White;
     }
 
     /// <summary>While there is no life yet.</summary>
