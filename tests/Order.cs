@@ -1,11 +1,8 @@
-using Verdanova.Tests;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
 // The engine is one running game in one process: tests take turns.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
-[assembly: TestCollectionOrderer("Verdanova.Tests.Order", Order.Home)]
-[assembly: TestCaseOrderer("Verdanova.Tests.Order", Order.Home)]
 
 namespace Verdanova.Tests;
 
@@ -14,11 +11,6 @@ namespace Verdanova.Tests;
 /// </summary>
 public sealed class Order : ITestCollectionOrderer, ITestCaseOrderer
 {
-#if ENGINE
-    internal const string Home = "Verdanova.Engine.Tests";
-#else
-    internal const string Home = "Verdanova.Game.Tests";
-#endif
     static readonly string? seed = Environment.GetEnvironmentVariable("TEST_ORDER");
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>

@@ -109,24 +109,14 @@ public class GlobeTests : GameTest
         var second = AppDelegate.Instance.StartRoutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 1));
         Step();
         Assert.False(second.IsRunning);
-        Wait(() => world.highestLavaPercentage > 0);
+        Until(() => world.highestLavaPercentage > 0);
 
         Assert.Equal(0.4f, world.highestLavaPercentage);
         Assert.True(File.Exists(file));
         var after = WorldSphere.HeightMap("Moon", world.gameID);
         Assert.NotEqual(before.GetLevels(), after.GetLevels());
         Assert.Equal(before.GetLevels(), WorldSphere.HeightMap("Moon", "").GetLevels());
-        Wait(() => globe.IsFinished);
+        Until(() => globe.IsFinished);
         Assert.Same(after, globe.surfaceMaterial.GetTexture("_HeightMap"));
-    }
-
-    void Wait(Func<bool> isSo)
-    {
-        for (var i = 0; !isSo(); i++)
-        {
-            Assert.True(i < 6000, "It takes too long.");
-            Thread.Sleep(10);
-            Step();
-        }
     }
 }

@@ -1,9 +1,10 @@
 using SkiaSharp;
 using Verdanova.Desktop;
 using Verdanova.Engine;
+using Verdanova.Game;
 using Verdanova.Look;
 
-namespace Verdanova.Game.Tests;
+namespace Verdanova.Tests;
 
 public sealed class PaintingTests
 {

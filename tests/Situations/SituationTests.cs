@@ -1,7 +1,8 @@
 using Verdanova.Engine;
+using Verdanova.Game;
 using Verdanova.Look;
 
-namespace Verdanova.Game.Tests;
+namespace Verdanova.Tests;
 
 public sealed class SituationTests
 {
@@ -24,7 +25,7 @@ public sealed class SituationTests
             // Small ones: what can fail does not depend on the number of pixels, but the time does.
             using var host = Situations.Enter(name, 320, 180, language);
             if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
-            host.Picture().Dispose();
+            if (language == "English") host.Picture().Dispose();
             Screen.Resize(480, 270);
             host.Step(0.2);
             host.Picture().Dispose();
