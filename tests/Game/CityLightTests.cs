@@ -42,14 +42,14 @@ public class CityLightTests : GameTest
         Step();
         CityLightsRenderer.Refresh();
         world.cities[0] = new() { x = 0.001, y = 0.25, population = 1e6 }; // it is often asked for first
-        Until(() => surface.GetTexture("_CityStaticMap") != null && surface.GetTexture("_VillageStaticMap") != null);
+        Until(() => surface.GetTexture("_CityStaticMap") != null);
 
         var lights = surface.GetTexture("_CityStaticMap")!;
         Assert.True(Light(0.001, 0.75) > 50);
         Assert.True(Light(0.99, 0.75) > 10); // around the edge of the map
         Assert.Equal(0, Light(0.001, 0.25));
         Assert.Equal(0, Light(0.5, 0.5));
-        Assert.All(surface.GetTexture("_VillageStaticMap")!.GetLevels(), level => Assert.Equal(0, level));
+        Assert.Null(surface.GetTexture("_VillageStaticMap")); // there are none
 
         byte Light(double x, double y) => lights[(int)(x * lights.Width), (int)(y * lights.Height)].Red;
     }

@@ -27,10 +27,10 @@ sealed class LayerPainter(Layer layer, Material material)
     // What the material was like when they were painted.
     int shownState, nextState, rows;
 
-    /// <summary>None when the layer's shader is broken.</summary>
+    /// <summary>None when there is nothing to make it of, or the layer's shader is broken.</summary>
     public SKShader? Read(float width, SKCanvas? canvas)
     {
-        if (Shaders.ForRectangle(layer.Shader) is not { } program) return null;
+        if (Shaders.ForRectangle(layer.Shader) is not { } program || material.LacksAllOf(program)) return null;
         // Without a graphics processor a sketch has to do, or for small things nothing but the points that are seen.
         var here = canvas?.Context is { IsAbandoned: false } working ? working : null;
         if (!layer.IsKept || canvas == null || (here == null && width < 2 * SketchWidth)) return material.Fill(program, width, null).Make(SKMatrix.Identity);

@@ -98,6 +98,14 @@ public sealed class Material(string shader)
         return program;
     }
 
+    /// <summary>Whether a shader reads textures, and there is none of them.</summary>
+    internal bool LacksAllOf(ShaderProgram program)
+    {
+        foreach (var name in program.Textures)
+            if (GetTexture(name) != null) return false;
+        return program.Textures.Length > 0;
+    }
+
     /// <summary>A number that changes with all that a shader asks for.</summary>
     internal int StateFor(ShaderProgram program)
     {

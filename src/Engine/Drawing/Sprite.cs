@@ -66,6 +66,9 @@ public sealed class Sprite
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
         draw!(surface.Canvas);
-        return surface.Snapshot();
+        var image = surface.Snapshot();
+        // What covers all that is below it need not be mixed with that.
+        using var pixels = image.PeekPixels();
+        return pixels.ComputeIsOpaque() ? SKImage.FromPixels(pixels.WithAlphaType(SKAlphaType.Opaque), (_, _) => image.Dispose()) : image;
     }
 }

@@ -66,9 +66,10 @@ public static class CityLightsRenderer
 
     static float Glow(double population) => MathF.Pow(MathF.Log((float)population), 1.5f);
 
-    /// <summary>None when there is a newer request.</summary>
+    /// <summary>None when nothing shines, or there is a newer request.</summary>
     static Texture? Draw(List<Light> lights, int request, string textureName)
     {
+        if (lights.TrueForAll(static light => light.Reach == 0)) return null;
         var watch = Stopwatch.StartNew();
         var streets = PlanetTextures.Get("CityLights");
         var (width, height, pattern) = (streets.Width, streets.Height, streets.GetLevels());

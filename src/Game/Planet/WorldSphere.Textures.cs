@@ -8,6 +8,7 @@ public sealed partial class WorldSphere
 
     GroundMaps? maps;
     Task<GlobeTextures?>? finerTextures;
+    Texture? overcast;
 
     /// <summary>Nothing is rough any more.</summary>
     public bool IsFinished => finerTextures == null;
@@ -76,8 +77,12 @@ public sealed partial class WorldSphere
         surfaceMaterial.Set("_OceanBumpMap", textures.Sea);
         surfaceMaterial.Set("_GrainMap", textures.Grain);
         surfaceMaterial.Set("_CloudMap", textures.Clouds);
-        surfaceMaterial.Set("_MaxTex", textures.Overcast);
+        overcast = textures.Overcast;
+        ShowOvercast();
         var veil = textures.Overcast.Crop(0, textures.Overcast.Height / 2, textures.Overcast.Width, 1).Average();
         outerGlowMaterial.Set("_VeilColor", Color.FromBytes(veil.Red, veil.Green, veil.Blue));
     }
+
+    /// <summary>Only where the air is dense: what isn't there takes no time in any picture.</summary>
+    void ShowOvercast() => surfaceMaterial.Set("_MaxTex", surfaceMaterial.GetNumber("CloudLevel") > 1 ? overcast : null);
 }

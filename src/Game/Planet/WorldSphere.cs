@@ -128,6 +128,7 @@ public sealed partial class WorldSphere : Component
         surfaceMaterial.Set("IceLevel", (float)ice);
         surfaceMaterial.Set("LavaLevel", (float)lava);
         surfaceMaterial.Set("CloudLevel", (float)clouds);
+        ShowOvercast();
         surfaceMaterial.Set("OxygenLevel", (float)oxygen);
         outerGlowMaterial.Set("_GlowGrow", GlowGrow((float)clouds));
         outerGlowMaterial.Set("OxygenLevel", (float)oxygen);
