@@ -22,8 +22,7 @@ window.Opened += () =>
 {
     Log.Info($"Open after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
     Speaker.FindDevices();
-    // Getting ready has left much behind that a running game never needs again.
-    GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    Leftovers.GiveBack();
 };
 // Whoever ends the program from outside gets the same farewell as the window's closing.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

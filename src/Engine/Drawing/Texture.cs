@@ -83,6 +83,13 @@ public sealed class Texture
         Change();
     }
 
+    /// <summary>Makes the pixels where they belong, on all processors: the work is given one row after the other, counted from the bottom.</summary>
+    public void FillRows(Action<int, Span<SKColor>> work)
+    {
+        Parallel.For(0, Height, y => work(y, Colors.Slice(RowStart(y), Width)));
+        Change();
+    }
+
     /// <summary>The red byte, which is the level of grey, of all pixels, row by row from the bottom.</summary>
     public byte[] GetLevels()
     {

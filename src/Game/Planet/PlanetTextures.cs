@@ -64,9 +64,7 @@ static class PlanetTextures
     static Texture Sky(int width)
     {
         var thickness = SphereNoise.Map(width, Clouds);
-        var map = new Texture(width, width / 2);
-        map.SetPixels(SlopeMap.Of(Array.ConvertAll(thickness, level => (float)level), width, 20f * 4096 / width, place => thickness[place]));
-        return map;
+        return SlopeMap.Of(thickness, width, 20f * 4096 / width, place => thickness[place]);
     }
 
     static Texture Tinted(int width, Func<Points, Vector<float>> level, SKColor dark, SKColor bright)
@@ -193,9 +191,7 @@ static class PlanetTextures
         var chance = new Chance(3);
         for (var i = 0; i < craters; i++)
             Strike(heights, width, chance.Integer(0, width), chance.Integer(0, width), 2.2f / MathF.Sqrt(1.004f - chance.Unit()) * width / 1024);
-        var map = new Texture(width, width);
-        map.SetPixels(SlopeMap.Of(heights, width, 82f / width, place => (byte)Math.Clamp(127.5f + heights[place] * 127, 0, 255)));
-        return map;
+        return SlopeMap.Of(heights, width, 82f / width, place => (byte)Math.Clamp(127.5f + heights[place] * 127, 0, 255));
 
         [MethodImpl(Optimized)]
         void Row(int y)

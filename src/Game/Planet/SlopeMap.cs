@@ -1,4 +1,4 @@
-using SkiaSharp;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -8,12 +8,8 @@ static class SlopeMap
     const float Steepness = 6, FullWidth = 2048;
 
     /// <summary>Of a map of heights as levels of grey. The smaller it is, the farther the steps are apart.</summary>
-    public static Texture Of(Texture heights)
-    {
-        var map = new Texture(heights.Width, heights.Height);
-        map.SetPixels(Of(Smooth(heights.GetLevels(), heights.Width), heights.Width, Steepness * FullWidth / heights.Width));
-        return map;
-    }
+    public static Texture Of(Texture heights) =>
+        Of(Smooth(heights.GetLevels(), heights.Width), heights.Width, Steepness * FullWidth / heights.Width);
 
     /// <summary>
     /// Red and green say how far the ground leans to the right and up: a half is level, steep places come ever closer to the ends.
@@ -21,21 +17,23 @@ static class SlopeMap
     /// </summary>
     /// <param name="steepness">The step from one pixel to the next that is half way to the end.</param>
     /// <param name="blue">What else there is to say of each pixel.</param>
-    public static SKColor[] Of(float[] heights, int width, float steepness, Func<int, byte>? blue = null)
+    public static Texture Of<T>(T[] heights, int width, float steepness, Func<int, byte>? blue = null) where T : INumber<T>
     {
         var height = heights.Length / width;
-        var pixels = new SKColor[heights.Length];
-        Parallel.For(0, height, y =>
+        var map = new Texture(width, height);
+        map.FillRows((y, pixels) =>
         {
             var (row, below, above) = (y * width, (y + height - 1) % height * width, (y + 1) % height * width);
             for (var x = 0; x < width; x++)
             {
-                var right = heights[row + (x + width - 1) % width] - heights[row + (x + 1) % width];
-                var up = heights[below + x] - heights[above + x];
-                pixels[row + x] = new(Lean(right), Lean(up), blue?.Invoke(row + x) ?? 255);
+                var right = At(row + (x + width - 1) % width) - At(row + (x + 1) % width);
+                var up = At(below + x) - At(above + x);
+                pixels[x] = new(Lean(right), Lean(up), blue?.Invoke(row + x) ?? 255);
             }
         });
-        return pixels;
+        return map;
+
+        float At(int place) => float.CreateTruncating(heights[place]);
 
         byte Lean(float step) => (byte)(127.5f + 127.5f * step / (MathF.Abs(step) + 2 * steepness) + 0.5f);
     }

@@ -47,7 +47,12 @@ public sealed partial class WorldSphere
         }
         if (isSmall) return;
         var maps = this.maps = new(ground, gameID);
-        finerTextures = Background.Run(() => GlobeTextures.Make(ground, maps, isWanted: () => !IsDestroyed));
+        finerTextures = Background.Run(() =>
+        {
+            var textures = GlobeTextures.Make(ground, maps, isWanted: () => !IsDestroyed);
+            Leftovers.GiveBack();
+            return textures;
+        });
     }
 
     static void AddGrain(Material surface, Ground ground, float size)
