@@ -62,7 +62,7 @@ public sealed class Camera : Component
     public float ScaleAt(float distance) => HasPerspective ? Scale / distance : Scale;
 
     /// <summary>Of the picture that it paints, in pixels.</summary>
-    Vector2 PictureSize => photograph ?? Screen.Size;
+    internal Vector2 PictureSize => photograph ?? Screen.Size;
 
     float Scale => PictureSize.Y / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
 

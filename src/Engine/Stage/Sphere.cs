@@ -36,6 +36,23 @@ public sealed class Sphere : Prop
     // A larger sphere around the same middle covers the smaller one.
     public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) - Node.WorldScale.X * 1e-4f;
 
+    /// <summary>
+    /// What can be seen past a ball that hides one side of the picture, or all of it, from top to bottom. None when it doesn't,
+    /// or has another shape.
+    /// </summary>
+    internal SKRect? RoomBeside(Camera camera)
+    {
+        var scale = Node.WorldScale;
+        if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f) return null;
+        var (size, middle) = (camera.PictureSize, camera.ToCanvas(camera.See(Node.Position)));
+        var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without its soft edge
+        var height = Math.Max(middle.Y, size.Y - middle.Y);
+        if (radius <= height) return null;
+        var width = MathF.Sqrt(radius * radius - height * height);
+        var (left, right) = (Math.Max(0, middle.X - width), Math.Min(size.X, middle.X + width));
+        return right == size.X ? new SKRect(0, 0, left, size.Y) : left == 0 ? new SKRect(right, 0, size.X, size.Y) : null;
+    }
+
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (material == null) return;

@@ -30,6 +30,29 @@ public sealed class StageTests : IDisposable
         return sphere;
     }
 
+    /// <summary>What a large ball hides is left out, and nothing else.</summary>
+    [Theory]
+    [InlineData(1.3f, 0, 2.4f)]
+    [InlineData(-1.3f, 0.2f, 2.4f)]
+    [InlineData(0.4f, 0, 1.6f)] // seen past on both sides
+    [InlineData(0, 0, 4)]
+    public void What_is_behind_a_ball_is_seen_all_around_it(float x, float y, float size)
+    {
+        var camera = AddCamera(0);
+        var stars = new Node("stars") { LocalPosition = new Vector3(0, 0, 20) }.Add<Picture>();
+        stars.Sprite = new Sprite(400, 400, static canvas => canvas.Clear(SKColors.White));
+        var sphere = AddSphere("sphere");
+        (sphere.Node.LocalPosition, sphere.Node.LocalScale) = (new Vector3(x, y, 0), new Vector3(size));
+        using var picture = host.Picture();
+
+        for (var row = 0; row < 180; row += 3)
+            for (var column = 0; column < 320; column++)
+                if (Hits(column - 2, row - 2) == Hits(column + 2, row + 2) && Hits(column - 2, row + 2) == Hits(column + 2, row - 2))
+                    Assert.Equal(!Hits(column, row), picture.GetPixel(column, row) == SKColors.White);
+
+        bool Hits(int column, int row) => sphere.Meet(camera.RayAt(new Vector2(column, 180 - row))) != null;
+    }
+
     /// <summary>
     /// Shader and hit test must agree on which place of the textures is where, however the sphere stands.
     /// </summary>
