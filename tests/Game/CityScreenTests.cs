@@ -287,6 +287,7 @@ public class CityScreenTests : GameTest
     /// <summary>The unchanged name counts as taken, too.</summary>
     [Theory]
     [InlineData("", "Name Required")]
+    [InlineData("  ", "Name Required")]
     [InlineData("Ridge", "Name Already Taken")]
     [InlineData("Aurora", "Name Already Taken")]
     [InlineData("aurora", null)]

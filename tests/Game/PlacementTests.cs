@@ -74,6 +74,17 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
+    public void Money_that_has_gone_while_the_player_chose_founds_nothing()
+    {
+        world.cities.Add(new("", 0.1, 0.5));
+        Open();
+        TapMap(0.6f, 0.4f);
+        world.money = 4999;
+        Tap("Build");
+        Assert.Equal(("Not Enough Credits", 1, 4999.0), (Notice.Open.Single().Title, world.cities.Count, world.money));
+    }
+
+    [Fact]
     public void A_spot_that_will_not_do_is_refused_and_the_next_one_may_be_better()
     {
         world.cities.Add(new("", 0.5, 0.5));

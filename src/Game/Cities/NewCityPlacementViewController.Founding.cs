@@ -16,6 +16,19 @@ public sealed partial class NewCityPlacementViewController
             "Outposts can't be built beneath lava. Choose a location for your outpost that is above the current lava level."),
     ];
 
+    /// <summary>Whether there is money for one more place. Otherwise the player hears what it would cost.</summary>
+    public static bool CanPay(bool isCity)
+    {
+        var price = PriceOf(isCity);
+        if (price <= AppDelegate.currentGame.money) return true;
+        AppDelegate.RefuseForCredits(isCity
+            ? "Constructing an entirely new city would cost %@, while you currently only have %@."
+            : "Constructing an entirely new outpost would cost %@, while you currently only have %@.", price, "Icon_Outpost");
+        return false;
+    }
+
+    public static double PriceOf(bool isCity) => isCity ? AppDelegate.currentGame.newCityPrice() : AppDelegate.currentGame.newOutpostPrice();
+
     void Judge(double x, double y)
     {
         var answer = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
@@ -55,10 +68,10 @@ public sealed partial class NewCityPlacementViewController
 
     void Found(string name, double x, double y)
     {
-        if (!SiteName.MayBe(name, isCity)) return;
+        if (!SiteName.MayBe(name, isCity) || !CanPay(isCity)) return; // the money may have gone while the player chose
         RandomPlanetName.Instanc.notAutomaticCreation = true; // the place keeps the name
         var world = QVCurrentGame;
-        var price = isCity ? world.newCityPrice() : world.newOutpostPrice();
+        var price = PriceOf(isCity);
         AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = isCity ? "found_new_colony" : "found_new_outpost" },
             new("soft", "credits", (long)-price));
         world.changeMoney(-price);

@@ -73,21 +73,13 @@ public sealed partial class GameViewController
 
     void OfferSite(bool isCity)
     {
-        var world = QVCurrentGame!;
-        if (IsPaused()) return;
-        var price = isCity ? world.newCityPrice() : world.newOutpostPrice();
-        if (price > world.money)
-        {
-            AppDelegate.RefuseForCredits(isCity
-                ? "Constructing an entirely new city would cost %@, while you currently only have %@."
-                : "Constructing an entirely new outpost would cost %@, while you currently only have %@.", price, "Icon_Outpost");
-            return;
-        }
+        if (IsPaused() || !NewCityPlacementViewController.CanPay(isCity)) return;
+        var price = QVConstants.QVFormatCurrency(NewCityPlacementViewController.PriceOf(isCity));
         new Notice(QVLocalization.stringForKey(isCity ? "Found a New City" : "Found a New Outpost"), QVLocalization.stringForKey(isCity
             ? "Adding a new city will cost %@. Would you like to begin construction now?"
-            : "Adding a new outpost will cost %@. Would you like to begin construction now?", QVConstants.QVFormatCurrency(price)))
+            : "Adding a new outpost will cost %@. Would you like to begin construction now?", price))
         {
-            Icon = world.factionIcon(),
+            Icon = QVCurrentGame!.factionIcon(),
             Yes = new(QVLocalization.stringForKey("Confirm"), () =>
             {
                 NewCityPlacementViewController.isCity = isCity;

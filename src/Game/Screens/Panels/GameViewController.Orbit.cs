@@ -86,12 +86,7 @@ public sealed partial class GameViewController
     /// <summary>The way to the map, where the equator shines.</summary>
     void FoundOnEquator()
     {
-        var price = QVCurrentGame!.newCityPrice();
-        if (price > QVCurrentGame.money)
-        {
-            AppDelegate.RefuseForCredits("Constructing an entirely new city would cost %@, while you currently only have %@.", price, "Icon_Outpost");
-            return;
-        }
+        if (!NewCityPlacementViewController.CanPay(isCity: true)) return;
         NewCityPlacementViewController.isCity = NewCityPlacementViewController.highlightEquator = true;
         Scenes.Load(nameof(NewCityPlacementViewController));
     }
