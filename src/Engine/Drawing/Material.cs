@@ -98,11 +98,13 @@ public sealed class Material(string shader)
         return program;
     }
 
-    /// <summary>Whether a shader reads textures, and there is none of them.</summary>
+    /// <summary>Whether a shader reads textures, and there is none of them, nor anything to make its layers of.</summary>
     internal bool LacksAllOf(ShaderProgram program)
     {
         foreach (var name in program.Textures)
-            if (GetTexture(name) != null) return false;
+            if (program.LayerOf(name) is { } layer
+                ? Shaders.ForRectangle(layer.Shader) is { } painter && !LacksAllOf(painter)
+                : GetTexture(name) != null) return false;
         return program.Textures.Length > 0;
     }
 

@@ -58,6 +58,16 @@ public sealed class MaterialTests : IDisposable
     }
 
     [Fact]
+    public void A_layer_may_be_made_of_others()
+    {
+        Shaders.Add("Test.Ground", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
+        Shaders.Add("Test.Map", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }", new Layer("Ground", "Test.Ground"));
+        Shaders.Add("Test.Painted", "uniform shader Map; half4 paint(Surface s) { return Map.eval(s.uv); }", new Layer("Map", "Test.Map"));
+        using var picture = Draw(new Material("Test.Painted") { Texture = Quarters() });
+        Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
+    }
+
+    [Fact]
     public void A_copy_goes_its_own_way_and_unknown_names_do_no_harm()
     {
         var material = new Material("Test.Any");
