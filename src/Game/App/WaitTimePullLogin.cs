@@ -42,8 +42,7 @@ public sealed class WaitTimePullLogin : Component
     internal static IEnumerator ShowStars(Picture stars)
     {
         stars.Color = Color.Clear;
-        var painting = Background.Run(Starfield.Prepare);
-        yield return Wait.Until(() => painting.IsCompleted);
+        yield return Background.Run(Starfield.Prepare);
         while (stars.Color.A < 1)
         {
             stars.Color = Color.White.WithAlpha(stars.Color.A + 0.02f);

@@ -17,14 +17,14 @@ public static class TextureFiles
     public static string Folder => QVArchiver.ArchivePath() + "Textures/";
 
     /// <summary>
-    /// A name from a player or a download as a part of a file's name. Whatever could lead out of the folder is written in another
-    /// way, and so is the mark between parts: different names never give the same file.
+    /// A name from a player or a download as a part of a file's name: whatever could lead out of the folder is written in another
+    /// way.
     /// </summary>
     public static string Encode(string name)
     {
-        return string.Concat(name.EnumerateRunes().Select(Write)).Replace("_", "%5F").Replace("..", "%2E%2E");
+        return string.Concat(name.EnumerateRunes().Select(Write)).Replace("..", "%2E%2E");
 
-        static string Write(Rune letter) => Rune.IsLetterOrDigit(letter) || " -'.".EnumerateRunes().Contains(letter)
+        static string Write(Rune letter) => Rune.IsLetterOrDigit(letter) || " -'._".EnumerateRunes().Contains(letter)
             ? letter.ToString()
             : Uri.EscapeDataString(letter.ToString());
     }
