@@ -215,6 +215,41 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_stopped_can_begin_something_else_and_is_not_asked_again()
+    {
+        var owner = new Node("owner").Add<Plain>();
+        owner.StartRoutine(Steps());
+        owner.StopRoutine(nameof(Steps));
+        host.Step();
+        owner.StartRoutine(Steps());
+        owner.StopRoutines();
+        host.Step();
+        Assert.Equal(["next", "next"], seen);
+
+        IEnumerator Steps()
+        {
+            try
+            {
+                yield return Wait.Until(() =>
+                {
+                    seen.Add("asked");
+                    return false;
+                });
+            }
+            finally
+            {
+                owner.StartRoutine(Next());
+            }
+        }
+
+        static IEnumerator Next()
+        {
+            yield return null;
+            seen.Add("next");
+        }
+    }
+
+    [Fact]
     public void Who_waits_for_a_routine_that_fails_can_still_clear_up()
     {
         var owner = new Node("owner").Add<Plain>();

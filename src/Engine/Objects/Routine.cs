@@ -42,7 +42,7 @@ public sealed class Routine
     {
         try
         {
-            if (IsReady(endOfFrame)) Advance();
+            if (IsRunning && IsReady(endOfFrame)) Advance();
         }
         catch (Exception error)
         {
@@ -143,16 +143,13 @@ public abstract partial class Component
     }
 
     /// <summary>Stops all routines and timers of this name.</summary>
-    public void StopRoutine(string name)
-    {
-        foreach (var routine in routines ?? [])
-            if (routine.Name == name) routine.Stop();
-    }
+    public void StopRoutine(string name) => routines?.FindAll(r => r.Name == name).ForEach(static r => r.Stop());
 
     public void StopRoutines()
     {
-        foreach (var routine in routines ?? []) routine.Stop();
-        routines = null;
+        var stopped = routines;
+        routines = null; // those that begin while others end go on
+        stopped?.ForEach(static r => r.Stop());
     }
 
     public bool IsRunning(string name) => routines?.Exists(r => r.IsRunning && r.Name == name) ?? false;
