@@ -20,8 +20,7 @@ sealed partial record Landform
         ["veins"] = new((form, _, t, p) =>
             Rise(one - Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 4, 0.55f)) * (12 / form.Height)) * Inside(t), IsArea: true),
 
-        ["stripes"] = new((form, _, t, p) =>
-            Rise(Wave((p.X * 0.5f + p.Y * 0.8f) * (1 / form.Size) + form.Noise.Fractal(p * 4, 3))) * Inside(t), IsArea: true),
+        ["stripes"] = new((form, _, t, p) => Rise(Furrows(form, p)) * Inside(t), IsArea: true),
 
         ["area"] = new((form, _, t, p) => Inside(t + form.Noise.Fractal(p * 7, 7, 0.62f) * 1.3f), IsArea: true, Reach: 2.4f),
         ["line"] = new((form, _, t, p) => Bell(t) * Rise(form.Noise.At(p * 9) + one * 0.8f), Step: 16),

@@ -25,9 +25,7 @@ sealed partial record Landform
             ground + form.Noise.Ridges(p * (1 / form.Size), 8) * Inside(t) * form.Height, IsArea: true),
         ["dimples"] = new((form, ground, t, p) =>
             ground + (Vector.Abs(form.Noise.Fractal(p * (1 / form.Size), 2, 0.3f)) * 2 - one) * Inside(t) * form.Height, IsArea: true),
-        ["grooves"] = new((form, ground, t, p) =>
-            ground + Wave((p.X * 0.5f + p.Y * 0.8f) * (1 / form.Size) + form.Noise.Fractal(p * 4, 3)) * Inside(t) * form.Height,
-            IsArea: true),
+        ["grooves"] = new((form, ground, t, p) => ground + Furrows(form, p) * Inside(t) * form.Height, IsArea: true),
         ["weather"] = new(Weather, IsArea: true),
 
         // What was lifted as a whole, or filled up to a level.
@@ -98,6 +96,10 @@ sealed partial record Landform
 
     /// <summary>From 1 to -1 and back with every unit.</summary>
     static Vector<float> Wave(Vector<float> t) => Rise(Vector.Abs(t - Vector.Floor(t) - one * 0.5f) * 2) * 2 - one;
+
+    /// <summary>The same across a whole area, in lines that are nearly parallel.</summary>
+    static Vector<float> Furrows(Landform form, Points p) =>
+        Wave((p.X * 0.5f + p.Y * 0.8f) * (1 / form.Size) + form.Noise.Fractal(p * 4, 3));
 
     static Vector<float> Mix(Vector<float> a, Vector<float> b, Vector<float> t) => a + (b - a) * t;
 }
