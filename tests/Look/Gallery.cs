@@ -1,5 +1,6 @@
 using System.Numerics;
 using Verdanova.Engine;
+using Verdanova.Game;
 
 namespace Verdanova.Look;
 
@@ -22,12 +23,8 @@ sealed class Gallery : Scene
         ("繁體中文", "可以行走的世界"),
     ];
 
-    Texture stars = null!;
-    Material world = null!;
-    Sphere planet = null!;
+    WorldSphere globe = null!;
     Node canvas = null!;
-
-    public override void Prepare() => Parallel.Invoke(() => stars = SampleSky.Paint(1280, 720, seed: 4), () => world = SampleWorld.Make(seed: 7));
 
     public override void Build()
     {
@@ -43,14 +40,14 @@ sealed class Gallery : Scene
     void BuildStage()
     {
         new Node("Camera").Add<Camera>().Size = 0.8f;
-        var sky = new Node("Sky") { LocalPosition = new Vector3(0, 0, 20), LocalScale = new Vector3(1.6f / 7.2f) };
-        sky.Add<Picture>().Sprite = new Sprite(stars);
+        Situations.AddSky();
         var sun = new Node("Sun") { LocalPosition = new Vector3(-0.27f, 0.64f, 10) }.Add<Flare>();
         (sun.Tint, sun.Brightness) = (new Color(1, 0.95f, 0.87f), 0.6f);
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
-        var globe = new Node("Planet") { LocalPosition = new Vector3(0.24f, 0, 0), LocalScale = new Vector3(1.1f), LocalAngles = new Vector3(0, 0, -18) };
-        planet = SampleWorld.Add(globe, world);
-        globe.Add<Spin>();
+        globe = new Node("Globe").Add<WorldSphere>();
+        globe.PopulateWithDefaultValues("Earth");
+        globe.Resize(1.1f);
+        globe.Move(0.24f, 0, 0);
     }
 
     void BuildGreetings()
@@ -75,23 +72,23 @@ sealed class Gallery : Scene
         name.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
         var spin = Glass.Button(panel, "Stop");
         spin.Node.Box.PlaceFromTopLeft(168, 12, 66, 24);
-        var speed = planet.Node.Get<Spin>()!;
+        var speed = globe.RotationSpeed;
         spin.Tapped += () =>
         {
-            speed.Enabled = !speed.Enabled;
-            spin.Node.GetBelow<Label>()!.Text = speed.Enabled ? "Stop" : "Turn";
+            globe.RotationSpeed = speed - globe.RotationSpeed;
+            spin.Node.GetBelow<Label>()!.Text = globe.RotationSpeed > 0 ? "Stop" : "Turn";
         };
-        Slide(panel, 44, "Sea", 0.3f, 0.7f, 0.5f);
-        Slide(panel, 68, "Ice", 0, 1, 0.35f);
+        Slide(panel, 44, "Sea", "WaterLevel", 0.625f);
+        Slide(panel, 68, "Life", "BioOpacity", 0.77f);
     }
 
-    void Slide(Node panel, float y, string name, float from, float to, float value)
+    void Slide(Node panel, float y, string name, string level, float value)
     {
         Text(panel, name, 12, y, 38, 20);
         var slider = Glass.Slider(panel);
         slider.Node.Box.PlaceFromTopLeft(50, y, 184, 20);
-        (slider.Min, slider.Max, slider.Value) = (from, to, value);
-        slider.Changed += now => planet.Material!.Set(name, now);
+        slider.Value = value;
+        slider.Changed += now => globe.surfaceMaterial.Set(level, now);
     }
 
     void BuildList()
@@ -114,11 +111,6 @@ sealed class Gallery : Scene
         label.Node.Box.PlaceFromTopLeft(x, y, width, height);
         (label.Size, label.Alignment) = (11, Alignment.MiddleLeft);
         return label;
-    }
-
-    sealed class Spin : Component
-    {
-        protected override void OnFrame() => Node.Turn(new Vector3(0, -6 * Time.Step, 0));
     }
 
     sealed class Sites(RecyclingList list) : IListSource

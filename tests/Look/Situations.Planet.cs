@@ -59,7 +59,7 @@ public static partial class Situations
     static WorldSphere AddGlobe(string world, Stage stage, Vector3 place, float size = 1)
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
-        (globe.isSmall, globe.RotationSpeed) = (size == 1, 0);
+        (globe.isSmall, globe.RotationSpeed) = (size <= 1, 0);
         globe.Populate(world, stage.Bio, stage.Spread, stage.Water, stage.Ice, stage.Clouds, stage.Oxygen, 0, stage.Lava, [], [], false, false, "");
         globe.Resize(size);
         globe.planetSphere!.Position = place;

@@ -17,14 +17,11 @@ public static partial class Situations
             """);
         new Node("Camera").Add<Camera>().Size = 0.8f;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(8, 70, 0);
-        var sky = new Node("Sky") { LocalPosition = new Vector3(0, 0, 20), LocalScale = new Vector3(1.6f / 7.2f) };
-        sky.Add<Picture>().Sprite = new Sprite(SampleSky.Paint(1280, 720, seed: 4));
+        AddSky();
         new Node("Sun") { LocalPosition = new Vector3(-0.24f, 0.18f, 10) }.Add<Flare>().Tint = new Color(1, 0.99f, 0.87f);
 
-        var world = SampleWorld.Make(seed: 12);
-        var planet = new Node("Planet") { LocalPosition = new Vector3(0.25f, 0, 0), LocalAngles = new Vector3(-12, 150, 0) };
-        SampleWorld.Add(planet, world);
-        SampleWorld.Add(new Node("Moon") { LocalPosition = new Vector3(-0.95f, 0.45f, 3), LocalScale = new Vector3(0.15f) }, world);
+        var planet = AddGlobe("Lethe", green, new(0.25f, 0, 0)).planetSphere!;
+        AddGlobe("Moon", barren, new(-0.95f, 0.45f, 3), 0.15f);
         // The half behind the planet and the one before it.
         for (var half = 0; half < 2; half++)
         {
@@ -43,10 +40,15 @@ public static partial class Situations
         var camera = new Node("Camera") { LocalPosition = new Vector3(0, 0, -2) }.Add<Camera>();
         camera.FieldOfView = 60;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(8, 60, 0);
-        var frozen = SampleWorld.Make(seed: 12);
-        frozen.Set("Ice", 1.6f);
-        SampleWorld.Add(new Node("Planet") { LocalPosition = new Vector3(0.4f, -0.2f, -0.4f), LocalAngles = new Vector3(-12, 150, 0) }, frozen);
+        AddGlobe("Lethe", frozen, new(0.4f, -0.2f, -0.4f));
         new Node("Snow").Add<Particles>().Count = 16_000;
+    }
+
+    /// <summary>The game's own, behind all that a camera of the usual size sees.</summary>
+    internal static void AddSky()
+    {
+        var sky = new Node("Sky") { LocalPosition = new Vector3(0, 0, 50), LocalScale = new Vector3(0.2f) };
+        sky.Add<Picture>().Sprite = Assets.Get<Sprite>("Background Image");
     }
 
     static void SetRing(Mesh mesh, float inner, float outer, float from)

@@ -14,9 +14,11 @@ public sealed class PaintingTests
     {
         using var host = Situations.Enter("gallery", 640, 360);
         using var screen = new Offscreen(640, 360);
+        var globe = Scenes.First<WorldSphere>()!;
+        HeadlessHost.Until(() => globe.IsFinished);
         Assert.InRange(Difference(), 0, 0.01);
 
-        Scenes.Find("Planet")!.Get<Sphere>()!.Material!.Set("Sea", 0.65f);
+        globe.surfaceMaterial.Set("WaterLevel", 0.8f);
         for (var picture = 0; picture < 40; picture++) screen.Paint();
         Assert.InRange(Difference(), 0, 0.01);
 
