@@ -92,7 +92,7 @@ public sealed class AppDelegateTests : GameTest
         var world = AppDelegate.currentGame;
         string[] kept =
         [
-            "Planet_Mars_Height.png", "Planet_My_Moon_Height.png", $"Planet_Mars_Height_{world.gameID}.png",
+            "Planet_Mars_Height.png", "Planet_My%5FMoon_Height.png", $"Planet_Mars_Height_{world.gameID}.png",
             $"ResourceDist_site_3_{world.gameID}.png", "own.png",
         ];
         Directory.CreateDirectory(TextureFiles.Folder);

@@ -75,8 +75,8 @@ public class ReliefTests : GameTest
     [InlineData("Kepler", "Height", "g7", "Planet_Kepler_Height_g7.png")]
     [InlineData("Новая Земля-2", "Height", null, "Planet_Новая Земля-2_Height.png")]
     [InlineData("../../x", "Height", "", "Planet_%2E%2E%2F%2E%2E%2Fx_Height.png")]
-    [InlineData("𝒜_1", "Height", "%2F_2", "Planet_𝒜_1_Height_%252F_2.png")]
-    public void Names_of_maps_never_lead_out_of_their_folder(string planet, string map, string? gameID, string file) =>
+    [InlineData("𝒜_Height", "Height", "%5F", "Planet_𝒜%5FHeight_Height_%255F.png")]
+    public void Names_of_maps_are_unique_and_never_lead_out_of_their_folder(string planet, string map, string? gameID, string file) =>
         Assert.Equal(file, WorldSphere.TextureNameForPlanetAndMap(planet, map, gameID));
 
     static double ShareUnder(double sea, string planet)

@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>
-    /// Removes pictures of worlds that nobody plays any more. Their names end with a world's id, or else they are a kind, a planet
-    /// and a map.
+    /// Removes pictures of worlds that nobody plays any more. Their names end with a world's id, or else are of three words: a
+    /// kind, a planet and a map.
     /// </summary>
     public static void clearTexturesAndSaveFiles()
     {
@@ -22,13 +22,11 @@ public sealed partial class AppDelegate
                     Log.Error(error, $"'{file.Name}' stays");
                 }
 
-        bool IsNeeded(string name)
+        bool IsNeeded(string name) => name.Split('_') switch
         {
-            var (first, last) = (name.IndexOf('_'), name.LastIndexOf('_'));
-            if (first == last) return true; // not one of ours
-            var planet = name[(first + 1)..last];
-            return planets.Contains(planet) || games.Exists(id =>
-                id.StartsWith(planet + "-", StringComparison.Ordinal) || name.EndsWith("_" + id, StringComparison.Ordinal));
-        }
+            [_, var planet, _] => planets.Contains(planet) || games.Exists(id => id.StartsWith(planet + "-", StringComparison.Ordinal)),
+            { Length: < 3 } => true,
+            _ => games.Exists(id => name.EndsWith("_" + id, StringComparison.Ordinal)),
+        };
     }
 }

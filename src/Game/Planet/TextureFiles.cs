@@ -17,16 +17,16 @@ public static class TextureFiles
     public static string Folder => QVArchiver.ArchivePath() + "Textures/";
 
     /// <summary>
-    /// A name from a player or a download as a part of a file's name: whatever could lead out of the folder is written in another
-    /// way.
+    /// A name from a player or a download as a part of a file's name. Whatever could lead out of the folder is written in another
+    /// way, and so is the mark between parts: different names never give the same file.
     /// </summary>
     public static string Encode(string name)
     {
         return string.Concat(name.EnumerateRunes().Select(Write)).Replace("..", "%2E%2E");
 
-        static string Write(Rune letter) => Rune.IsLetterOrDigit(letter) || " -'._".EnumerateRunes().Contains(letter)
+        static string Write(Rune letter) => Rune.IsLetterOrDigit(letter) || " -'.".EnumerateRunes().Contains(letter)
             ? letter.ToString()
-            : Uri.EscapeDataString(letter.ToString());
+            : string.Concat(Encoding.UTF8.GetBytes(letter.ToString()).Select(part => $"%{part:X2}"));
     }
 
     /// <summary>None if there is no such file, or no picture in it.</summary>
