@@ -8,13 +8,14 @@ public sealed partial class GameViewController
     /// <summary>The victory has been announced; the screen is on its way.</summary>
     public bool hascaledVictory;
 
-    readonly Dictionary<object, Routine> motions = [];
+    readonly List<(object Thing, Routine Motion)> motions = [];
 
     /// <summary>The player may be quicker than what moves: what was still at the same thing is given up.</summary>
     void Begin(object thing, IEnumerator motion)
     {
-        if (motions.Remove(thing, out var last)) last.Stop();
-        motions[thing] = StartRoutine(motion);
+        motions.Find(last => last.Thing.Equals(thing)).Motion?.Stop();
+        motions.RemoveAll(static last => !last.Motion.IsRunning);
+        motions.Add((thing, StartRoutine(motion)));
     }
 
     void Fade(Node? view, bool isIn, float duration, bool shouldDestroy = false)
