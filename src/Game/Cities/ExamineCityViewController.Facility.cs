@@ -41,9 +41,8 @@ public sealed partial class ExamineCityViewController
         var isUpgrading = facility.isUpgrading();
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
         var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
-        var summary = AddScrollingText(panel, new(20, Top, PanelWidth - 40, AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80),
+        var (summaryView, summary) = AddScrollingText(panel, new(20, Top, PanelWidth - 40, AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80),
             QVLocalization.stringForKey(facility.summary()), UIKit.Quiet);
-        var summaryView = summary.Node.Parent!.Parent!;
         summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight)); // what it does stands right below it
         var effectsTop = Top + summaryView.height() + Gap;
         var effects = UIKit.AddText(panel, new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), "", 14, color: Color.White);

@@ -47,11 +47,11 @@ public sealed partial class ExamineCityViewController
     }
 
     /// <summary>As long as it has to be: it scrolls.</summary>
-    static Label AddScrollingText(Node parent, Rect frame, string text, Color color)
+    static (Node View, Label Text) AddScrollingText(Node parent, Rect frame, string text, Color color)
     {
-        var (_, label) = UIKit.AddStory(parent, frame, text, 14);
+        var (view, label) = UIKit.AddStory(parent, frame, text, 14);
         (label.Color, label.Alignment, label.LineSpacing) = (color, Alignment.UpperCenter, 1.15f);
-        return label;
+        return (view, label);
     }
 
     static RKButton AddAction(Node panel, Rect frame, string title, Action tapped) =>

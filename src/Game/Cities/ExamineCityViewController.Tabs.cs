@@ -45,7 +45,7 @@ public sealed partial class ExamineCityViewController
     {
         var hasButtons = site is not QVMoon;
         var effects = DescribeEffects();
-        var text = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasButtons ? 153 : 114)), effects, Color.White);
+        var (_, text) = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasButtons ? 153 : 114)), effects, Color.White);
         if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
             : city is QVMoon ? "NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)"
             : "CITY ABANDONED\n(build a new Hab facility to reintroduce settlers)");
