@@ -18,9 +18,16 @@ public sealed class PaintingTests
         HeadlessHost.Until(() => globe.IsFinished);
         Assert.InRange(Difference(), 0, 0.01);
 
+        Finish(); // the plain picture has taken all of it away
         globe.surfaceMaterial.Set("WaterLevel", 0.8f);
-        for (var picture = 0; picture < 40; picture++) screen.Paint();
+        Finish();
         Assert.InRange(Difference(), 0, 0.01);
+
+        void Finish()
+        {
+            do screen.Paint();
+            while (!Painter.IsFinished);
+        }
 
         // The part of all pixels that anybody could tell apart.
         double Difference()
