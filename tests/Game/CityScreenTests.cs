@@ -226,6 +226,22 @@ public class CityScreenTests : GameTest
         Assert.Equal((2, 2, 100_000 - 45.0), (outpost.modules[0].level, outpost.modules[1].level, world.money));
     }
 
+    [Theory]
+    [InlineData(false, "Upgrade")]
+    [InlineData(true, "Upgrade")]
+    [InlineData(true, "Demolish")]
+    public void Nothing_is_done_when_the_money_has_gone_before_the_answer(bool isOutpost, string action)
+    {
+        var outpost = FoundOutpost(QVMineResource.Iron);
+        Open(isOutpost ? outpost : city);
+        TapRow(0);
+        Tap(action);
+        world.money = 1;
+        Tap("Confirm");
+        Assert.Equal(("Not Enough Credits", 1.0), (Notice.Open.Single().Title, world.money));
+        Assert.Equal((1, 1, 0), (outpost.modules.Single().level, city.facilities.Count, city.HurryableFacilities().Count));
+    }
+
     [Fact]
     public void Nothing_is_paid_for_a_place_that_has_perished()
     {

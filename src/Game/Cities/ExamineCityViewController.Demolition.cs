@@ -83,13 +83,10 @@ public sealed partial class ExamineCityViewController
 
     void Demolish(string title, double price, string icon, string question, string refusal, string action, Enum? item, object? part, Action remove)
     {
-        if (QVCurrentGame.money < price)
-        {
-            AppDelegate.RefuseForCredits(refusal, price, icon);
-            return;
-        }
+        if (!AppDelegate.CanPay(price, refusal, icon)) return;
         Ask(title, QVLocalization.stringForKey(question, QVConstants.QVFormatCurrency(price)), icon, part, () =>
         {
+            if (!AppDelegate.CanPay(price, refusal, icon)) return;
             Track(action, item, Credits(-price));
             QVCurrentGame.changeMoney(-price);
             remove();

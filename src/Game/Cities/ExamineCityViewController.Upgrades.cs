@@ -3,15 +3,12 @@ namespace Verdanova.Game;
 // To the next level: one facility or mine, or all of the place.
 public sealed partial class ExamineCityViewController
 {
+    const string TooDear = "Upgrading this facility would cost %@, while you currently only have %@.";
+
     public void upgradeTapped(QVFacility facility)
     {
-        if (!MayChange(facility)) return;
         var (price, icon) = (facility.upgradePrice(), QVFacility.IconOf(facility.type));
-        if (QVCurrentGame.money < price)
-        {
-            AppDelegate.RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, icon);
-            return;
-        }
+        if (!MayChange(facility) || !AppDelegate.CanPay(price, TooDear, icon)) return;
         Ask("Upgrade Facility", QVLocalization.stringForKey(
                 "Upgrading this facility will cost %@ and take %@. Once complete, the productivity of all effects will be increased:\n\n%@\n\nWould you like to begin the upgrades now?",
                 QVConstants.QVFormatCurrency(price), Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(", ", "\n")),
@@ -19,6 +16,7 @@ public sealed partial class ExamineCityViewController
 
         void Begin()
         {
+            if (!AppDelegate.CanPay(facility.upgradePrice(), TooDear, icon)) return;
             Track("upgrade_facility", facility.type, Credits(-facility.upgradePrice()), new() { ["to_level"] = facility.level + 1 });
             facility.beginUpgrade();
             addInfoPanelForFacility(facility);
@@ -27,13 +25,8 @@ public sealed partial class ExamineCityViewController
 
     public void upgradeModuleTapped(QVMine module)
     {
-        if (!MayChange(module)) return;
         var price = module.upgradePrice();
-        if (QVCurrentGame.money < price)
-        {
-            AppDelegate.RefuseForCredits("Upgrading this facility would cost %@, while you currently only have %@.", price, "Icon_Outpost");
-            return;
-        }
+        if (!MayChange(module) || !CanPay()) return;
         var harvest = module.harvestAmountForLevelAndIterationCount(module.level + 1, QVMine.Minute);
         var income = harvest * QVMine.priceForResource(module.resourceID) * (1 + 0.5 * QVCurrentGame.politics) * (1 - 0.5 * QVCurrentGame.values);
         Ask("Upgrade Mine", QVLocalization.stringForKey(
@@ -41,8 +34,11 @@ public sealed partial class ExamineCityViewController
                 QVConstants.QVFormatCurrency(price), Numbers.Shown(harvest), QVConstants.QVFormatCurrency(income)),
             "Icon_Outpost", module, Upgrade, Outpost!.UpgradableMines().Count > 1 ? new(QVLocalization.stringForKey("Upgrade All"), UpgradeAllModules) : null);
 
+        bool CanPay() => AppDelegate.CanPay(price, TooDear, "Icon_Outpost");
+
         void Upgrade()
         {
+            if (!CanPay()) return;
             Track("upgrade_mine", module.resourceID, Credits(-price), new() { ["to_level"] = module.level + 1 });
             QVCurrentGame.changeMoney(-price);
             module.upgrade();
@@ -89,10 +85,19 @@ public sealed partial class ExamineCityViewController
     void UpgradeAll(int count, double total, string refusal, string question, Action upgrade)
     {
         var (number, price) = (Numbers.Shown(count), QVConstants.QVFormatCurrency(total));
-        if (QVCurrentGame.money < total)
+        if (CanPay())
+            Ask("Upgrade All", QVLocalization.stringForKey(question, number, price), "Icon_Outpost", null, () =>
+            {
+                if (CanPay()) upgrade();
+            });
+
+        bool CanPay()
+        {
+            if (total <= QVCurrentGame.money) return true;
             AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(
                 QVLocalization.stringForKey(refusal, number, price, QVConstants.QVFormatCurrency(QVCurrentGame.money)), "Icon_Outpost");
-        else Ask("Upgrade All", QVLocalization.stringForKey(question, number, price), "Icon_Outpost", null, upgrade);
+            return false;
+        }
     }
 
     static string Duration(int seconds) => RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated);

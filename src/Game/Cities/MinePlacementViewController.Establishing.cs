@@ -36,6 +36,11 @@ public sealed partial class MinePlacementViewController
             Ask("Confirm Mine Placement", QVLocalization.stringForKey("Constructing a %@ mine here will cost %@. Are you sure you want to proceed?",
                 QVMine.lowercaseNameForResource(find.Resource), QVConstants.QVFormatCurrency(price)), () =>
                 {
+                    if (price > QVCurrentGame.money)
+                    {
+                        Offer(find, price); // the money has gone meanwhile
+                        return;
+                    }
                     QVCurrentGame.changeMoney(-price);
                     Establish(find, new("soft", "credits", (long)-price));
                 });

@@ -17,15 +17,9 @@ public sealed partial class NewCityPlacementViewController
     ];
 
     /// <summary>Whether there is money for one more place. Otherwise the player hears what it would cost.</summary>
-    public static bool CanPay(bool isCity)
-    {
-        var price = PriceOf(isCity);
-        if (price <= AppDelegate.currentGame.money) return true;
-        AppDelegate.RefuseForCredits(isCity
-            ? "Constructing an entirely new city would cost %@, while you currently only have %@."
-            : "Constructing an entirely new outpost would cost %@, while you currently only have %@.", price, "Icon_Outpost");
-        return false;
-    }
+    public static bool CanPay(bool isCity) => AppDelegate.CanPay(PriceOf(isCity), isCity
+        ? "Constructing an entirely new city would cost %@, while you currently only have %@."
+        : "Constructing an entirely new outpost would cost %@, while you currently only have %@.", "Icon_Outpost");
 
     public static double PriceOf(bool isCity) => isCity ? AppDelegate.currentGame.newCityPrice() : AppDelegate.currentGame.newOutpostPrice();
 

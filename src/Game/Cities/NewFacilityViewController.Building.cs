@@ -6,11 +6,7 @@ public sealed partial class NewFacilityViewController
     public void typeTapped(QVFacilityType type)
     {
         var (price, money) = (QVFacility.BuildPrice(type, city.Governor()), world.money);
-        if (price > money)
-        {
-            AppDelegate.RefuseForCredits("Building this facility would cost %@, while you currently only have %@.", price, QVFacility.IconOf(type));
-            return;
-        }
+        if (!CanPay(type, 1)) return;
         var popup = Ask(QVFacility.LocalizedName(type), type);
         popup.setSummary(QVLocalization.stringForKey("%@\n\n%@\n\nCost: %@  (%@ available)\nTime: %@",
             QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
@@ -70,6 +66,9 @@ public sealed partial class NewFacilityViewController
     public void popupColonyIsMoon() => Explain("Lunar City",
         "Lunar cities can support people in Habs, but they cannot contribute to the terraforming of the planet below.", "Icon_Moon", isTinted: false);
 
+    bool CanPay(QVFacilityType type, int count) => AppDelegate.CanPay(QVFacility.BuildPrice(type, city.Governor()) * count,
+        "Building this facility would cost %@, while you currently only have %@.", QVFacility.IconOf(type));
+
     /// <summary>The room is used: nothing is given back for it any more.</summary>
     void Build(QVFacilityType type, int count)
     {
@@ -79,6 +78,7 @@ public sealed partial class NewFacilityViewController
             Scenes.Load(nameof(GameViewController));
             return;
         }
+        if (!CanPay(type, count)) return;
         orvexPointsSpent = 0;
         world.SaveAfter(() =>
         {

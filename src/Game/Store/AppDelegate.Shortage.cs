@@ -11,9 +11,15 @@ public sealed partial class AppDelegate
     public static void ShowShortageOfPoints(string summary, string icon) =>
         ShowShortage("Not Enough Orvex Points", summary, icon, "Get More Orvex Points", StorePage.OrvexPoints);
 
-    /// <param name="text">Looked up; it has room for the price and for what there is.</param>
-    public static void RefuseForCredits(string text, double price, string icon) => insufficientMoneyPopupWithSummaryAndIcon(
-        QVLocalization.stringForKey(text, QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(currentGame.money)), icon);
+    /// <summary>Whether there are credits for it; otherwise the player hears why not. To be asked again when he has said yes: the world goes on.</summary>
+    /// <param name="refusal">Looked up; it has room for the price and for what there is.</param>
+    public static bool CanPay(double price, string refusal, string icon)
+    {
+        if (price <= currentGame.money) return true;
+        insufficientMoneyPopupWithSummaryAndIcon(
+            QVLocalization.stringForKey(refusal, QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(currentGame.money)), icon);
+        return false;
+    }
 
     /// <param name="text">Looked up; it has room for the price, its unit and the balance.</param>
     public static void RefuseForPoints(string text, int price, string icon) => ShowShortageOfPoints(QVLocalization.stringForKey(text,

@@ -17,8 +17,7 @@ public sealed partial class GameViewController
                 IsTinted = true,
                 No = new(QVLocalization.stringForKey("Found a New City"), FoundOnEquator),
             }.Show();
-        else if (price > world.money) AppDelegate.RefuseForCredits("Completing this satellite would cost %@, while you currently only have %@.", price, OrbitIcon);
-        else AskAboutOrbit("Construct Satellite", QVLocalization.stringForKey(
+        else if (AppDelegate.CanPay(price, "Completing this satellite would cost %@, while you currently only have %@.", OrbitIcon)) AskAboutOrbit("Construct Satellite", QVLocalization.stringForKey(
             "Construction on the %@%@ will cost %@ and take %@ to complete. \n\nWould you like to begin construction now?",
             NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", Label.Escape(socket.name)),
             QVConstants.QVFormatCurrency(price), TimeToBuild(type)), () => Begin(type, socket));
