@@ -208,6 +208,24 @@ public sealed class HubPanelTests : GameTest
         bool IsAnnounced() => hub.mainCanvas!.Node.Find("45446") != null;
     }
 
+    [Fact]
+    public void A_mission_can_be_pinned_until_it_is_completed()
+    {
+        world.currentMissions.AddRange([new("", QVMissionType.ConstructMine, 0, 1), new("", QVMissionType.ConstructSatellite, 0, 1)]);
+        Tap(hub.priorityDesc!.Node);
+        Step(1);
+        var shown = Scenes.First<MissionsTableViewController>()!.mission!;
+        var pin = hub.mainCanvas!.Node.Find("2552")!.GetAllBelow<Image>().Single(image => image.Sprite?.Name == "Icon_Pin_Off");
+        Tap(pin.Node);
+        Assert.Same(shown, world.priorityMission);
+
+        shown.CompleteMission();
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        Step(1);
+        Tap(pin.Node);
+        Assert.Null(world.priorityMission); // or it would stay in the header for good
+    }
+
     void Tap(string name) => Tap(hub.mainCanvas!.Node.Find(name)!);
 
     void Tap(Node view)

@@ -45,7 +45,7 @@ public sealed partial class MissionsTableViewController
         var below = bottom - 23;
         UIKit.AddText(panel, new(Margin, below, 100, LineHeight), Numbers.Shown(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
         UIKit.AddText(panel, new(Margin + width - 100, below, 100, LineHeight), Numbers.Shown(chosen.successThreshold), 12).Alignment = Alignment.MiddleRight;
-        UIKit.AddText(panel, new(Margin, below, width, LineHeight), QVLocalization.stringForKey(chosen.GoalTypeKey()), 12);
+        UIKit.AddText(panel, new(Margin, below, width, LineHeight), chosen.GoalTypeKey(), 12);
     }
 
     /// <summary>Something is always to be seen of it.</summary>
@@ -60,7 +60,8 @@ public sealed partial class MissionsTableViewController
         Show();
         pin.Get<RKButton>()!.Tapped += () =>
         {
-            QVCurrentGame.priorityMission = QVCurrentGame.priorityMission == chosen ? null : chosen;
+            if (QVCurrentGame.currentMissions.Contains(chosen)) // completed meanwhile, it would keep the pin for good
+                QVCurrentGame.priorityMission = QVCurrentGame.priorityMission == chosen ? null : chosen;
             Scenes.First<GameViewController>()?.updateMenuStats();
             Show();
         };
