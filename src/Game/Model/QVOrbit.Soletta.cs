@@ -57,6 +57,7 @@ public sealed partial class QVOrbit
         {
             slider.Value = GetSliderValueForSolettaGoalValue(goal); // whoever listens to it takes the goal from it, less exactly
             solettaGoal = goal;
+            solettaGoalLabel.Text = Numbers.Shown(goal); // at the slider's left end it would say that they are off
             return;
         }
         if (isNumber && goal < LowestGoal)
