@@ -102,7 +102,8 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     static void ShowHire(Node view, long end, Label place)
     {
         var left = Epoch.SecondsElapsed(end, validated: true);
-        AddCountdown(view, place.Node.frame(), QVLocalization.stringForKey("Lab available for @time"), Time.Now.AddSeconds(left), 12);
+        AddCountdown(view, place.Node.frame(), QVLocalization.stringForKey("Lab available for @time"), Time.Now.AddSeconds(left), 12)
+            .shouldWorkWhenPaused = true; // it is hired for real time
     }
 
     static void ShowOffer(Node view)
