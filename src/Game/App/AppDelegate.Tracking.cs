@@ -27,6 +27,16 @@ public sealed partial class AppDelegate
         Tracked?.Invoke(eventName, parameters);
     }
 
+    /// <summary>The player has done something in his world.</summary>
+    /// <param name="item">What it was done to: a type of facility or satellite, or a resource.</param>
+    public static void TrackDeed(string action, Enum? item, EconomyChange? change = null, Attributes? more = null)
+    {
+        var parameters = more ?? [];
+        parameters["action"] = action;
+        if (item != null) parameters["item_name"] = $"{item}";
+        AdjustTrackCustomEvent("kestrin.update", parameters, change);
+    }
+
     public static void AdjustAddPlayerStats(Attributes statsDict)
     {
         statsDict["open_planet_count"] = QVArchiver.CountGames();

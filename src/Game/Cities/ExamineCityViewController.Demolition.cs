@@ -78,7 +78,7 @@ public sealed partial class ExamineCityViewController
     {
         facility.isDisabled = isDisabled;
         addInfoPanelForFacility(facility);
-        Track(action, facility.type);
+        AppDelegate.TrackDeed(action, facility.type);
     }
 
     void Demolish(string title, double price, string icon, string question, string refusal, string action, Enum? item, object? part, Action remove)
@@ -87,7 +87,7 @@ public sealed partial class ExamineCityViewController
         Ask(title, QVLocalization.stringForKey(question, QVConstants.QVFormatCurrency(price)), icon, part, () =>
         {
             if (!AppDelegate.CanPay(price, refusal, icon)) return;
-            Track(action, item, Credits(-price));
+            AppDelegate.TrackDeed(action, item, EconomyChange.Credits(-price));
             QVCurrentGame.changeMoney(-price);
             remove();
         });

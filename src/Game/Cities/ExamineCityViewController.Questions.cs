@@ -48,15 +48,4 @@ public sealed partial class ExamineCityViewController
             Cancel = all == null ? null : cancel,
         }.Show();
     }
-
-    /// <param name="item">A type of facility or a resource.</param>
-    static void Track(string action, Enum? item, EconomyChange? change = null, Dictionary<string, object>? more = null)
-    {
-        var parameters = more ?? [];
-        parameters["action"] = action;
-        if (item != null) parameters["item_name"] = $"{item}";
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", parameters, change);
-    }
-
-    static EconomyChange Credits(double amount) => new("soft", "credits", (long)amount);
 }

@@ -17,7 +17,7 @@ public sealed partial class ExamineCityViewController
         void Begin()
         {
             if (!AppDelegate.CanPay(facility.upgradePrice(), TooDear, icon)) return;
-            Track("upgrade_facility", facility.type, Credits(-facility.upgradePrice()), new() { ["to_level"] = facility.level + 1 });
+            AppDelegate.TrackDeed("upgrade_facility", facility.type, EconomyChange.Credits(-facility.upgradePrice()), new() { ["to_level"] = facility.level + 1 });
             facility.beginUpgrade();
             addInfoPanelForFacility(facility);
         }
@@ -39,7 +39,7 @@ public sealed partial class ExamineCityViewController
         void Upgrade()
         {
             if (!CanPay()) return;
-            Track("upgrade_mine", module.resourceID, Credits(-price), new() { ["to_level"] = module.level + 1 });
+            AppDelegate.TrackDeed("upgrade_mine", module.resourceID, EconomyChange.Credits(-price), new() { ["to_level"] = module.level + 1 });
             QVCurrentGame.changeMoney(-price);
             module.upgrade();
             if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)

@@ -13,7 +13,7 @@ public sealed partial class ExamineCityViewController
             "Completing this facility would cost %d %@, while you currently only have %d.",
             () =>
             {
-                Track("hurry_facility_construction", type, Points(-facility.hurryConstructionCost()));
+                AppDelegate.TrackDeed("hurry_facility_construction", type, EconomyChange.Points(-facility.hurryConstructionCost()));
                 AppDelegate.showTutorialStep(TutorialStep.GoBackToOutposts, "Outposts",
                 [
                     "this is it. Although urban construction is our core, we will not be able to move without resources. We need to increase our income.",
@@ -31,7 +31,7 @@ public sealed partial class ExamineCityViewController
             "Hurrying this upgrade would cost %d %@, while you currently only have %d.",
             () =>
             {
-                Track("hurry_facility_upgrade", facility.type, Points(-facility.hurryUpgradeCost()),
+                AppDelegate.TrackDeed("hurry_facility_upgrade", facility.type, EconomyChange.Points(-facility.hurryUpgradeCost()),
                     new() { ["to_level"] = Numbers.Stored(facility.level + 1) });
                 facility.hurryUpgrade();
             });
@@ -121,6 +121,4 @@ public sealed partial class ExamineCityViewController
         addInfoPanelForFacility(facility);
         return false;
     }
-
-    static EconomyChange Points(int amount) => new("soft", "op", amount);
 }

@@ -42,7 +42,7 @@ public sealed partial class MinePlacementViewController
                         return;
                     }
                     QVCurrentGame.changeMoney(-price);
-                    Establish(find, new("soft", "credits", (long)-price));
+                    Establish(find, EconomyChange.Credits(-price));
                 });
             return;
         }
@@ -58,7 +58,7 @@ public sealed partial class MinePlacementViewController
                 Numbers.Shown(points), word), () =>
                 {
                     QVCurrentGame.changeOrvexPoints(-points, saveGame: false); // saved below, with the mine
-                    Establish(find, new("soft", "op", -points));
+                    Establish(find, EconomyChange.Points(-points));
                 });
     }
 
@@ -93,7 +93,7 @@ public sealed partial class MinePlacementViewController
             resourceScarcity = find.Richness,
         });
         AppDelegate.LogCustom("Mine Built", new() { ["Resource Type"] = $"{find.Resource}" });
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "build_new_mine", ["item_name"] = $"{find.Resource}" }, payment);
+        AppDelegate.TrackDeed("build_new_mine", find.Resource, payment);
         QVCurrentGame.saveGame(false);
         goBack();
     }

@@ -66,8 +66,7 @@ public sealed partial class NewCityPlacementViewController
         RandomPlanetName.Instanc.notAutomaticCreation = true; // the place keeps the name
         var world = QVCurrentGame;
         var price = PriceOf(isCity);
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = isCity ? "found_new_colony" : "found_new_outpost" },
-            new("soft", "credits", (long)-price));
+        AppDelegate.TrackDeed(isCity ? "found_new_colony" : "found_new_outpost", null, EconomyChange.Credits(-price));
         world.changeMoney(-price);
         goToSite(isCity ? FoundCity(name, x, y) : FoundOutpost(name, x, y));
     }

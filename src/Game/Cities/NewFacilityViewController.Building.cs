@@ -93,8 +93,7 @@ public sealed partial class NewFacilityViewController
         var facility = new QVFacility(city);
         city.facilities.Add(facility);
         facility.beginConstructionOfType(type);
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "add_new_facility", ["item_name"] = $"{type}" },
-            new("soft", "credits", (long)-price));
+        AppDelegate.TrackDeed("add_new_facility", type, EconomyChange.Credits(-price));
     }
 
     static QVPermissionPopup Ask(string title, QVFacilityType type)

@@ -135,7 +135,6 @@ public sealed partial class QVFacility
     static void Refund(double amount, string action, QVFacilityType type)
     {
         AppDelegate.currentGame.changeMoney(amount);
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = action, ["item_name"] = $"{type}" },
-            new("soft", "credits", (long)amount));
+        AppDelegate.TrackDeed(action, type, EconomyChange.Credits(amount));
     }
 }

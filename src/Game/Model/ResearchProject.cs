@@ -60,8 +60,7 @@ public sealed class ResearchProject
         var refund = (double)QVFacility.Listed(type, "researchPrice") * share;
         world.changeMoney(refund);
         world.research.projects.Remove(this);
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "cancel_research", ["item_name"] = $"{type}" },
-            new("soft", "credits", refund));
+        AppDelegate.TrackDeed("cancel_research", type, EconomyChange.Credits(refund));
         world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"),
             QVLocalization.stringForKey(
                 "The research into %@ has officially been canceled. We were able to recover %@ of the research budget.",

@@ -62,8 +62,7 @@ public sealed partial class GameViewController
                 "Completing your research into %@ immediately will cost %d %@.\n\nAre you sure you want to continue?",
                 QVFacility.LocalizedName(project.type), Numbers.Shown(cost), QVConstants.PointsWord(cost)), project, () =>
                 {
-                    AppDelegate.AdjustTrackCustomEvent("kestrin.update",
-                        new() { ["action"] = "hurry_research", ["item_name"] = $"{project.type}" }, new("soft", "op", -project.HurryCost()));
+                    AppDelegate.TrackDeed("hurry_research", project.type, EconomyChange.Points(-project.HurryCost()));
                     project.hurryResearch();
                 });
     }

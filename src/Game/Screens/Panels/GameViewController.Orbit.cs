@@ -59,8 +59,7 @@ public sealed partial class GameViewController
         }
         world.orbit.beginSatelliteConstructionOfType(type);
         if (socket != null) world.orbit.elevatorBase = socket.siteID;
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "construct_satellite", ["item_name"] = $"{type}" },
-            new("soft", "credits", (long)-price));
+        AppDelegate.TrackDeed("construct_satellite", type, EconomyChange.Credits(-price));
         world.saveGame(false);
         refreshSatellites();
     }
@@ -73,7 +72,7 @@ public sealed partial class GameViewController
             hurrySatelliteTapped(type);
             return;
         }
-        AppDelegate.AdjustTrackCustomEvent("kestrin.update", new() { ["action"] = "hurry_satellite_construction" }, new("soft", "op", -cost));
+        AppDelegate.TrackDeed("hurry_satellite_construction", null, EconomyChange.Points(-cost));
         world.SaveAfter(() =>
         {
             world.changeOrvexPoints(-cost, true, false);

@@ -25,8 +25,7 @@ public abstract record ResearchSubject
     /// <summary>The player has agreed, and there is a lab.</summary>
     public abstract void Begin();
 
-    protected void Track(string action, Enum item) => AppDelegate.AdjustTrackCustomEvent("kestrin.update",
-        new() { ["action"] = action, ["item_name"] = $"{item}" }, new("soft", "credits", -(long)Price));
+    protected void Track(string action, Enum item) => AppDelegate.TrackDeed(action, item, EconomyChange.Credits(-Price));
 }
 
 /// <summary>How to build a type of facility. Each zone has two chains of three.</summary>
