@@ -11,18 +11,14 @@ public sealed partial class AppDelegate
         popup.setTitle(QVLocalization.stringForKey("Diagnostics"));
         popup.setYesTitle(QVLocalization.stringForKey("Submit"));
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
-        popup.Body.Destroy();
-        popup.imageView.Node.Destroy();
+        popup.RemoveContent();
         var view = popup.popupView;
         var (width, height) = (view.width(), view.height());
 
         var caption = AddLine(10, 41, width - 20, 30, QVLocalization.stringForKey("Input Promo Code:"), 17, Alignment.MiddleCenter);
-        var field = Assets.Copy("InputField", view);
-        UIKit.setToRect(new(width / 2 - 139, caption.Node.bottom() - 10, 278, 45), field);
-        var input = field.GetBelow<InputField>()!;
-        input.SetAlignment(Alignment.MiddleCenter);
-        ((Label)input.Placeholder!).Text = QVLocalization.stringForKey("Enter Text...");
-        AddLine(width / 2 + 5, field.bottom() - 10, width / 2 - 20, 40, QVLocalization.stringForKey("Verdanova %@ (%@)\n%@, %@",
+        var frame = new Rect(width / 2 - 139, caption.Node.bottom() - 10, 278, 45);
+        var input = UIKit.AddField(view, frame, QVLocalization.stringForKey("Enter Text..."));
+        AddLine(width / 2 + 5, frame.Y - frame.Height - 10, width / 2 - 20, 40, QVLocalization.stringForKey("Verdanova %@ (%@)\n%@, %@",
             Device.Version, NXDeviceInfo.GameBuildNumber, NXDeviceInfo.Model, NXDeviceInfo.System), 14, Alignment.UpperRight);
 
         var id = AddLine(10, height - 70, width / 2 - 20, 17, Archiver.PlayerID(null) ?? "", 14, Alignment.MiddleLeft);

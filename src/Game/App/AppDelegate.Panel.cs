@@ -36,10 +36,8 @@ public sealed partial class AppDelegate
 
         QVToggleButton AddTab(int tag, string title, float x)
         {
-            var tab = UIKit.addToggleButton(x, 35, 145, 30, view).Get<QVToggleButton>()!;
-            (tab.intTag, tab.textLabel.Text, tab.textLabel.LetterSpacing) = (tag, QVLocalization.stringForKey(title), 5);
-            UIKit.setLabelSize(tab.textLabel, 13);
-            tab.Node.addOutline();
+            var tab = UIKit.AddTextToggle(view, new(x, 35, 145, 30), QVLocalization.stringForKey(title));
+            tab.intTag = tag;
             tab.Tapped += () => controlChanged(tab);
             return tab;
         }

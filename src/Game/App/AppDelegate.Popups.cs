@@ -46,8 +46,7 @@ public sealed partial class AppDelegate
         popup.initWithSize(new(width, height));
         popup.setTitle(QVLocalization.stringForKey(title));
         popup.setTapToDismiss(false);
-        popup.imageView.Node.Destroy();
-        popup.Body.Destroy();
+        popup.RemoveContent();
         return popup;
     }
 

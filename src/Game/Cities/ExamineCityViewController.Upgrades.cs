@@ -84,20 +84,14 @@ public sealed partial class ExamineCityViewController
 
     void UpgradeAll(int count, double total, string refusal, string question, Action upgrade)
     {
-        var (number, price) = (Numbers.Shown(count), QVConstants.QVFormatCurrency(total));
+        var number = Numbers.Shown(count);
         if (CanPay())
-            Ask("Upgrade All", QVLocalization.stringForKey(question, number, price), "Icon_Outpost", null, () =>
+            Ask("Upgrade All", QVLocalization.stringForKey(question, number, QVConstants.QVFormatCurrency(total)), "Icon_Outpost", null, () =>
             {
                 if (CanPay()) upgrade();
             });
 
-        bool CanPay()
-        {
-            if (total <= QVCurrentGame.money) return true;
-            AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(
-                QVLocalization.stringForKey(refusal, number, price, QVConstants.QVFormatCurrency(QVCurrentGame.money)), "Icon_Outpost");
-            return false;
-        }
+        bool CanPay() => AppDelegate.CanPay(total, refusal, "Icon_Outpost", number);
     }
 
     static string Duration(int seconds) => RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated);

@@ -34,8 +34,7 @@ public sealed partial class MinePlacementViewController
         var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
         popup.initWithSize(new(Width - 20, PickerHeight));
         popup.setTitle(QVLocalization.stringForKey("Resource Type"));
-        popup.Body.Destroy();
-        popup.imageView.Node.Destroy();
+        popup.RemoveContent();
         popup.Node.Name = PickerName;
         for (var resource = QVMineResource.Carbon; resource < QVMineResource.Count; resource++)
         {

@@ -60,9 +60,7 @@ public sealed partial class MinePlacementViewController
 
     void AddScanner()
     {
-        var prompt = UIKit.addLabel(Margin, ButtonSize, PanelWidth - Margin, 20, mainCanvas.Node);
-        (prompt.Text, prompt.Color, prompt.LetterSpacing) = (QVLocalization.stringForKey("SCANNING FOR:"), Color.White, 0);
-        UIKit.setLabelSize(prompt, 14);
+        UIKit.AddText(mainCanvas.Node, new(Margin, ButtonSize, PanelWidth - Margin, 20), QVLocalization.stringForKey("SCANNING FOR:"), 14, color: Color.White);
 
         var size = MathF.Min(Height / 3, PanelWidth - Margin);
         var x = (PanelWidth + Margin - size) / 2;
@@ -75,11 +73,9 @@ public sealed partial class MinePlacementViewController
         scannerField.Node.addOutline(isWhite: true);
 
         var top = ButtonSize + 30;
-        resourceButton = UIKit.addQVButton(Margin, top, PanelWidth - Margin, MathF.Abs(scannerField.Node.top()) - top - 10, mainCanvas.Node);
-        var label = resourceButton.GetBelow<Label>()!;
-        label.LetterSpacing = 1;
-        UIKit.setLabelSize(label, 18);
-        resourceButton.Get<RKButton>()!.Tapped += resourceTapped;
+        resourceButton = UIKit.AddTextButton(mainCanvas.Node,
+            new(Margin, top, PanelWidth - Margin, MathF.Abs(scannerField.Node.top()) - top - 10), "", resourceTapped, 18).Node;
+        resourceButton.GetBelow<Label>()!.LetterSpacing = 1;
 
         static Image AddImage(string name, float x, float y, float width, float height, Node parent)
         {

@@ -33,9 +33,8 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
         AddSurveyorSwitch();
         AddScanner();
         AddFocus();
-        establishButton = UIKit.addQVButton(Width - PanelWidth, Height - ButtonSize - Margin, PanelWidth - Margin, ButtonSize, mainCanvas.Node);
-        UIKit.setLabelSize(establishButton.GetBelow<Label>()!, 14);
-        establishButton.Get<RKButton>()!.Tapped += establishTapped;
+        establishButton = UIKit.AddTextButton(mainCanvas.Node,
+            new(Width - PanelWidth, Height - ButtonSize - Margin, PanelWidth - Margin, ButtonSize), "", establishTapped, 14).Node;
         chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
         AddMines();
         Teach();
@@ -65,12 +64,8 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     void AddSurveyorSwitch()
     {
         if (!QVCurrentGame.orbit.hasBuiltSurveyor) return;
-        var view = UIKit.addToggleButton(ButtonSize, 10, PanelWidth - ButtonSize, 24, mainCanvas.Node);
-        view.addOutline();
-        var toggle = view.Get<QVToggleButton>()!;
+        var toggle = UIKit.AddTextToggle(mainCanvas.Node, new(ButtonSize, 10, PanelWidth - ButtonSize, 24), QVLocalization.stringForKey("Surveyor"));
         toggle.setIsToggled(true);
-        (toggle.textLabel.Text, toggle.textLabel.LetterSpacing) = (QVLocalization.stringForKey("Surveyor"), 5);
-        UIKit.setLabelSize(toggle.textLabel, 13);
         toggle.Tapped += () =>
         {
             ignoreSurveyor = !ignoreSurveyor;

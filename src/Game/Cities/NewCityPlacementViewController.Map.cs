@@ -23,10 +23,7 @@ public sealed partial class NewCityPlacementViewController
         else ShowHeights();
     }
 
-    public void setIndexForSegmentControl(int index, List<QVToggleButton> control)
-    {
-        for (var i = 0; i < control.Count; i++) control[i].setIsToggled(i == index);
-    }
+    public void setIndexForSegmentControl(int index, List<QVToggleButton> control) => AppDelegate.setIndexForSegmentControl(index, control);
 
     void AddMap()
     {
@@ -63,11 +60,8 @@ public sealed partial class NewCityPlacementViewController
 
         void Add(string title, int tag, float x)
         {
-            var view = UIKit.addToggleButton(x, 35, ButtonWidth, 30, mainCanvas.Node);
-            view.addOutline();
-            var toggle = view.Get<QVToggleButton>()!;
-            (toggle.intTag, toggle.textLabel.Text, toggle.textLabel.LetterSpacing) = (tag, QVLocalization.stringForKey(title), 5);
-            UIKit.setLabelSize(toggle.textLabel, 13);
+            var toggle = UIKit.AddTextToggle(mainCanvas.Node, new(x, 35, ButtonWidth, 30), QVLocalization.stringForKey(title));
+            toggle.intTag = tag;
             toggle.Tapped += () => controlChanged(toggle);
             segmentedControl.Add(toggle);
         }
@@ -93,12 +87,8 @@ public sealed partial class NewCityPlacementViewController
         AddLabel(frame.Y + LabelHeight + 2, QVCurrentGame.elevationRange);
         AddLabel(frame.Y - frame.Height - 2, 0);
 
-        void AddLabel(float y, double height)
-        {
-            var label = UIKit.addLabel(0, y, 75, LabelHeight, elevationScale);
-            (label.Text, label.Alignment, label.LetterSpacing) = (QVLocalization.stringForKey("%@ cm", Numbers.Shown(height)), Alignment.MiddleLeft, 0);
-            UIKit.setLabelSize(label, 11);
-        }
+        void AddLabel(float y, double height) => UIKit.AddText(elevationScale, new(0, y, 75, LabelHeight),
+            QVLocalization.stringForKey("%@ cm", Numbers.Shown(height)), 11).Alignment = Alignment.MiddleLeft;
     }
 
     void AddMarkers()

@@ -12,17 +12,12 @@ static class SiteName
         popup.init();
         popup.setTitle(QVLocalization.stringForKey(isCity ? "City Name" : "Outpost Name"));
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
-        popup.Body.Destroy();
-        popup.imageView.Node.Destroy();
+        popup.RemoveContent();
 
         var panel = popup.popupView;
         AddLine(popup, panel.height() / 4, 35, QVLocalization.stringForKey(isCity ? "Input City Name:" : "Input Outpost Name:"), 17);
-        var view = Assets.Copy("InputField", panel);
-        UIKit.setToRect(new(50, top, panel.width() - 100, height), view);
-        var field = view.GetBelow<InputField>()!;
+        var field = UIKit.AddField(panel, new(50, top, panel.width() - 100, height), QVLocalization.stringForKey("Enter Text..."));
         (field.CharacterLimit, field.Text) = (LongestName, name ?? "");
-        field.SetAlignment(Alignment.MiddleCenter);
-        if (field.Placeholder is Label hint) hint.Text = QVLocalization.stringForKey("Enter Text...");
         field.Submitted += _ => popup.performYesBlock();
         return (popup, field);
     }

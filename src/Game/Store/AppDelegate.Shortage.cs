@@ -13,11 +13,12 @@ public sealed partial class AppDelegate
 
     /// <summary>Whether there are credits for it; otherwise the player hears why not. To be asked again when he has said yes: the world goes on.</summary>
     /// <param name="refusal">Looked up; it has room for the price and for what there is.</param>
-    public static bool CanPay(double price, string refusal, string icon)
+    /// <param name="first">What it says before that.</param>
+    public static bool CanPay(double price, string refusal, string icon, params ReadOnlySpan<string> first)
     {
         if (price <= currentGame.money) return true;
-        insufficientMoneyPopupWithSummaryAndIcon(
-            QVLocalization.stringForKey(refusal, QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(currentGame.money)), icon);
+        insufficientMoneyPopupWithSummaryAndIcon(QVLocalization.stringForKey(
+            refusal, [.. first, QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(currentGame.money)]), icon);
         return false;
     }
 

@@ -22,10 +22,7 @@ public sealed class QVSegmentedControl : Component
     public QVToggleButton AddButtonAtIndex(string title, string sublabel, int index)
     {
         if (frame is { Width: 0, Height: 0 }) frame = Node.frame();
-        var button = UIKit.addToggleButton(0, 0, 0, 0, Node).Get<QVToggleButton>()!;
-        button.textLabel.LetterSpacing = 5;
-        UIKit.setLabelSize(button.textLabel, 13);
-        button.textLabel.Text = QVLocalization.stringForKey(title);
+        var button = UIKit.AddTextToggle(Node, default, QVLocalization.stringForKey(title));
         button.intTag = index;
         button.Tapped += () => ControlChanged(index);
         button.Interactable = title != "content";

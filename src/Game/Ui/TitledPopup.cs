@@ -62,6 +62,13 @@ public abstract class TitledPopup : RKPopupView
         Body.setWidth(popupView.width() - 20);
     }
 
+    /// <summary>Makes room for something else than a text and a picture.</summary>
+    public void RemoveContent()
+    {
+        Body.Destroy();
+        imageView.Node.Destroy();
+    }
+
     /// <summary>What would have to be scrolled may be a little smaller instead.</summary>
     public void FitSummary()
     {

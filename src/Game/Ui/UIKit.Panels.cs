@@ -48,6 +48,28 @@ public static partial class UIKit
         return button;
     }
 
+    /// <summary>Off at first, with a line around it.</summary>
+    public static QVToggleButton AddTextToggle(Node parent, Rect frame, string title)
+    {
+        var toggle = addToggleButton(frame.X, frame.Y, frame.Width, frame.Height, parent).Get<QVToggleButton>()!;
+        (toggle.textLabel.Text, toggle.textLabel.LetterSpacing) = (title, 5);
+        setLabelSize(toggle.textLabel, 13);
+        toggle.Node.addOutline();
+        return toggle;
+    }
+
+    /// <summary>A line to type in.</summary>
+    /// <param name="hint">Is there while the line is empty.</param>
+    public static InputField AddField(Node parent, Rect frame, string hint = "")
+    {
+        var view = Assets.Copy("InputField", parent);
+        setToRect(frame, view);
+        var field = view.GetBelow<InputField>()!;
+        field.SetAlignment(Alignment.MiddleCenter);
+        ((Label)field.Placeholder!).Text = hint;
+        return field;
+    }
+
     /// <param name="text">Where it says "@time" the time that is left stands.</param>
     public static RKCountdownLabel AddCountdown(Node parent, Rect frame, string text, DateTime end, float size)
     {

@@ -14,10 +14,7 @@ public sealed partial class GameViewController
         slider.Value = (float)orbit.solettaCurrentSliderValue();
 
         var frame = details.FrameInRow(0, 2);
-        var input = Assets.Copy("InputField", details.Panel);
-        UIKit.setToRect(frame with { Width = frame.Width - Unit }, input);
-        var field = orbit.solettaGoalLabel = input.GetBelow<InputField>()!;
-        field.Label!.Alignment = Alignment.MiddleCenter;
+        var field = orbit.solettaGoalLabel = UIKit.AddField(details.Panel, frame with { Width = frame.Width - Unit });
         ShowGoal();
         UIKit.AddText(details.Panel, frame with { X = frame.X + frame.Width - Unit, Width = Unit }, QVLocalization.stringForKey("mK"), 14);
 
