@@ -14,12 +14,17 @@ public abstract class ReusableCell : ListCell
     /// <summary>Puts a picture before the texts, in a room as wide as this; without a picture they begin at the cell's edge.</summary>
     protected Image? PlaceIcon(Sprite? sprite, float room, Label title, Label subtitle)
     {
-        Node.Children.FirstOrDefault(static child => child.Name == "Icon")?.DestroyNow();
-        Image? icon = null;
-        if (sprite != null)
+        var icon = Node.Children.FirstOrDefault(static child => child.Name == "Icon")?.Get<Image>();
+        if (sprite == null)
         {
-            icon = UIKit.addImage(5, 5, room - 10, room - 10, Node);
-            (icon.Node.Name, icon.Sprite) = ("Icon", sprite);
+            icon?.Node.DestroyNow();
+            icon = null;
+        }
+        else
+        {
+            icon ??= UIKit.addImage(0, 0, 0, 0, Node);
+            UIKit.setToRect(new(5, 5, room - 10, room - 10), icon.Node);
+            (icon.Node.Name, icon.Node.Active, icon.Sprite, icon.Color) = ("Icon", true, sprite, Color.White);
         }
         var left = sprite == null ? 10 : room;
         UIKit.setToRect(new(left, 5, Node.width() - left - 10, title.Node.height()), title.Node);
