@@ -37,9 +37,9 @@ public static partial class RKConstants
     public static DateTime lastDateInList(IEnumerable<DateTime> dates) => dates.Max();
 
     /// <summary>A routine that waits and then acts.</summary>
-    public static IEnumerator ExecuteAfterDelay(float delay, Action doSomething)
+    public static IEnumerator ExecuteAfterDelay(float delay, Action? doSomething)
     {
         yield return Wait.Seconds(delay);
-        doSomething();
+        doSomething?.Invoke();
     }
 }

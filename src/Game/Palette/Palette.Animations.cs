@@ -7,16 +7,8 @@ namespace Verdanova.Game;
 // the delay is over.
 public sealed partial class Palette
 {
-    public static void DelayedAction(float delay, Action? animation)
-    {
-        instance.StartRoutine(DelayAction());
-
-        IEnumerator DelayAction()
-        {
-            yield return Wait.Seconds(delay);
-            animation?.Invoke();
-        }
-    }
+    public static void DelayedAction(float delay, Action? animation) =>
+        instance.StartRoutine(RKConstants.ExecuteAfterDelay(delay, animation));
 
     public static void AnimateToPosition(Node inputObject, float duration, float x, float y, float delay = 0) =>
         Animate(inputObject, duration, delay, () =>

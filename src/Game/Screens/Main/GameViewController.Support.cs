@@ -26,11 +26,7 @@ public sealed partial class GameViewController
     /// <summary>A step of the start, and what memory it leaves in use.</summary>
     static void Trace(string step) => AppDelegate.Trace(step, withMemory: true);
 
-    public static IEnumerator RunWithDelay(float delay, Action? action)
-    {
-        yield return Wait.Seconds(delay);
-        action?.Invoke();
-    }
+    public static IEnumerator RunWithDelay(float delay, Action? action) => RKConstants.ExecuteAfterDelay(delay, action);
 
     /// <summary>Pulses as long as the hub is open: 200 frames down, 200 up.</summary>
     public static IEnumerator UIFade(Image image)
