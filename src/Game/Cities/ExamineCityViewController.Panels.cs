@@ -42,7 +42,7 @@ public sealed partial class ExamineCityViewController
         const float Size = 26;
         var sign = UIKit.addImage((PanelWidth - Size) / 2, 16, Size, Size, panel);
         (sign.Sprite, sign.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow);
-        UIKit.AddText(panel, new(10, 45, PanelWidth - 20, 30), title.ToUpper(QVLocalization.Culture), 20, color: Color.White);
+        SidePanel.AddTitle(panel, 45, title);
         return UIKit.AddText(panel, new(10, 75, PanelWidth - 20, 16), level, 14, 1.5f);
     }
 

@@ -30,8 +30,7 @@ sealed class HubScene : GameScreen<GameViewController>
     {
         base.Build();
         var hub = Scenes.First<GameViewController>()!;
-        hub.screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
-        hub.mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
+        (hub.screenCanvas, hub.mainCanvas) = (UIKit.GetCanvas(), UIKit.GetCanvas("SafeArea"));
 
         hub.AddSpeedButton();
         new Node(nameof(Data)).Add<Data>();

@@ -11,7 +11,7 @@ sealed class Details
     public Details(Node panel, string title, string subtitle)
     {
         (this.panel, name) = (panel, panel.Name);
-        UIKit.AddText(panel, new(Margin, 6, Width, 26), title.ToUpper(QVLocalization.Culture), 20, color: Color.White);
+        SidePanel.AddTitle(panel, 4, title);
         UIKit.AddText(panel, new(Margin, 32, Width, 16), subtitle, 12);
     }
 

@@ -32,8 +32,7 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
 
     protected override void OnStart()
     {
-        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
-        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
+        (screenCanvas, mainCanvas) = (UIKit.GetCanvas(), UIKit.GetCanvas("SafeArea"));
         QVCurrentGame = AppDelegate.currentGame;
         var view = mainCanvas!.Node;
         headerLabel = UIKit.addLabel(0, Margin, Width, 30, view);
@@ -82,18 +81,15 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
     public void SetupNoContent(int index)
     {
         var top = SwitchTop + SwitchHeight;
-        noneLabel = UIKit.addLabel(0, top, Width, Height - top, mainCanvas!.Node);
-        noneLabel.Text = QVLocalization.stringForKey(Chapters[index].EmptyText);
-        UIKit.setLabelSize(noneLabel, 14);
+        noneLabel = UIKit.AddText(mainCanvas!.Node, new(0, top, Width, Height - top),
+            QVLocalization.stringForKey(Chapters[index].EmptyText), 14, letterSpacing: 10);
     }
 
     public void addInfoPanelForEntry(QVDictionary entry)
     {
         var panel = SidePanel.Open(EntryPanel, ListTop);
-        var width = panel.width() - 2 * Margin;
-        UIKit.AddText(panel, new(Margin, Margin, width, 30), (entry.ValueForKey("title") ?? "").ToUpper(QVLocalization.Culture), 20,
-            color: Color.White);
-        UIKit.AddStory(panel, new(Margin, 50, width, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
+        SidePanel.AddTitle(panel, Margin, entry.ValueForKey("title") ?? "");
+        UIKit.AddStory(panel, new(Margin, 50, panel.width() - 2 * Margin, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
     }
 
     public void hideInfoPanel() => SidePanel.Close(EntryPanel);

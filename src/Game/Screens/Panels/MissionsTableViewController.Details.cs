@@ -24,9 +24,7 @@ public sealed partial class MissionsTableViewController
         mission = chosen;
         var panel = SidePanel.Open(PanelName, height);
         var (width, bottom) = (panel.width() - 2 * Margin, panel.height());
-        var title = UIKit.AddText(panel, new(Margin, 0, width, 30), QVLocalization.stringForKey(chosen.title).ToUpper(QVLocalization.Culture), 20,
-            color: Color.White);
-        title.Node.Name = "title bar";
+        SidePanel.AddTitle(panel, 0, QVLocalization.stringForKey(chosen.title)).Node.Name = "title bar";
         if (!isOpen) UIKit.AddText(panel, new(Margin, 30, width, 16), chosen.completionDate, 12).LetterSpacing = 1.5f;
 
         var reward = chosen.RewardString();

@@ -12,10 +12,11 @@ static class SidePanel
     /// <param name="isRenewed">It shows the same thing as the last one, and nothing slides.</param>
     public static Node Open(string name, float top, bool isRenewed = false)
     {
-        if (isRenewed) UIKit.GetCanvas("SafeArea")!.Node.Find(name)?.DestroyNow();
+        var screen = UIKit.GetCanvas("SafeArea")!.Node;
+        if (isRenewed) screen.Find(name)?.DestroyNow();
         else Close(name);
         var (width, height) = (QVConstants.ScreenWidth("SafeArea"), QVConstants.ScreenHeight("SafeArea"));
-        var panel = UIKit.addImage(isRenewed ? width / 2 : width, top, width / 2, height - top, UIKit.GetCanvas("SafeArea")!.Node);
+        var panel = UIKit.addImage(isRenewed ? width / 2 : width, top, width / 2, height - top, screen);
         panel.Color = glass;
         var edge = UIKit.addImage(0, 0, 0.7f, height - top, panel.Node);
         edge.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
@@ -24,6 +25,10 @@ static class SidePanel
         return panel.Node;
     }
 
+    /// <summary>What it is about, in capitals.</summary>
+    public static Label AddTitle(Node panel, float top, string text) => UIKit.AddText(
+        panel, new(10, top, panel.width() - 20, 30), text.ToUpper(QVLocalization.Culture), 20, color: Color.White);
+
     /// <summary>Harmless when it isn't open.</summary>
     public static void Close(string name)
     {
@@ -31,9 +36,6 @@ static class SidePanel
         panel.Name = "Leaving";
         panel.GetOrAdd<CanvasGroup>().TakesTouches = false;
         AppDelegate.StartChildCoroutine(UIKit.animateLeft(QVConstants.ScreenWidth("SafeArea"), SlideTime, panel));
-        AppDelegate.StartChildCoroutine(UIKit.animateWithDurationAnimationsCompletion(SlideTime, null, () =>
-        {
-            if (panel.Exists()) panel.Destroy();
-        }));
+        AppDelegate.StartChildCoroutine(UIKit.animateWithDurationAnimationsCompletion(SlideTime, null, panel.Destroy));
     }
 }
