@@ -111,8 +111,7 @@ public sealed partial class GameViewController
     public void ShiftButtonsDown()
     {
         const float Duration = 0.5f;
-        if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, Duration));
-        TurnView(Vector3.Zero, Duration);
+        ShowWorld(1.5f, Duration);
         closeLastView();
         AppDelegate.hexButtonLastTapped = lastButtonPressed = null;
         (isAnimated, buttonsOntopRow) = (true, false);
@@ -153,10 +152,11 @@ public sealed partial class GameViewController
         foreach (var view in new[] { LabelField, speedButtonCurrent }) Fade(view, isOn, duration);
     }
 
-    /// <summary>The eye and the stars, for panels that show the world from another side.</summary>
-    void TurnView(Vector3 angles, float duration)
+    /// <summary>At a place beside the panels. The eye and the stars tilt for a panel that shows it from another side.</summary>
+    void ShowWorld(float x, float duration, float tilt = 0)
     {
+        if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(x, 0, 0, duration));
         foreach (var name in new[] { "Main Camera", "Background Image" })
-            if (Scenes.Find(name) is { } view) Begin((view, nameof(TurnView)), view.animateRotation(angles, duration));
+            if (Scenes.Find(name) is { } view) Begin((view, nameof(ShowWorld)), view.animateRotation(new(0, 0, tilt), duration));
     }
 }

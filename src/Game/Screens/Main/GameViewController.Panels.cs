@@ -48,7 +48,7 @@ public sealed partial class GameViewController : QVTableViewDelegate
     /// <summary>It answers to its name no longer: another panel may have it, while this one is still to be seen.</summary>
     bool ClosePanel(string name)
     {
-        if (mainCanvas!.Node.Find(name) is not { } panel) return false;
+        if (screenCanvas!.Node.Find(name) is not { } panel) return false;
         panel.Name = "Leaving";
         StartRoutine(UIKit.FadeOut(panel, transitionSpeed, shouldDestroy: true));
         return true;
@@ -78,9 +78,7 @@ public sealed partial class GameViewController : QVTableViewDelegate
     {
         var panel = UIKit.addImage(0, -bottomOfHexButtons, Width / 2, Height + bottomOfHexButtons, mainCanvas!.Node);
         (panel.Node.Name, panel.Color) = (name, UIKit.Pane);
-        var label = UIKit.addLabel(30, 0, Width / 2 - 60, panel.Node.height(), panel.Node);
-        label.Text = QVLocalization.stringForKey(text);
-        UIKit.setLabelSize(label, 16);
+        UIKit.AddText(panel.Node, new(30, 0, Width / 2 - 60, panel.Node.height()), QVLocalization.stringForKey(text), 16, letterSpacing: 10);
         return panel.Node;
     });
 
@@ -99,6 +97,17 @@ public sealed partial class GameViewController : QVTableViewDelegate
     /// <param name="text">In the player's language.</param>
     static void Tell(string title, string text, string icon) =>
         new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = true, IsMessage = true }.Show();
+
+    /// <inheritdoc cref="Tell(string, string, string)"/>
+    static void Ask(string title, string text, string icon, Action confirmed, string no = "Cancel") =>
+        new Notice(QVLocalization.stringForKey(title), text)
+        {
+            Icon = icon,
+            IsTinted = true,
+            IsFreeInTutorial = true,
+            Yes = new(QVLocalization.stringForKey("Confirm"), confirmed),
+            No = new(QVLocalization.stringForKey(no)),
+        }.Show();
 
     /// <summary>Then nothing can be changed, and the player hears why.</summary>
     bool IsPaused()

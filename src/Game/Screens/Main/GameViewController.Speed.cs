@@ -49,19 +49,17 @@ public sealed partial class GameViewController
     void OpenWheel()
     {
         var canvas = mainCanvas!.Node;
-        var (width, height) = (QVConstants.ScreenWidth("SafeArea"), QVConstants.ScreenHeight("SafeArea"));
-
-        wheelBackground = UIKit.addIconButton(0, 0, width, height, canvas);
+        wheelBackground = UIKit.addIconButton(0, 0, Width, Height, canvas);
         wheelBackground.Name = "speedButtonBackground";
         wheelBackground.Get<Image>()!.Color = Color.Black.WithAlpha(0.6f);
         wheelBackground.Get<RKButton>()!.Tapped += CurrentSpeedButtonClicked;
         speedButtonCurrent!.MoveToFront();
 
-        var wheel = UIKit.addImage(-WheelRadius, height - WheelRadius, 2 * WheelRadius, 2 * WheelRadius, canvas);
+        var wheel = UIKit.addImage(-WheelRadius, Height - WheelRadius, 2 * WheelRadius, 2 * WheelRadius, canvas);
         (wheel.Sprite, wheel.TakesTouches) = (Assets.Get<Sprite>("Speed_Circle"), false);
         blueWheel = wheel.Node;
 
-        wheelPivot = UIKit.addImage(0, height, 0, 0, canvas).Node;
+        wheelPivot = UIKit.addImage(0, Height, 0, 0, canvas).Node;
         wheelPivot.Name = "parent";
         AddSpeed("Speed_Hint", ButtonPose[0], wheelPivot, HelpButtonClicked).Name = "HelpButton";
         var place = 1;
@@ -73,7 +71,7 @@ public sealed partial class GameViewController
 
     Node AddSpeed(string sprite, Vector2 place, Node parent, Action tapped)
     {
-        var top = QVConstants.ScreenHeight("SafeArea") - place.Y * SpeedButtonSize;
+        var top = Height - place.Y * SpeedButtonSize;
         var view = UIKit.addIconButton(place.X, top, SpeedButtonSize, SpeedButtonSize, mainCanvas!.Node);
         view.SetParent(parent);
         var image = view.Get<Image>()!;

@@ -96,10 +96,8 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
 
     static Label AddSymbol(QVBaseTableViewCell cell)
     {
-        var symbol = UIKit.addLabel(0, 0, 44, 44, cell.Node);
+        var symbol = UIKit.AddText(cell.Node, new(0, 0, 44, 44), "", 32);
         symbol.Node.Name = SymbolName;
-        UIKit.setLabelSize(symbol, 32);
-        symbol.LetterSpacing = 0;
         return symbol;
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Game;
 
 // The panel of all places. The globe shrinks, so that the player sees where the chosen one is.
@@ -23,11 +21,10 @@ public sealed partial class GameViewController
     {
         var list = AddPanelList<SitesListTableViewController>("SitesTable", CitiesPanel);
         list.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
-        TurnView(Vector3.Zero, 1);
+        ShowWorld(0.67f, 1);
         if (worldSphere.Exists())
         {
             StartRoutine(worldSphere.animateScale(1, 1));
-            StartRoutine(worldSphere.animatePosition(0.67f, 0, 0, 1));
             worldSphere.RotationSpeed = 0;
         }
         return list;

@@ -15,7 +15,10 @@ public sealed partial class GameViewController
 
     string[] RoadTexts => roadTexts[QVCurrentGame!.VictoryName()];
 
-    bool CanGoOn => QVCurrentGame!.culturePointsAvailable() > 0 && QVCurrentGame.culturePointsUntilIndependence() > 0;
+    /// <summary>As far as the points and the road reach.</summary>
+    int StepsPossible => Math.Min(QVCurrentGame!.culturePointsAvailable(), QVCurrentGame.culturePointsUntilIndependence());
+
+    bool CanGoOn => StepsPossible > 0;
 
     void AddRoad(Node parent)
     {
@@ -99,10 +102,9 @@ public sealed partial class GameViewController
             Tell(RoadTexts[0], QVLocalization.stringForKey("Our people are still getting used to the last step. Give them a little time before the next one."), CultureIcon);
             return;
         }
-        var most = Math.Min(world.culturePointsAvailable(), world.culturePointsUntilIndependence());
         var isOneByOne = !AppDelegate.hasCompletedTutorial() || world.difficulty == QVGameDifficulty.Expert || world.planetName == "Lethe"
             || world.IsInBundle(QVWorldBundle.Trappist) || world.IsInBundle(QVWorldBundle.HistoricalEarths);
-        AskForSteps(isOneByOne ? 1 : most);
+        AskForSteps(isOneByOne ? 1 : StepsPossible);
     }
 
     /// <param name="most">Of several the player chooses with a slider.</param>
@@ -175,12 +177,12 @@ public sealed partial class GameViewController
             : "Currently your simulation does not favor either side of the terraforming debate, teaching the A.I. neither to terraform completely nor to avoid it outright.");
     }
 
-    /// <summary>As far as the points and the road reach: the player may have been asked a while ago.</summary>
+    /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
     public void increaseIndependence(int amount)
     {
         if (IsPaused()) return;
         var world = QVCurrentGame!;
-        amount = Math.Min(amount, Math.Min(world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
+        amount = Math.Min(amount, StepsPossible);
         if (amount < 1) return;
         for (var i = 0; i < amount; i++) world.changeCultureIndependence(RoadStep);
         AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },

@@ -117,15 +117,8 @@ public sealed partial class GameViewController
 
     /// <summary>The project may have come to its end, and the world to a stop, before the player answers.</summary>
     void Ask(string title, string text, ResearchProject project, Action confirmed, string no = "Cancel") =>
-        new Notice(QVLocalization.stringForKey(title), text)
+        Ask(title, text, ScienceIcon, () =>
         {
-            Icon = ScienceIcon,
-            IsTinted = true,
-            IsFreeInTutorial = true,
-            Yes = new(QVLocalization.stringForKey("Confirm"), () =>
-            {
-                if (!IsPaused() && QVCurrentGame!.research.projects.Contains(project)) confirmed();
-            }),
-            No = new(QVLocalization.stringForKey(no)),
-        }.Show();
+            if (!IsPaused() && QVCurrentGame!.research.projects.Contains(project)) confirmed();
+        }, no);
 }

@@ -39,10 +39,5 @@ public sealed partial class GameViewController
         StartRoutine(UIKit.FadeIn(image.Node, transitionSpeed));
     }
 
-    void BrightenUp()
-    {
-        if (screenCanvas!.Node.Find(Darkness) is not { } image) return;
-        image.Name = "Leaving";
-        StartRoutine(UIKit.FadeOut(image, transitionSpeed, shouldDestroy: true));
-    }
+    void BrightenUp() => ClosePanel(Darkness);
 }

@@ -17,10 +17,10 @@ public sealed partial class GameViewController
                 IsTinted = true,
                 No = new(QVLocalization.stringForKey("Found a New City"), FoundOnEquator),
             }.Show();
-        else if (AppDelegate.CanPay(price, "Completing this satellite would cost %@, while you currently only have %@.", OrbitIcon)) AskAboutOrbit("Construct Satellite", QVLocalization.stringForKey(
+        else if (AppDelegate.CanPay(price, "Completing this satellite would cost %@, while you currently only have %@.", OrbitIcon)) Ask("Construct Satellite", QVLocalization.stringForKey(
             "Construction on the %@%@ will cost %@ and take %@ to complete. \n\nWould you like to begin construction now?",
             NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", Label.Escape(socket.name)),
-            QVConstants.QVFormatCurrency(price), TimeToBuild(type)), () => Begin(type, socket));
+            QVConstants.QVFormatCurrency(price), TimeToBuild(type)), OrbitIcon, () => Begin(type, socket));
     }
 
     public void hurrySatelliteTapped(QVSatelliteType type)
@@ -29,17 +29,17 @@ public sealed partial class GameViewController
         var cost = QVCurrentGame!.orbit.HurryCost(type);
         if (cost > QVArchiver.LoadAll().op)
             AppDelegate.RefuseForPoints("Completing this satellite would cost %d %@, while you currently only have %d.", cost, OrbitIcon);
-        else AskAboutOrbit("Hurry Construction", QVLocalization.stringForKey(
+        else Ask("Hurry Construction", QVLocalization.stringForKey(
             "Completing the %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", NameOf(type), Numbers.Shown(cost),
-            QVConstants.PointsWord(cost)), () => Hurry(type));
+            QVConstants.PointsWord(cost)), OrbitIcon, () => Hurry(type));
     }
 
     public void cancelSatelliteTapped(QVSatelliteType type)
     {
         if (IsPaused() || !StateOf(type).IsUnderWay) return;
-        AskAboutOrbit("Cancel Satellite Construction", QVLocalization.stringForKey(
+        Ask("Cancel Satellite Construction", QVLocalization.stringForKey(
             "Are you sure you want to cancel construction of this %@?\n\nWe will be able to recover some of the construction costs, but the amount already spent will be lost.",
-            NameOf(type)), () =>
+            NameOf(type)), OrbitIcon, () =>
             {
                 if (IsPaused() || !StateOf(type).IsUnderWay) return;
                 QVCurrentGame!.orbit.cancelSatelliteConstructionOfType(type);
@@ -88,14 +88,6 @@ public sealed partial class GameViewController
         NewCityPlacementViewController.isCity = NewCityPlacementViewController.highlightEquator = true;
         Scenes.Load(nameof(NewCityPlacementViewController));
     }
-
-    static void AskAboutOrbit(string title, string text, Action confirmed) => new Notice(QVLocalization.stringForKey(title), text)
-    {
-        Icon = OrbitIcon,
-        IsTinted = true,
-        Yes = new(QVLocalization.stringForKey("Confirm"), confirmed),
-        No = new(QVLocalization.stringForKey("Cancel")),
-    }.Show();
 
     static string NameOf(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);
 

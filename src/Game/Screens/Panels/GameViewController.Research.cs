@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Game;
 
 // The panel of all that can be researched.
@@ -23,8 +21,7 @@ public sealed partial class GameViewController
     {
         var list = AddPanelList<ResearchListTableViewController>("ResearchTable", ResearchPanel);
         list.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
-        if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, 1));
-        TurnView(Vector3.Zero, 1);
+        ShowWorld(1.5f, 1);
         activateResearchProgressView();
         return list;
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -34,8 +33,7 @@ public sealed partial class GameViewController
         if (!ClosePanel(SatellitesPanel)) return;
         hideRightInfoPanel();
         BrightenUp();
-        TurnView(Vector3.Zero, transitionSpeed);
-        if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, transitionSpeed));
+        ShowWorld(1.5f, transitionSpeed);
     }
 
     public void hideRightInfoPanel()
@@ -55,8 +53,7 @@ public sealed partial class GameViewController
     {
         BlackBackground();
         var list = AddPanelList<SatellitesListTableViewController>("SatellitesTable", SatellitesPanel);
-        TurnView(new(0, 0, 90), 1);
-        if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(0.86f, 0, 0, 1));
+        ShowWorld(0.86f, 1, tilt: 90);
         return list;
     }
 

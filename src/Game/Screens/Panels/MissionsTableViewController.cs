@@ -45,10 +45,8 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         var shown = MissionAt(indexPath)!;
-        addOutline(cell, indexPath, 1);
         cell.SetIcon(Assets.Get<Sprite>(shown.MissionIcon()));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
-        cell.title.Wraps = false;
         cell.title.Text = QVLocalization.stringForKey(shown.title);
         cell.subtitle.Text = indexPath.section == Current
             ? QVLocalization.stringForKey("%@%% Complete", Numbers.Shown(shown.PercentComplete() * 100))

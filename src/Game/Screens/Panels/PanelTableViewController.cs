@@ -16,7 +16,12 @@ public abstract class PanelTableViewController : QVBaseTableViewController
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
-        if (indexPath.row == 0) FillHeader(cell.Node, HeaderOf(indexPath.section));
+        if (cell is QVBaseTableViewCell row)
+        {
+            addOutline(row, indexPath, 1);
+            row.title.Wraps = row.subtitle.Wraps = false;
+        }
+        else FillHeader(cell.Node, HeaderOf(indexPath.section));
         return cell;
     }
 
@@ -32,9 +37,8 @@ public abstract class PanelTableViewController : QVBaseTableViewController
             var label = cell.Find(name)?.Get<Label>();
             if (label == null)
             {
-                label = UIKit.addLabel(44, y, tableView.Node.width() - 54, height, cell);
+                label = UIKit.AddText(cell, new(44, y, tableView.Node.width() - 54, height), "", size, letterSpacing: 10);
                 (label.Node.Name, label.Alignment) = (name, Alignment.MiddleLeft);
-                UIKit.setLabelSize(label, size);
             }
             label.Text = QVLocalization.stringForKey(text);
         }

@@ -32,12 +32,10 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
         var subject = SubjectAt(indexPath);
-        addOutline(cell, indexPath, 1);
         cell.SetBackgroundColor(subject.IsKnown ? QVConstants.QVColorBlueGlow : Color.Clear);
         cell.Node.Get<Image>()!.Color = Color.Clear;
         cell.Node.GetOrAdd<CanvasGroup>().Alpha = subject.IsKnown || subject.IsOpen ? 1 : 0.5f;
         cell.title.Color = cell.subtitle.Color = subject.IsKnown ? Color.Black : QVConstants.QVColorBlueGlow;
-        cell.title.Wraps = cell.subtitle.Wraps = false;
         cell.title.Text = subject is Technology ? subject.Name.ToUpper(QVLocalization.Culture) : subject.Name;
         cell.subtitle.Text = subject.Benefits;
 
@@ -50,10 +48,8 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     /// <summary>At the right. The title gets the room that it leaves.</summary>
     static float ShowPrice(Node cell, double price)
     {
-        var label = UIKit.addLabel(0, 7, 0, 15, cell);
-        (label.Node.Name, label.Text) = (PriceName, QVConstants.QVFormatCurrency(price));
-        (label.Alignment, label.LetterSpacing, label.TakesTouches) = (Alignment.MiddleRight, 0.5f, false);
-        UIKit.setLabelSize(label, 12);
+        var label = UIKit.AddText(cell, new(0, 7, 0, 15), QVConstants.QVFormatCurrency(price), 12, letterSpacing: 0.5f);
+        (label.Node.Name, label.Alignment, label.TakesTouches) = (PriceName, Alignment.MiddleRight, false);
         label.Node.setWidth(MathF.Ceiling(label.PreferredWidth));
         label.Node.setRight(cell.width() - Margin);
         return label.Node.width();

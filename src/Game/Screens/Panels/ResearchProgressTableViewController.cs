@@ -106,12 +106,8 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
             .shouldWorkWhenPaused = true; // it is hired for real time
     }
 
-    static void ShowOffer(Node view)
-    {
-        var label = UIKit.addLabel(Margin, Margin, view.width() - 2 * Margin, view.height() - 2 * Margin, view);
-        label.Text = QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)", QVResearch.ShownLabTime);
-        UIKit.setLabelSize(label, 14);
-    }
+    static void ShowOffer(Node view) => UIKit.AddText(view, new(Margin, Margin, view.width() - 2 * Margin, view.height() - 2 * Margin),
+        QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)", QVResearch.ShownLabTime), 14, letterSpacing: 10);
 
     static RKCountdownLabel AddCountdown(Node view, Rect frame, string text, DateTime end, float size)
     {

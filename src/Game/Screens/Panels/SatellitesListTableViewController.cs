@@ -52,11 +52,9 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
         const float Dimmed = 0.5f;
-        addOutline(cell, path, 1);
         var (icon, title, subtitle, isThere) = Describe(path);
         cell.SetIcon(Assets.Get<Sprite>(icon));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
-        cell.title.Wraps = cell.subtitle.Wraps = false;
         (cell.title.Text, cell.subtitle.Text) = (title, subtitle);
         var frame = cell.title.Node.frame();
         UIKit.setToRect(subtitle == "" ? new(frame.X, 0, frame.Width, cell.Node.height()) : new(frame.X, 5, frame.Width, 18), cell.title.Node);

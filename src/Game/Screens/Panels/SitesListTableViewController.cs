@@ -34,8 +34,6 @@ public sealed class SitesListTableViewController : PanelTableViewController
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
-        addOutline(cell, path, 1);
-        cell.title.Wraps = cell.subtitle.Wraps = false;
         (cell.title.Text, cell.subtitle.Text) = SiteAt(path) switch
         {
             QVCity city => (Label.Escape(city.name), PeopleIn(city)),
