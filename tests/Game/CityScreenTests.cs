@@ -65,28 +65,20 @@ public class CityScreenTests : GameTest
         Step(0.5);
     }
 
-    /// <summary>The button that says so, on top of all others.</summary>
-    void Tap(string title)
-    {
-        var label = Scenes.Roots.SelectMany(root => root.GetAllBelow<Label>()).Last(label => label.Text == title);
-        Host.Tap(HeadlessHost.CenterOf(label.Node));
-        Step(0.8);
-    }
-
     [Fact]
     public void A_city_gets_a_heating_cluster_and_the_world_becomes_warmer()
     {
         var (rate, money) = (world.heatGrowthStatus(), world.money);
         Open(city);
         TapRow(1);
-        Tap("Temperature");
-        Tap("Heating Cluster");
-        Tap("Build");
+        TapText("Temperature");
+        TapText("Heating Cluster");
+        TapText("Build");
         Assert.Equal((nameof(ExamineCityViewController), HeatIncrease1HeatingCluster, money - 250),
             (Scenes.Active, city.facilities.Single(f => f.isBuilding()).constructionType, world.money));
         Assert.StartsWith("(Under Construction) Heating Cluster", ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(0)!).title.Text);
 
-        Tap("X");
+        TapText("X");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
         Clock.Advance(TimeSpan.FromHours(1));
         AppDelegate.incrementGame();
@@ -115,11 +107,11 @@ public class CityScreenTests : GameTest
         FoundOutpost();
         Screen.UpdateSwitchButtons();
         Step();
-        Tap("<< RIDGE");
+        TapText("<< RIDGE");
         Assert.Equal(("RIDGE", "AURORA >>"), (Screen.nameLabel.Text, Screen.nextSiteButton!.Get<Label>()!.Text));
         second.Remove();
         Assert.Null(Screen.previousSiteButton);
-        Tap("AURORA >>");
+        TapText("AURORA >>");
         Assert.Equal("AURORA", Screen.nameLabel.Text);
     }
 
@@ -155,12 +147,12 @@ public class CityScreenTests : GameTest
         var facility = Build(HeatIncrease1HeatingCluster);
         Open(city);
         TapRow(0);
-        Tap(button);
+        TapText(button);
         facility.finishConstruction();
         foreach (var notice in Notice.Open.Skip(1).ToArray()) notice.Close();
         Step(0.5);
         var (money, points) = (world.money, QVArchiver.LoadAll().op);
-        Tap("Confirm");
+        TapText("Confirm");
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
         Assert.Contains(facility, city.facilities);
     }
@@ -174,7 +166,7 @@ public class CityScreenTests : GameTest
         Open(city);
         TapRow(0);
         timer.iterations = timer.iterationThreshold;
-        Tap("Hurry");
+        TapText("Hurry");
         Assert.Empty(Notice.Open);
         Assert.DoesNotContain(Scenes.Find("SafeArea/2552")!.GetAllBelow<Label>(), label => label.Text == "Hurry");
     }
@@ -188,7 +180,7 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Open(city);
         TapRow(0);
-        Tap("Cancel");
+        TapText("Cancel");
         Assert.Contains("the Level 5 upgrade", Notice.Open.Single().Text);
     }
 
@@ -201,15 +193,15 @@ public class CityScreenTests : GameTest
         var price = city.facilities.Sum(f => f.upgradePrice());
         Open(city);
         TapRow(0);
-        Tap("Upgrade");
-        Tap("Upgrade All");
-        Tap("Confirm");
+        TapText("Upgrade");
+        TapText("Upgrade All");
+        TapText("Confirm");
         Assert.Equal((2, 100_000.0 - price), (city.HurryableFacilities().Count, world.money));
 
         var points = city.facilities.Sum(f => f.hurryUpgradeCost());
-        Tap("Hurry");
-        Tap("Hurry All");
-        Tap("Confirm");
+        TapText("Hurry");
+        TapText("Hurry All");
+        TapText("Confirm");
         Assert.Equal((3, 0, 50 - points), (cluster.levelMax, city.HurryableFacilities().Count, QVArchiver.LoadAll().op));
     }
 
@@ -219,10 +211,10 @@ public class CityScreenTests : GameTest
         var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Carbon);
         Open(outpost);
         TapRow(0);
-        Tap("Upgrade");
-        Tap("Upgrade All");
+        TapText("Upgrade");
+        TapText("Upgrade All");
         Assert.Contains("a total of 45,000 Credits.", Notice.Open.Single().Text);
-        Tap("Confirm");
+        TapText("Confirm");
         Assert.Equal((2, 2, 100_000 - 45.0), (outpost.modules[0].level, outpost.modules[1].level, world.money));
     }
 
@@ -235,9 +227,9 @@ public class CityScreenTests : GameTest
         var outpost = FoundOutpost(QVMineResource.Iron);
         Open(isOutpost ? outpost : city);
         TapRow(0);
-        Tap(action);
+        TapText(action);
         world.money = 1;
-        Tap("Confirm");
+        TapText("Confirm");
         Assert.Equal(("Not Enough Credits", 1.0), (Notice.Open.Single().Title, world.money));
         Assert.Equal((1, 1, 0), (outpost.modules.Single().level, city.facilities.Count, city.HurryableFacilities().Count));
     }
@@ -249,7 +241,7 @@ public class CityScreenTests : GameTest
         TapRow(0);
         var money = world.money;
         city.Remove();
-        Tap("Upgrade");
+        TapText("Upgrade");
         Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, world.money, Notice.Open.Count));
     }
 
@@ -261,7 +253,7 @@ public class CityScreenTests : GameTest
         var points = QVArchiver.LoadAll().op;
         Open(city);
         TapRow(1);
-        Tap("Confirm");
+        TapText("Confirm");
         Assert.Equal((nameof(NewFacilityViewController), points - 1, 1), (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
         Assert.Equal(1, SavedRoom());
         var screen = Scenes.First<NewFacilityViewController>()!;
@@ -279,11 +271,11 @@ public class CityScreenTests : GameTest
         world.money = 750 - 1e-9;
         Open(city);
         TapRow(1);
-        Tap("Temperature");
-        Tap("Heating Cluster");
-        Tap("Build Multiple");
+        TapText("Temperature");
+        TapText("Heating Cluster");
+        TapText("Build Multiple");
         Scenes.First<Slider>()!.Value = 5;
-        Tap("Build 2");
+        TapText("Build 2");
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
@@ -313,9 +305,9 @@ public class CityScreenTests : GameTest
         var partner = Found("Borealis", 0.7, 0.4);
         partner.effects.addEntryWithEffects("Trade Route with Aurora", new("money", "1"));
         Open(city);
-        Tap("Rename");
+        TapText("Rename");
         Scenes.First<InputField>()!.Text = name;
-        Tap("Rename");
+        TapText("Rename");
         Assert.Equal(refusal, Notice.Open.SingleOrDefault()?.Title);
         var now = refusal == null ? name : "Aurora";
         Assert.Equal((now, $"Trade Route with {now}"), (city.name, partner.effects.effects[0].ValueForKey("name")));
@@ -329,8 +321,8 @@ public class CityScreenTests : GameTest
         (mine.x, mine.y, mine.resourceQuantity) = (1, 0, 0);
         Open(outpost);
         TapRow(0);
-        Tap("Demolish");
-        Tap("Confirm");
+        TapText("Demolish");
+        TapText("Confirm");
         var after = outpost.distributionMapForResource(1).GetLevels();
         Assert.Equal((1, 100_000 - 2.0), (outpost.modules.Count, world.money));
         Assert.Equal(0, after[463 * 500 + 499]);
@@ -344,14 +336,14 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Open(city);
         TapRow(1);
-        Tap("Disable");
+        TapText("Disable");
         Assert.Equal(("Disable Hab", false), (Notice.Open.Single().Title, city.facilities[1].isDisabled));
-        Tap("Cancel");
+        TapText("Cancel");
         TapRow(0);
-        Tap("Disable");
+        TapText("Disable");
         Assert.True(cluster.isDisabled);
-        Tap("Demolish");
-        Tap("Confirm");
+        TapText("Demolish");
+        TapText("Confirm");
         Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
     }
 }

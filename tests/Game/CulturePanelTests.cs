@@ -4,7 +4,7 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>What the player can do on the hub's panel of culture.</summary>
-public sealed class CulturePanelTests : GameTest
+public sealed class CulturePanelTests : HubTest
 {
     QVGame world = null!;
     GameViewController hub = null!;
@@ -14,15 +14,11 @@ public sealed class CulturePanelTests : GameTest
 
     void Open(string planet = "Mars", int points = 1, double independence = 0, bool hasAcademy = false, TutorialStep step = TutorialStep.Infinity)
     {
-        AppDelegate.SaveDefaultValues();
-        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World(planet);
-        (world.tutorialStep, world.firstTimeInGame, world.cultureBonus, world.independence) = (step, false, points, independence);
+        (world.cultureBonus, world.independence) = (points, independence);
         world.setFaction(QVFaction.Gaians);
         world.orbit.hasBuiltAcademy = hasAcademy;
-        Scenes.Load(nameof(GameViewController));
-        Step(3);
-        hub = Scenes.First<GameViewController>()!;
+        hub = OpenHub(world, step);
         Tap(hub.hexField!.Find("rightButton")!);
         Step(2);
     }

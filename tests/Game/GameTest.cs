@@ -34,6 +34,14 @@ public abstract class GameTest : IDisposable
 
     protected void Step(double seconds = Time.Step) => Host.Step(seconds);
 
+    /// <summary>Taps what says so, on top of all others, and lets it take its time.</summary>
+    protected void TapText(string text)
+    {
+        var label = Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()).Last(label => label.Text == text);
+        Host.Tap(HeadlessHost.CenterOf(label.Node));
+        Step(0.8);
+    }
+
     protected static void Until(Func<bool> hasCome) => HeadlessHost.Until(hasCome);
 
     /// <summary>A new world, in play.</summary>

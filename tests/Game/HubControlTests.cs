@@ -4,20 +4,15 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>The hub's wheel of speeds and its way to skip hours.</summary>
-public sealed class HubControlTests : GameTest
+public sealed class HubControlTests : HubTest
 {
     readonly QVGame world;
     readonly GameViewController hub;
 
     public HubControlTests()
     {
-        AppDelegate.SaveDefaultValues();
-        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World();
-        (world.tutorialStep, world.firstTimeInGame) = (TutorialStep.Infinity, false);
-        Scenes.Load(nameof(GameViewController));
-        Step(2);
-        hub = Scenes.First<GameViewController>()!;
+        hub = OpenHub(world);
     }
 
     [Theory]

@@ -5,20 +5,15 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>What gives way on the hub: to a panel, or to the world alone.</summary>
-public sealed class HubPanelTests : GameTest
+public sealed class HubPanelTests : HubTest
 {
     readonly QVGame world;
     readonly GameViewController hub;
 
     public HubPanelTests()
     {
-        AppDelegate.SaveDefaultValues();
-        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World();
-        (world.tutorialStep, world.firstTimeInGame) = (TutorialStep.Infinity, false);
-        Scenes.Load(nameof(GameViewController));
-        Step(3);
-        hub = Scenes.First<GameViewController>()!;
+        hub = OpenHub(world);
     }
 
     SitesListTableViewController? List => Scenes.First<SitesListTableViewController>();

@@ -34,10 +34,9 @@ public class MinePlacementTests : GameTest
         Step(0.5);
     }
 
-    void Tap(string title)
+    void TapEstablish()
     {
-        var label = Scenes.Roots.SelectMany(root => root.GetAllBelow<Label>()).Last(label => label.Text.StartsWith(title));
-        Host.Tap(HeadlessHost.CenterOf(label.Node));
+        Host.Tap(HeadlessHost.CenterOf(Screen.establishButton));
         Step(0.8);
     }
 
@@ -49,10 +48,10 @@ public class MinePlacementTests : GameTest
         Open(QVMineResource.Iron);
         Host.Tap(OnMap(0.3f, 0.7f));
         var richness = Screen.currentScannerValue;
-        Tap("Establish Mine");
+        TapEstablish();
         Input.PostKey(Key.Right, down: true);
         Step(1); // it must not move on behind the question
-        Tap("Confirm");
+        TapText("Confirm");
         var mine = outpost.modules.Single();
         Assert.Equal((QVMineResource.Iron, richness, QVMine.maxKgPerMine() * richness, 900.0, nameof(ExamineCityViewController)),
             (mine.resourceID, (float)mine.resourceScarcity, mine.resourceQuantity, world.money, Scenes.Active));
@@ -70,7 +69,7 @@ public class MinePlacementTests : GameTest
         outpost.modules.Add(new(outpost, 0.5, -0.5));
         Open(focus: focus);
         Host.Tap(OnMap(x, y));
-        Tap("Establish Mine");
+        TapEstablish();
         Assert.Equal(title, Notice.Open.Single().Title);
     }
 
@@ -81,9 +80,9 @@ public class MinePlacementTests : GameTest
     {
         (world.money, QVArchiver.LoadAll().op) = (99, points);
         Open(QVMineResource.Iron);
-        Tap("Establish Mine");
+        TapEstablish();
         Assert.Equal(title, Notice.Open.Single().Title);
-        Tap(points == 1 ? "Ok" : "Confirm");
+        TapText(points == 1 ? "Ok" : "Confirm");
         Assert.Equal(points == 1 ? (1, 0, 99.0) : (3, 1, 99.0), (QVArchiver.LoadAll().op, outpost.modules.Count, world.money));
     }
 
@@ -91,9 +90,9 @@ public class MinePlacementTests : GameTest
     public void Nothing_is_paid_for_an_outpost_that_the_sea_has_taken()
     {
         Open();
-        Tap("Establish Mine");
+        TapEstablish();
         outpost.Remove();
-        Tap("Confirm");
+        TapText("Confirm");
         Assert.Equal((nameof(GameViewController), 1000.0), (Scenes.Active, world.money));
     }
 
@@ -124,12 +123,12 @@ public class MinePlacementTests : GameTest
     public void Only_what_has_been_researched_can_be_scanned_for()
     {
         Open();
-        Tap("CARBON");
-        Tap("Silver");
+        TapText("CARBON");
+        TapText("Silver");
         Assert.Equal(("Resource Unavailable", QVMineResource.Carbon), (Notice.Open.Single().Title, Screen.resourceType));
         Notice.Open[0].Close();
         Step(0.5);
-        Tap("Iron");
+        TapText("Iron");
         Assert.Equal((QVMineResource.Iron, (int)QVMineResource.Iron), (Screen.resourceType, QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey)));
         Assert.Null(Scenes.Find("987"));
     }

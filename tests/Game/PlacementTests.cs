@@ -35,13 +35,6 @@ public class PlacementTests : GameTest
         Step(1);
     }
 
-    void Tap(string title)
-    {
-        var label = Scenes.Roots.SelectMany(root => root.GetAllBelow<Label>()).Last(label => label.Text == title);
-        Host.Tap(HeadlessHost.CenterOf(label.Node));
-        Step(0.8);
-    }
-
     [Theory]
     [InlineData(true, "Aurora ", 15_000)]
     [InlineData(false, "Ridge", 19_000)]
@@ -52,7 +45,7 @@ public class PlacementTests : GameTest
         TapMap(0.6f, 0.4f);
         Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: 18°N, 36°E\n"));
         Scenes.First<InputField>()!.Text = name;
-        Tap("Build");
+        TapText("Build");
         var site = world.allSites()[1];
         Assert.Equal((nameof(ExamineCityViewController), name.Trim(), money), (Scenes.Active, site.name, world.money));
         Assert.Equal((0.6, 0.4), (site.x, site.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.002);
@@ -69,7 +62,7 @@ public class PlacementTests : GameTest
         Open();
         TapMap(0.6f, 0.4f);
         Scenes.First<InputField>()!.Text = name;
-        Tap("Build");
+        TapText("Build");
         Assert.Equal((title, 1, 20_000.0), (Notice.Open.Single().Title, world.cities.Count, world.money));
     }
 
@@ -80,7 +73,7 @@ public class PlacementTests : GameTest
         Open();
         TapMap(0.6f, 0.4f);
         world.money = 4999;
-        Tap("Build");
+        TapText("Build");
         Assert.Equal(("Not Enough Credits", 1, 4999.0), (Notice.Open.Single().Title, world.cities.Count, world.money));
     }
 
@@ -102,7 +95,7 @@ public class PlacementTests : GameTest
     {
         Open();
         TapMap(0.6f, 0.3f);
-        Tap("Cancel");
+        TapText("Cancel");
         Assert.Equal(At(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node), (a, b) => Vector2.Distance(a, b) < 2);
         Host.MoveTo(At(0.2f, 0.2f));
         for (var i = 0; i < 5; i++) Host.TurnWheel(1);

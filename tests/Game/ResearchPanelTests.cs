@@ -5,20 +5,16 @@ using static Verdanova.Game.QVFacilityType;
 namespace Verdanova.Tests;
 
 /// <summary>What the player can do on the hub's panel of research.</summary>
-public sealed class ResearchPanelTests : GameTest
+public sealed class ResearchPanelTests : HubTest
 {
     readonly QVGame world;
     readonly GameViewController hub;
 
     public ResearchPanelTests()
     {
-        AppDelegate.SaveDefaultValues();
-        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World();
-        (world.tutorialStep, world.firstTimeInGame, world.money) = (TutorialStep.Infinity, false, 10000);
-        Scenes.Load(nameof(GameViewController));
-        Step(3);
-        hub = Scenes.First<GameViewController>()!;
+        world.money = 10000;
+        hub = OpenHub(world);
         Host.Tap(HeadlessHost.CenterOf(hub.hexField!.Find("leftButton")!));
         Step(2);
     }

@@ -5,7 +5,7 @@ using static Verdanova.Game.QVSatelliteType;
 namespace Verdanova.Tests;
 
 /// <summary>What the player does in orbit, through the hub's panel.</summary>
-public sealed class SatellitePanelTests : GameTest
+public sealed class SatellitePanelTests : HubTest
 {
     readonly QVGame world;
     readonly QVCity port;
@@ -13,17 +13,13 @@ public sealed class SatellitePanelTests : GameTest
 
     public SatellitePanelTests()
     {
-        AppDelegate.SaveDefaultValues();
-        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world = World();
-        (world.tutorialStep, world.firstTimeInGame, world.money) = (TutorialStep.Infinity, false, 200_000);
+        world.money = 200_000;
         port = new(null, 0.25, 0.7, 0.9) { population = 100 };
         port.facilities.Add(new(port) { type = QVFacilityType.Population3Spaceport });
         world.cities.Add(port);
         world.saveGame(false);
-        Scenes.Load(nameof(GameViewController));
-        Step(3);
-        hub = Scenes.First<GameViewController>()!;
+        hub = OpenHub(world);
     }
 
     Node? Details => hub.mainCanvas!.Node.Find("8765");

@@ -8,10 +8,7 @@ sealed class AppDelegateScene : GameScreen<AppDelegate>
     public override void Build()
     {
         base.Build();
-        var sky = Node.View("Background", Scenes.Find("Canvas")).Add<Image>();
-        sky.Sprite = Assets.Get<Sprite>("Background Image");
-        sky.Node.Box.Fill();
-        sky.Node.MoveToBack();
+        Starfield.Fill(Scenes.Find("Canvas")!);
         if (AppDelegate.audioSource.Exists()) return; // the scene was open before, and all of it is still there
         new Node(nameof(PluginZephra)).Add<PluginZephra>();
         new Node(nameof(AppInfo)).Add<AppInfo>();

@@ -8,9 +8,6 @@ sealed class MapScene<T> : GameScreen<T> where T : Component, new()
     public override void Build()
     {
         base.Build();
-        var sky = Node.View("Background", Scenes.Find("Canvas")).Add<Image>();
-        sky.Sprite = Assets.Get<Sprite>("Background Image");
-        sky.Node.Box.Fill();
-        sky.Node.MoveToBack();
+        Starfield.Fill(Scenes.Find("Canvas")!);
     }
 }

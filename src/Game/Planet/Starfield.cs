@@ -62,6 +62,15 @@ static class Starfield
         return picture;
     }
 
+    /// <summary>For a screen without a camera: behind all that its canvas has.</summary>
+    public static void Fill(Node canvas)
+    {
+        var sky = Node.View("Background", canvas).Add<Image>();
+        sky.Sprite = Assets.Get<Sprite>("Background Image");
+        sky.Node.Box.Fill();
+        sky.Node.MoveToBack();
+    }
+
     /// <summary>It takes much memory, and is seldom seen. When it is asked for again, it is painted again.</summary>
     public static void ReleaseAllAround()
     {
