@@ -57,7 +57,7 @@ public sealed partial class AppDelegate
                 "This is a limited time event game but the event has officially ended, so no more changes can be made.\n\nYou still have rewards to collect, though, so go grab them now!")
             : ("Game Paused",
                 "This is not possible while the game is paused. To unpause the game, tap the top bar to open the Control Panel, and then toggle the 'Paused Mode' button.");
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = currentGame.factionIcon(), IsMessage = true }.Show();
+        Notice.Say(title, QVLocalization.stringForKey(text), currentGame.factionIcon());
     }
 
     internal static Sprite? PauseIcon(bool isPaused) => Assets.Get<Sprite>(isPaused ? "Icon_Pause_On" : "Icon_Pause_Off");

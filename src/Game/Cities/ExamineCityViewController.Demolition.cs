@@ -6,7 +6,7 @@ public sealed partial class ExamineCityViewController
     public void disableFacility(QVFacility facility)
     {
         if (!MayChange(facility)) return;
-        if (facility is not { type: >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome })
+        if (!QVFacility.IsHabitation(facility.type))
         {
             Disable();
             return;

@@ -59,12 +59,17 @@ public sealed partial class ExamineCityViewController
             : $"{ShownPlace(site)}, {ShownHeight(site.heightAboveSeaLevel())}";
     }
 
-    internal static string ShownPlace(QVSite site)
+    internal static string ShownPlace(QVSite site) => QVLocalization.stringForKey("%.0f°%@ %.0f°%@", Coordinates(site.x, site.y));
+
+    /// <summary>Degrees and direction: first how far from the equator, then around the world.</summary>
+    internal static string[] Coordinates(double x, double y)
     {
-        var (longitude, latitude) = ((float)site.x * 360 - 180, (float)site.y * 180 - 90);
-        return QVLocalization.stringForKey("%.0f°%@ %.0f°%@",
+        var (longitude, latitude) = ((float)x * 360 - 180, (float)y * 180 - 90);
+        return
+        [
             Numbers.Shown(MathF.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
-            Numbers.Shown(MathF.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"));
+            Numbers.Shown(MathF.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"),
+        ];
     }
 
     /// <param name="height">In centimetres.</param>

@@ -24,8 +24,7 @@ public sealed partial class MinePlacementViewController
             Refuse("Invalid Location", "Mines can't be built too close together. Choose a location for your new mine that isn't so close to any existing mine.");
         else Offer(find, Price);
 
-        static void Refuse(string title, string text) =>
-            new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = Icon, IsTinted = true, IsMessage = true }.Show();
+        static void Refuse(string title, string text) => Notice.Say(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
     }
 
     /// <summary>Who is short of credits can pay with premium points.</summary>

@@ -75,9 +75,8 @@ public sealed partial class MinePlacementViewController
             popup.dismissPopup();
         }
         else
-            new Notice(QVLocalization.stringForKey("Resource Unavailable"), QVLocalization.stringForKey(
+            Notice.Say("Resource Unavailable", QVLocalization.stringForKey(
                 "Before you can start building %@ mines, you have to research the necessary technology. You can begin that research from the Main Menu.",
-                QVMine.nameForResource(resource)))
-            { Icon = "Icon_Science", IsTinted = true, IsMessage = true }.Show();
+                QVMine.nameForResource(resource)), "Icon_Science", isTinted: true);
     }
 }

@@ -30,11 +30,7 @@ public sealed partial class NewCityPlacementViewController
         else
         {
             var (city, outpost) = refusals[answer - 1];
-            new Notice(QVLocalization.stringForKey("Invalid Location"), QVLocalization.stringForKey(isCity ? city : outpost))
-            {
-                Icon = QVCurrentGame.factionIcon(),
-                IsMessage = true,
-            }.Show();
+            Notice.Say("Invalid Location", QVLocalization.stringForKey(isCity ? city : outpost), QVCurrentGame.factionIcon());
         }
     }
 
@@ -43,11 +39,8 @@ public sealed partial class NewCityPlacementViewController
         Scenes.Find(nameof(QVPermissionPopup))?.DestroyNow();
         var (popup, field) = SiteName.Ask(isCity, QVCurrentGame.cityNameSuggestion(), 101, 35);
         var height = QVSite.elevationForXPositionAndYPosition(x, y, QVCurrentGame) * QVCurrentGame.elevationRange - QVCurrentGame.seaLevel();
-        var (longitude, latitude) = (x * 360 - 180, y * 180 - 90);
         SiteName.AddLine(popup, 146, 40, QVLocalization.stringForKey("Coordinates: %.0f°%@, %.0f°%@\nElevation: %@",
-            Numbers.Shown(Math.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
-            Numbers.Shown(Math.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"),
-            ExamineCityViewController.ShownHeight(height)), 12).Alignment = Alignment.UpperCenter;
+            [.. ExamineCityViewController.Coordinates(x, y), ExamineCityViewController.ShownHeight(height)]), 12).Alignment = Alignment.UpperCenter;
 
         var side = field.Node.Box.Height - 8;
         var reload = UIKit.addIconButton(field.Node.Box.Width - side - 8, 4, side, side, field.Node);

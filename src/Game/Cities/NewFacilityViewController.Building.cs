@@ -109,7 +109,7 @@ public sealed partial class NewFacilityViewController
     }
 
     static void Explain(string title, string text, string icon, bool isTinted = true) =>
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = icon, IsTinted = isTinted, IsMessage = true }.Show();
+        Notice.Say(title, QVLocalization.stringForKey(text), icon, isTinted);
 
     string ShownTime(QVFacilityType type) =>
         RKConstants.stringWithDurationAndStyle(QVFacility.BuildTime(type, city.Governor()), RKDurationStringStyle.Abbreviated);

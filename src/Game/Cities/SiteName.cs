@@ -35,7 +35,7 @@ static class SiteName
             : ShieldingThesaurus.instanc.IsSensitiveWords(name) ? ("prompt", "Sensitive words included, please re-enter the name!")
             : null;
         if (refusal is not var (title, text)) return true;
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Icon = world.factionIcon(), IsMessage = true }.Show();
+        Notice.Say(title, QVLocalization.stringForKey(text), world.factionIcon());
         return false;
     }
 }

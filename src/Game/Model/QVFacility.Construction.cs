@@ -122,7 +122,7 @@ public sealed partial class QVFacility
 
     internal static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
 
-    static bool IsHabitation(QVFacilityType type) =>
+    internal static bool IsHabitation(QVFacilityType type) =>
         type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
 
     static int HurryCost(RKCountdown timer) => AppDelegate.currentGame.PointsToHurry(timer.timeIntervalToNextFireDate());

@@ -70,11 +70,7 @@ public sealed partial class QVOrbit
         if (isNumber) solettaGoalLabel.Text = "";
         Ask("You must enter a value between 187,000 and 387,000.");
 
-        static void Ask(string text)
-        {
-            var title = QVLocalization.stringForKey("Number Required");
-            new Notice(title, QVLocalization.stringForKey(text)) { Icon = "Error", IsMessage = true }.Show();
-        }
+        static void Ask(string text) => Notice.Say("Number Required", QVLocalization.stringForKey(text), "Error");
     }
 
     /// <summary>Without the marks between groups: the game itself has written them there, in the habits of the language.</summary>

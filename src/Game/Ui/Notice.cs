@@ -63,6 +63,12 @@ public sealed class Notice(string title, string text)
 
     public bool IsOpen => open.Contains(this);
 
+    /// <summary>There is nothing to answer.</summary>
+    /// <param name="title">Looked up.</param>
+    /// <param name="text">In the player's language.</param>
+    public static void Say(string title, string text, string icon, bool isTinted = false) =>
+        new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = isTinted, IsMessage = true }.Show();
+
     public Notice Show()
     {
         open.Add(this);

@@ -96,7 +96,7 @@ public sealed partial class GameViewController : QVTableViewDelegate
 
     /// <param name="text">In the player's language.</param>
     static void Tell(string title, string text, string icon) =>
-        new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = true, IsMessage = true }.Show();
+        Notice.Say(title, text, icon, isTinted: true);
 
     /// <inheritdoc cref="Tell(string, string, string)"/>
     static void Ask(string title, string text, string icon, Action confirmed, string no = "Cancel") =>
