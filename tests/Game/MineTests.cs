@@ -126,4 +126,15 @@ public class MineTests : GameTest
         // Rhodium is much rarer.
         Assert.InRange(outpost.distributionMapForResource(4).GetLevels().Average(level => level), 0, carbon.Average(level => level) / 4);
     }
+
+    /// <summary>Ids come with worlds from elsewhere, too.</summary>
+    [Fact]
+    public void Ground_is_kept_in_its_folder_whatever_the_outpost_is_called_by()
+    {
+        World();
+        var outpost = Outpost();
+        outpost.siteID = "../../Ridge";
+        outpost.distributionMapForResource(0);
+        Assert.Single(Directory.GetFiles(TextureFiles.Folder, "ResourceDist_*Ridge_0_*"));
+    }
 }
