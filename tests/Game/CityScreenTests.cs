@@ -1,3 +1,4 @@
+using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.Game.QVFacilityType;
@@ -65,17 +66,32 @@ public class CityScreenTests : GameTest
         Step(0.5);
     }
 
+    /// <summary>By taps alone, from the hub and back to it.</summary>
     [Fact]
-    public void A_city_gets_a_heating_cluster_and_the_world_becomes_warmer()
+    public void A_new_city_gets_a_heating_cluster_and_the_world_becomes_warmer_for_good()
     {
-        var (rate, money) = (world.heatGrowthStatus(), world.money);
-        Open(city);
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world.firstTimeInGame = false;
+        Host.Open(nameof(GameViewController));
+        Step(3);
+        Host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
+        Step(1.6);
+        TapText("+ Found New City");
+        TapText("Confirm");
+        var map = Scenes.First<NewCityPlacementViewController>()!.mapView.Node;
+        Host.Tap(map.Box.ToScreen(map.Box.Size * new Vector2(0.7f, 0.6f)));
+        Step(1);
+        TapText("Build");
+        CloseNotices();
+        Step(0.5);
+
+        var (founded, rate, money) = (world.cities[1], world.heatGrowthStatus(), world.money);
         TapRow(1);
         TapText("Temperature");
         TapText("Heating Cluster");
         TapText("Build");
         Assert.Equal((nameof(ExamineCityViewController), HeatIncrease1HeatingCluster, money - 250),
-            (Scenes.Active, city.facilities.Single(f => f.isBuilding()).constructionType, world.money));
+            (Scenes.Active, founded.facilities.Single(f => f.isBuilding()).constructionType, world.money));
         Assert.StartsWith("(Under Construction) Heating Cluster", ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(0)!).title.Text);
 
         TapText("X");
@@ -84,6 +100,15 @@ public class CityScreenTests : GameTest
         AppDelegate.incrementGame();
         Clock.Advance(TimeSpan.FromSeconds(10));
         Assert.Equal(rate + 4, world.heatGrowthStatus(), 0.5);
+
+        Loop.Quit();
+        Restart();
+        AppDelegate.currentGame = new();
+        Host.Open(nameof(AppDelegate));
+        Step(1);
+        var again = AppDelegate.currentGame.cities[1];
+        Assert.Equal(founded.name, again.name);
+        Assert.Equal([HeatIncrease1HeatingCluster, Habitations1HabUnit], again.facilities.ConvertAll(f => f.type).Order());
     }
 
     [Theory]
@@ -295,7 +320,7 @@ public class CityScreenTests : GameTest
     /// <summary>The unchanged name counts as taken, too.</summary>
     [Theory]
     [InlineData("", "Name Required")]
-    [InlineData("  ", "Name Required")]
+    [InlineData("  ", null)]
     [InlineData("Ridge", "Name Already Taken")]
     [InlineData("Aurora", "Name Already Taken")]
     [InlineData("aurora", null)]

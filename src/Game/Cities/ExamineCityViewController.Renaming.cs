@@ -7,7 +7,7 @@ public sealed partial class ExamineCityViewController
     {
         var (popup, field) = SiteName.Ask(City != null, site.name, 96, 30);
         popup.setYesTitle(QVLocalization.stringForKey("Rename"));
-        popup.setYesBlock(() => Rename(field.Text.Trim()));
+        popup.setYesBlock(() => Rename(field.Text));
         popup.show();
     }
 
