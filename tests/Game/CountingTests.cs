@@ -43,6 +43,16 @@ public class CountingTests : GameTest
     }
 
     [Fact]
+    public void A_countdown_bar_that_is_made_in_a_pause_shows_how_far_it_is()
+    {
+        AppDelegate.currentGame.paused = true;
+        var bar = UIKit.addCountdownProgressBar(10, 10, 200, 6, canvas);
+        bar.setStartDateAndTargetDate(Time.Now.AddSeconds(-30), Time.Now.AddSeconds(90));
+        Host.Step(2);
+        Assert.Equal(0.25f, bar.progress, 0.01f);
+    }
+
+    [Fact]
     public void A_countdown_tells_what_is_left()
     {
         var label = Countdown(Time.Now.AddSeconds(90));

@@ -9,8 +9,11 @@ public sealed class RKCountdownProgressBar : RKProgressBar
     DateTime lastFrame = Time.Now;
 
     /// <summary>In local time, the start first.</summary>
-    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget) =>
+    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget)
+    {
         (startDate, targetDate) = (inputStart, inputTarget);
+        Show(Time.Now); // the world may be paused
+    }
 
     /// <summary>The bar stays as full as it is.</summary>
     public void stopCountdown() => shouldRefresh = false;
@@ -25,10 +28,15 @@ public sealed class RKCountdownProgressBar : RKProgressBar
         }
         else if (shouldRefresh)
         {
-            var whole = targetDate - startDate;
-            setProgress(whole > TimeSpan.Zero ? (float)((now - startDate) / whole) : 1);
+            Show(now);
             shouldRefresh = now <= targetDate;
         }
         lastFrame = now;
+    }
+
+    void Show(DateTime now)
+    {
+        var whole = targetDate - startDate;
+        setProgress(whole > TimeSpan.Zero ? (float)((now - startDate) / whole) : 1);
     }
 }
