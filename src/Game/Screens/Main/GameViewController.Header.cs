@@ -164,19 +164,8 @@ public sealed partial class GameViewController
 
     static bool IsPending(int prompt) => PromptRecord.Instanc.Exists() && PromptRecord.Instanc.content[prompt] == "true";
 
-    static void Tell(string title, string text)
-    {
-        var popup = new Node("payment").Add<QVPermissionPopup>();
-        popup.init();
-        popup.setTitle(QVLocalization.stringForKey(title));
-        popup.setSummary(QVLocalization.stringForKey(text));
-        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        popup.setYesTitle(QVLocalization.stringForKey("Ok"));
-        popup.setImage(null);
-        popup.setTapToDismiss(false);
-        popup.hideNoButton();
-        popup.show();
-    }
+    static void Tell(string title, string text) =>
+        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Name = "payment" }.Show();
 
     /// <summary>An object for several views that fade or take touches together.</summary>
     static Node AddLayer(string name, Rect frame, Node parent)
