@@ -107,13 +107,9 @@ public sealed partial class ExamineCityViewController
 
     void ShowWork(Node panel, string text, DateTime start, DateTime end)
     {
-        var label = UIKit.AddCountdown(panel, new(10, Height - 78, PanelWidth - 20, 25), QVLocalization.stringForKey(text), end, 14);
+        var label = SidePanel.AddWork(panel, Height - 78, text, start, end);
         label.LetterSpacing = 6;
         UIKit.setLabelFont(label, "Montserrat-Thin");
-        var bar = UIKit.addCountdownProgressBar(10, Height - 53, PanelWidth - 20, 5, panel);
-        bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
-        bar.setProgress(0.5f);
-        bar.setStartDateAndTargetDate(start, end);
     }
 
     /// <summary>Two buttons side by side at the bottom. One without an action is only a text.</summary>

@@ -57,13 +57,9 @@ sealed class Details
         return new(Margin + place * (width + Gap), panel.height() - Margin - ButtonHeight, width, ButtonHeight);
     }
 
-    /// <summary>The time that is left, and a bar that fills.</summary>
     public void AddWork(string text, RKCountdown work)
     {
-        var (y, end) = (panel.height() - 84, work.nextFireDate());
-        UIKit.AddCountdown(panel, new(Margin, y, Width, 25), QVLocalization.stringForKey(text), end, 14);
-        var bar = UIKit.addCountdownProgressBar(Margin, y + 26, Width, 5, panel);
-        bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
-        bar.setStartDateAndTargetDate(end.AddSeconds(-work.timeInterval), end);
+        var end = work.nextFireDate();
+        SidePanel.AddWork(panel, panel.height() - 84, text, end.AddSeconds(-work.timeInterval), end);
     }
 }

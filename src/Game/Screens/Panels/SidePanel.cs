@@ -29,6 +29,19 @@ static class SidePanel
     public static Label AddTitle(Node panel, float top, string text) => UIKit.AddText(
         panel, new(10, top, panel.width() - 20, 30), text.ToUpper(QVLocalization.Culture), 20, color: Color.White);
 
+    /// <summary>The time that is left, and a bar below it that fills.</summary>
+    /// <param name="text">Looked up; "@time" stands for the time.</param>
+    public static Label AddWork(Node panel, float top, string text, DateTime start, DateTime end)
+    {
+        const float Height = 25;
+        var width = panel.width() - 20;
+        var label = UIKit.AddCountdown(panel, new(10, top, width, Height), QVLocalization.stringForKey(text), end, 14);
+        var bar = UIKit.addCountdownProgressBar(10, top + Height, width, 5, panel);
+        bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
+        bar.setStartDateAndTargetDate(start, end);
+        return label;
+    }
+
     /// <summary>Harmless when it isn't open.</summary>
     public static void Close(string name)
     {
