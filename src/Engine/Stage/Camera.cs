@@ -89,18 +89,7 @@ public sealed class Camera : Component
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
 
     /// <summary>A picture of its own of what it sees now.</summary>
-    public Texture Photograph(int width, int height)
-    {
-        photograph = new Vector2(width, height);
-        try
-        {
-            return Texture.Draw(width, height, canvas => Stage.Paint(canvas, this));
-        }
-        finally
-        {
-            photograph = null;
-        }
-    }
+    public Texture Photograph(int width, int height) => Texture.Draw(width, height, canvas => PaintPhotograph(canvas, new(width, height)));
 
     protected override void OnCreate()
     {
@@ -139,12 +128,17 @@ public sealed class Camera : Component
 
     SKImage TakeStill(Vector2 size)
     {
+        using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
+        PaintPhotograph(surface.Canvas, size);
+        return surface.Snapshot();
+    }
+
+    void PaintPhotograph(SKCanvas canvas, Vector2 size)
+    {
         photograph = size;
         try
         {
-            using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
-            Stage.Paint(surface.Canvas, this);
-            return surface.Snapshot();
+            Stage.Paint(canvas, this);
         }
         finally
         {

@@ -41,13 +41,14 @@ public static class Stage
         // Far ones first: what is nearer covers them.
         Sort(seen, static p => -p.Distance);
         // What stands behind a ball that hides a side of the picture is only painted beside it: in the hub, that is almost half.
-        var curtain = seen.FindLastIndex(static prop => (prop as Sphere)?.RoomBeside(camera!) != null);
-        var room = curtain < 0 ? default : ((Sphere)seen[curtain]).RoomBeside(camera!)!.Value;
+        var curtain = seen.Count;
+        SKRect? room = null;
+        while (room == null && --curtain > 0) room = (seen[curtain] as Sphere)?.RoomBeside(camera!);
         for (var i = 0; i < seen.Count; i++)
         {
             var prop = seen[i];
             var before = canvas!.Save();
-            if (i < curtain) canvas.ClipRect(room);
+            if (i < curtain) canvas.ClipRect(room!.Value);
             prop.Guard(static p => ((Prop)p).Paint(canvas!, camera!));
             canvas.RestoreToCount(before);
         }
