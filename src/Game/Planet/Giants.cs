@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using SkiaSharp;
 using Points = Verdanova.Engine.SphereNoise.Points;
 
 namespace Verdanova.Game;
@@ -89,18 +88,16 @@ static class Giants
         const int Height = Width / 2;
         var noise = new SphereNoise(giant.Seed);
         var (push, threads) = (SphereNoise.Map(Width, Push), SphereNoise.Map(Width, Threads));
-        var pixels = new SKColor[Width * Height];
-        Parallel.For(0, Height, y =>
+        var texture = new Texture(Width, Height);
+        texture.FillRows((y, pixels) =>
         {
             for (var x = 0; x < Width; x++)
             {
                 var i = y * Width + x;
                 var (longitude, latitude) = ((x + 0.5f) / Width * 360 - 90, (y + 0.5f) / Height * 180 - 90);
-                pixels[i] = ColorAt(giant, longitude, latitude, push[i] / 127.5f - 1, threads[i] / 127.5f - 1).ToBytes();
+                pixels[x] = ColorAt(giant, longitude, latitude, push[i] / 127.5f - 1, threads[i] / 127.5f - 1).ToBytes();
             }
         });
-        var texture = new Texture(Width, Height);
-        texture.SetPixels(pixels);
         return texture;
 
         // Winds blow along the bands: all is drawn out to the east and folded over by whirls.

@@ -114,9 +114,10 @@ static class Starfield
         {
             for (var column = 0; column < columns; column++) soft[row * columns + column] = GasAt(maps, wayTo(column * Step, row * Step));
         });
-        var pixels = new SKColor[width * height];
-        Parallel.For(0, height, y =>
+        var clouds = new Texture(width, height);
+        clouds.FillRows((row, pixels) =>
         {
+            var y = height - 1 - row;
             var (above, down) = (y / Step * columns, y % Step / (float)Step);
             for (var x = 0; x < width; x++)
             {
@@ -125,11 +126,9 @@ static class Starfield
                 var color = Vector3.Lerp(upper, lower, down);
                 // So dark, whole steps of brightness would be seen: grain hides them.
                 color = color * 255 + new Vector3(Grain(x, y));
-                pixels[(height - 1 - y) * width + x] = new((byte)color.X, (byte)color.Y, (byte)color.Z);
+                pixels[x] = new((byte)color.X, (byte)color.Y, (byte)color.Z);
             }
         });
-        var clouds = new Texture(width, height);
-        clouds.SetPixels(pixels);
         return Texture.Draw(width, height, canvas =>
         {
             canvas.DrawImage(clouds.Image, 0, 0, SKSamplingOptions.Default);
