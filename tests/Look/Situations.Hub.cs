@@ -27,10 +27,8 @@ public static partial class Situations
         WaitForLights();
     }
 
-    static void WaitForLights()
-    {
+    static void WaitForLights() =>
         HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
-    }
 
     /// <summary>With the largest interface that there is.</summary>
     public static void HubLarge(HeadlessHost host)

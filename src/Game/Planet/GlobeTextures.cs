@@ -12,7 +12,8 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
         var heights = Relief.Map(ground.Landscape, PlanetTextures.SketchWidth);
         return new(ground.Colors.Paint(heights), heights, SlopeMap.Of(heights), ground.Glow?.Paint(heights),
             ground.Rain?.Paint(heights) ?? PlanetTextures.Sketch("HumidityMap"), PlanetTextures.Sketch("ice_base"),
-            PlanetTextures.Sketch("oceans_normal"), PlanetTextures.Sketch(ground.Grain), PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
+            PlanetTextures.Sketch("oceans_normal"), PlanetTextures.Sketch(ground.Grain),
+            PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
     });
 
     /// <summary>None if the globe has gone meanwhile: each map takes its time.</summary>

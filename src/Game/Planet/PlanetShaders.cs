@@ -46,7 +46,8 @@ static class PlanetShaders
 
     /// <summary>
     /// The colour of what covers the ground, with the light that falls on slopes from the north. Alpha has three meanings: around a
-    /// half it says how far the ground leans to the west, at the upper end that it is water, the smoother the higher, and at the lower one how hot it is.
+    /// half it says how far the ground leans to the west, at the upper end that it is water, the smoother the higher, and at the
+    /// lower one how hot it is.
     /// </summary>
     const string Ground = """
         uniform shader Texture;

@@ -90,7 +90,9 @@ public sealed partial class WorldSphere : Component
         surface.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
         surface.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
         surface.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
-        surfaceMaterial = Cover(planetSphere, surface);
+        var ball = planetSphere.Add<Sphere>();
+        ball.Material = surface;
+        surfaceMaterial = ball.Material!; // its own copy: only that one is seen
 
         var air = outerGlow.Add<Sphere>();
         air.Halo = PlanetShaders.AirHeight;
@@ -100,13 +102,6 @@ public sealed partial class WorldSphere : Component
         SetLevels(WaterLevel, BioLevel, BioSpread, IceLevel, LavaLevel, CloudLevel, CloudColorLevel);
         colliderRadius = 0.5f;
         if (useCaching) BecomeCached();
-
-        static Material Cover(Node node, Material material)
-        {
-            var sphere = node.Add<Sphere>();
-            sphere.Material = material;
-            return sphere.Material!; // its own copy: only that one is seen
-        }
     }
 
     /// <summary>The globe shows the world in play as it is now.</summary>
@@ -164,7 +159,7 @@ public sealed partial class WorldSphere : Component
     /// <summary>Only some screens show the world in play; they bring its globe back themselves.</summary>
     void HideElsewhere(string scene)
     {
-        if (!isCached || !AppDelegate.currentPlanetSphere.Exists() || scene is nameof(GameViewController) or "VictoryViewController") return;
+        if (!isCached || !AppDelegate.currentPlanetSphere.Exists() || scene is nameof(GameViewController) or nameof(VictoryViewController)) return;
         AppDelegate.currentPlanetSphere.Active = false;
         if (AppDelegate.currentWorldSphere is not { IsDestroyed: false } globe) return;
         globe.StopRoutines(); // it stays where the next screen finds it

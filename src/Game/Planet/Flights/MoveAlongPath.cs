@@ -49,8 +49,11 @@ public sealed class MoveAlongPath : Component
     {
         if (HasArrived()) return;
         if (shouldSpeedUp) speed += Time.Step;
-        else if (victoryScean) Node.LocalScale *= currentWayPointID == speedUpPoint ? 1 - Time.Step / 25 : 1;
-        else if (currentWayPointID == speedUpPoint) shouldSpeedUp = true;
+        else if (currentWayPointID == speedUpPoint)
+        {
+            if (victoryScean) Node.LocalScale *= 1 - Time.Step / 25;
+            else shouldSpeedUp = true;
+        }
 
         if (Vector3.Distance(Node.Position, Target) < reachDistance)
         {
