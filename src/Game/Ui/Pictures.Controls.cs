@@ -73,15 +73,21 @@ public static partial class Pictures
     static void Steel(SKCanvas canvas)
     {
         canvas.Fill("M0 0 H240 V30 H0 Z", Color.FromBytes(74, 86, 100), Color.FromBytes(34, 41, 50));
-        var chance = new Random(3);
-        using var paint = new SKPaint { IsAntialias = true };
-        for (var i = 0; i < 160; i++)
-        {
-            paint.ColorF = (i % 2 == 0 ? Color.White : Color.Black).WithAlpha(0.02f + chance.NextSingle() * 0.05f);
-            canvas.DrawRect(chance.NextSingle() * 260 - 60, chance.NextSingle() * 30, 40 + chance.NextSingle() * 120, 0.4f, paint);
-        }
+        Brush(canvas, 240, 30, strokes: 160);
         canvas.Fill("M0 0 H240 V0.8 H0 Z", Color.FromBytes(150, 168, 186));
         canvas.Fill("M0 29 H240 V30 H0 Z", Color.FromBytes(10, 14, 20));
+    }
+
+    /// <summary>Fine strokes from left to right, bright and dark ones.</summary>
+    static void Brush(SKCanvas canvas, float width, float height, int strokes)
+    {
+        var chance = new Random(3);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < strokes; i++)
+        {
+            paint.ColorF = (i % 2 == 0 ? Color.White : Color.Black).WithAlpha(0.02f + chance.NextSingle() * 0.05f);
+            canvas.DrawRect(chance.NextSingle() * (width + 20) - 60, chance.NextSingle() * height, 40 + chance.NextSingle() * 120, 0.4f, paint);
+        }
     }
 
     /// <summary>Tiles: what reaches over an edge comes in at the other side.</summary>

@@ -57,7 +57,7 @@ public static partial class Pictures
             canvas.Scale(0.82f);
             canvas.Fill(MaterialIconDataProvider.GetData(button.Kind), button.IsBlue ? line : Color.White);
         })),
-        RoundButton("Icon_Pause_Off", Color.White, static canvas => canvas.Line(PauseSign, 2.6f, Color.White)),
+        Speed("Icon_Pause_Off", PauseSign),
         RoundButton("Icon_Pause_On", Color.White, static canvas =>
         {
             canvas.Fill("M22 8 A14 14 0 1 1 21.99 8 Z", Color.White);

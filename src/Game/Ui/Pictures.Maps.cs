@@ -91,13 +91,7 @@ public static partial class Pictures
     {
         const float Width = 148, Height = 351;
         canvas.Fill("M0 0 H148 V351 H0 Z", Color.FromBytes(142, 158, 174), Color.FromBytes(84, 97, 112));
-        var chance = new Random(5);
-        using var paint = new SKPaint { IsAntialias = true };
-        for (var i = 0; i < 1500; i++)
-        {
-            paint.ColorF = (i % 2 == 0 ? Color.White : Color.Black).WithAlpha(0.015f + chance.NextSingle() * 0.045f);
-            canvas.DrawRect(chance.NextSingle() * 200 - 60, chance.NextSingle() * Height, 30 + chance.NextSingle() * 90, 0.4f, paint);
-        }
+        Brush(canvas, Width, Height, strokes: 1500);
         canvas.Line("M0.5 0.5 H147.5 V350.5 H0.5 Z", 1, Color.White.WithAlpha(0.35f));
         foreach (var (x, y) in new[] { (10f, 10f), (Width - 10, 10f), (10f, Height - 10), (Width - 10, Height - 10) })
         {
