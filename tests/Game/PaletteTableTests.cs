@@ -7,11 +7,11 @@ namespace Verdanova.Tests;
 /// <summary>Tables of the second kit, and the list of languages, which is one.</summary>
 public class PaletteTableTests : GameTest, IPaletteTableDataController, IPaletteTableResponder
 {
-    readonly List<IndexPath> chosen = [];
+    readonly List<HXIndexPath> chosen = [];
     readonly Node area;
     int[] sections = [];
     Vector2 cell = new(320, 60), header = new(320, 30);
-    IndexPath? declined;
+    HXIndexPath? declined;
 
     public PaletteTableTests()
     {
@@ -29,12 +29,12 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     public Vector2 HeaderWidthHeight(PaletteTable table, int section) => header;
     public float CellSpacing(PaletteTable table, int section) => 2 << section;
     public Vector2 GridCellSpacing(PaletteTable table, int section) => new(6);
-    public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => default;
     public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => cell;
-    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell) =>
+    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell) =>
         indexPath == declined ? null : cell;
     public Vector4 TablePadding() => new(10.9f, 5.5f, -3.7f, 0);
-    void IPaletteTableResponder.DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath) => chosen.Add(indexPath);
+    void IPaletteTableResponder.DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => chosen.Add(indexPath);
 
     static Rect Frame(Component part) => new(part.Node.Box.Position.X, part.Node.Box.Position.Y, part.Node.width(), part.Node.height());
 

@@ -142,11 +142,11 @@ abstract class SampleTable : PaletteViewController, IPaletteTableDataController,
     public virtual Vector2 HeaderWidthHeight(PaletteTable table, int section) => default;
     public float CellSpacing(PaletteTable table, int section) => 6;
     public Vector2 GridCellSpacing(PaletteTable table, int section) => new(6);
-    public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => default;
     public virtual PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => null;
-    public abstract PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell);
+    public abstract PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell);
     public Vector4 TablePadding() => default;
-    public void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath) => Log.Debug($"you pressed cell {indexPath.section} {indexPath.id}");
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => Log.Debug($"you pressed cell {indexPath.section} {indexPath.id}");
 }
 
 sealed class GridLayoutViewController : SampleTable
@@ -166,7 +166,7 @@ sealed class GridLayoutViewController : SampleTable
         return cell;
     }
 
-    public override PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell)
+    public override PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
     {
         cell.AddSubtitle("Test subtitle", true);
         cell.AddTitle("Test title", true);
@@ -183,7 +183,7 @@ sealed class TablesViewControllerDemo : SampleTable
 
     protected override void Build() => Palette.AddVerticalTableAndPopulate(50, 50, 200, 300, this, this);
 
-    public override PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell)
+    public override PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
     {
         cell.SetBackground(new Color(0, 0, 1));
         if (counter <= pictures.Length)

@@ -35,7 +35,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         return cell;
     }
 
-    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell)
+    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
     {
         var page = socialArray[indexPath.id];
         cell.AddImage(page.icon);
@@ -47,7 +47,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         return cell;
     }
 
-    public void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath)
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
     {
         var page = socialArray[indexPath.id];
         AppDelegate.LogCustom("PROMOTION: Connect Tapped", new()
@@ -65,6 +65,6 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     public Vector2 HeaderWidthHeight(PaletteTable table, int section) => CellWidthHeight(table, section);
     public float CellSpacing(PaletteTable table, int section) => -1;
     public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
-    public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => default;
     public Vector4 TablePadding() => default;
 }

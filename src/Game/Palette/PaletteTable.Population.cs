@@ -30,7 +30,7 @@ public sealed partial class PaletteTable
     }
 
     /// <summary>A new cell that is not in the table yet. It is null for a header that the data source doesn't want.</summary>
-    public PaletteTableCell? AddCell(IndexPath indexPath, bool isGridCell, bool isHeader)
+    public PaletteTableCell? AddCell(HXIndexPath indexPath, bool isGridCell, bool isHeader)
     {
         var fresh = PaletteTableCell.Make(this, indexPath, isGridCell, isHeader);
         var cell = isHeader
@@ -51,7 +51,7 @@ public sealed partial class PaletteTable
     }
 
     /// <summary>Makes one cell anew, where it is.</summary>
-    public void ReloadCell(IndexPath indexPath)
+    public void ReloadCell(HXIndexPath indexPath)
     {
         var index = IndexPathToListIndex(indexPath);
         // A header has the place of its section's first cell.

@@ -2,12 +2,6 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>A cell's place in a table. A header has that of its section's first cell.</summary>
-public readonly record struct IndexPath(int section, int id)
-{
-    public override string ToString() => $"{section}:{id}";
-}
-
 /// <summary>Says what a table holds, and fills its cells.</summary>
 public interface IPaletteTableDataController
 {
@@ -21,13 +15,13 @@ public interface IPaletteTableDataController
     /// <summary>In a row or a column. The last section's counts for all.</summary>
     float CellSpacing(PaletteTable table, int section);
     Vector2 GridCellSpacing(PaletteTable table, int section);
-    Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath);
+    Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath);
 
     /// <summary>Null for no header.</summary>
     PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell);
 
     /// <summary>Null leaves the place out.</summary>
-    PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell);
+    PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell);
 
     /// <summary>Left, right, top, bottom.</summary>
     Vector4 TablePadding();
@@ -35,7 +29,7 @@ public interface IPaletteTableDataController
 
 public interface IPaletteTableResponder
 {
-    void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath);
+    void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath);
 }
 
 /// <summary>A row, a column or grids of cells, all made at once: for lists of some dozens.</summary>
@@ -63,8 +57,8 @@ public sealed partial class PaletteTable : Component
     public Vector2 CellWidthHeight(int section) => dataSource.CellWidthHeight(this, section);
     public Vector2 HeaderWidthHeight(int section) => dataSource.HeaderWidthHeight(this, section);
     public Vector4 TablePadding() => dataSource.TablePadding();
-    public Vector4 MarginForRowAtIndexPath(PaletteTable table, IndexPath indexPath) => dataSource.MarginForCellAtIndexPath(table, indexPath);
-    public void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath) => responder.DidSelectCellAtIndexPath(table, indexPath);
+    public Vector4 MarginForRowAtIndexPath(PaletteTable table, HXIndexPath indexPath) => dataSource.MarginForCellAtIndexPath(table, indexPath);
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => responder.DidSelectCellAtIndexPath(table, indexPath);
 
     /// <summary>There is more than can be seen at once.</summary>
     public bool ShouldScroll()
@@ -78,10 +72,10 @@ public sealed partial class PaletteTable : Component
     public void SetGridBackgroundColor(Color color) => gridBackgroundColor = color;
 
     /// <summary>The first cell of that place; its section's header if that is asked for and there is one.</summary>
-    public PaletteTableCell? GetCell(IndexPath indexPath, bool isHeader) => cells.Find(cell => cell.Exists()
+    public PaletteTableCell? GetCell(HXIndexPath indexPath, bool isHeader) => cells.Find(cell => cell.Exists()
         && (isHeader && cell.isHeader && cell.indexPath.section == indexPath.section || cell.indexPath == indexPath));
 
-    public int IndexPathToListIndex(IndexPath indexPath) => cells.FindIndex(cell =>
+    public int IndexPathToListIndex(HXIndexPath indexPath) => cells.FindIndex(cell =>
     {
         Log.Debug($"{cell.indexPath}");
         return cell.indexPath == indexPath;

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class PaletteTableCell : Component
 {
     public PaletteTable table = null!;
-    public IndexPath indexPath;
+    public HXIndexPath indexPath;
     public bool isHeader, isGridCell;
     public Image background = null!;
     public Button button = null!;
@@ -14,7 +14,7 @@ public sealed partial class PaletteTableCell : Component
     public Image? image;
 
     /// <summary>An empty cell, as large as the data source wants it.</summary>
-    internal static PaletteTableCell Make(PaletteTable table, IndexPath indexPath, bool isGridCell, bool isHeader)
+    internal static PaletteTableCell Make(PaletteTable table, HXIndexPath indexPath, bool isGridCell, bool isHeader)
     {
         var theme = Palette.instance;
         var view = Node.View(isHeader ? $"Header {indexPath.section}" : $"Cell {indexPath}");

@@ -48,7 +48,7 @@ public sealed class LanguageSelectionTable : Component, IPaletteTableDataControl
         Carrow.faq = null;
     }
 
-    public void DidSelectCellAtIndexPath(PaletteTable table, IndexPath indexPath)
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
     {
         Log.Debug("New Language Table");
         var chosen = asked = languages[indexPath.id].Name;
@@ -67,7 +67,7 @@ public sealed class LanguageSelectionTable : Component, IPaletteTableDataControl
         string InChosen(string key) => QVLocalization.stringForKeyAndLanguage(key, chosen);
     }
 
-    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, IndexPath indexPath, PaletteTableCell cell)
+    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
     {
         var (name, subtitle) = languages[indexPath.id];
         cell.AddTitle(QVLocalization.stringForKeyAndLanguage(name, name), bestFit: true);
@@ -83,7 +83,7 @@ public sealed class LanguageSelectionTable : Component, IPaletteTableDataControl
     public Vector2 HeaderWidthHeight(PaletteTable table, int section) => default;
     public float CellSpacing(PaletteTable table, int section) => -1;
     public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
-    public Vector4 MarginForCellAtIndexPath(PaletteTable table, IndexPath indexPath) => default;
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => default;
     public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => cell;
     public Vector4 TablePadding() => default;
 
