@@ -90,11 +90,7 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
         cell.title.Text = QVLocalization.stringForKey(archiveData.GetAt(indexPath.row).Key);
         UIKit.setToRect(new(10, 0, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row)), cell.title.Node);
         if (cell.subtitle.Exists()) cell.subtitle.Node.Destroy();
-        Listen(cell, () =>
-        {
-            didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-            CellTapped(cell);
-        });
+        LetChoose(cell, indexPath);
         return cell;
     }
 }

@@ -63,6 +63,15 @@ public class QVBaseTableViewCell : TableViewCell, ITakesHover, ITakesPress
     /// <summary>The picture is as high as the cell, but for a margin.</summary>
     public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, Node.height(), title, subtitle);
 
+    /// <summary>The title is above the second line, or in the middle where there is none.</summary>
+    public void PlaceTexts()
+    {
+        var left = title.Node.left();
+        var width = Node.width() - left - 10;
+        UIKit.setToRect(subtitle.Text == "" ? new(left, 0, width, Node.height()) : new(left, 5, width, 20), title.Node);
+        subtitle.Node.setWidth(width);
+    }
+
     public void SetBackgroundColor(Color color) => background.Color = originalColor = color;
 
     public virtual void PointerEntered(PointerEvent e) => Shine();

@@ -44,11 +44,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         if (HasHeaders && indexPath.row == 0) return HeaderCell(tableView, indexPath);
         var cell = StandardCell(tableView, indexPath);
         Fill(cell, indexPath);
-        Listen(cell, () =>
-        {
-            didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-            CellTapped(cell);
-        });
+        LetChoose(cell, indexPath);
         return cell;
     }
 
@@ -116,6 +112,13 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     /// <summary>Writes into a cell what there is to say about its row. The cell may have shown another one.</summary>
     protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
+
+    /// <summary>A tap chooses the row.</summary>
+    protected void LetChoose(TableViewCell cell, HXIndexPath indexPath) => Listen(cell, () =>
+    {
+        didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+        CellTapped(cell);
+    });
 
     /// <summary>A used or a new cell with room for a title, a subtitle and an icon. What it showed before is still in it.</summary>
     protected QVBaseTableViewCell StandardCell(TableView tableView, HXIndexPath indexPath)

@@ -45,7 +45,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         }
         else if (isNew) cell.title.Text = QVLocalization.stringForKey("+ Build New Mine");
         else Show(cell, ((QVOutpost)site).modules[indexPath.row]);
-        PlaceTexts(cell);
+        cell.PlaceTexts();
     }
 
     static void ShowIcon(QVBaseTableViewCell cell, string? name, Color color)
@@ -99,15 +99,5 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         var symbol = UIKit.AddText(cell.Node, new(0, 0, 44, 44), "", 32);
         symbol.Node.Name = SymbolName;
         return symbol;
-    }
-
-    /// <summary>The title is above the second line, or in the middle where there is none.</summary>
-    static void PlaceTexts(QVBaseTableViewCell cell)
-    {
-        var left = cell.title.Node.left();
-        var width = cell.Node.width() - left - 10;
-        var hasSubtitle = cell.subtitle.Text != "";
-        UIKit.setToRect(hasSubtitle ? new(left, 5, width, 20) : new(left, 0, width, 44), cell.title.Node);
-        cell.subtitle.Node.setWidth(width);
     }
 }

@@ -53,11 +53,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
                 break;
             default:
                 ShowOffer(view);
-                Listen(cell, () =>
-                {
-                    didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-                    CellTapped(cell);
-                });
+                LetChoose(cell, indexPath);
                 break;
         }
         return cell;

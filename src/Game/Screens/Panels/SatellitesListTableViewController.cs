@@ -56,8 +56,7 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
         cell.SetIcon(Assets.Get<Sprite>(icon));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         (cell.title.Text, cell.subtitle.Text) = (title, subtitle);
-        var frame = cell.title.Node.frame();
-        UIKit.setToRect(subtitle == "" ? new(frame.X, 0, frame.Width, cell.Node.height()) : new(frame.X, 5, frame.Width, 18), cell.title.Node);
+        cell.PlaceTexts();
         UIKit.setOpacity(cell.Node, isThere ? 1 : Dimmed);
     }
 
