@@ -21,12 +21,7 @@ public sealed partial class AppDelegate
             ? QVLocalization.stringForKey("Pausing a game will stop all activity, including terraforming and mining efforts, population growth, and random events. A game can be unpaused at any time, but effects will not make up for lost time.\n\nAre you sure you want to pause the game?")
             : QVLocalization.stringForKey("Pausing a game will stop all activity, including terraforming and mining efforts, population growth, and random events. A game can be unpaused at any time, but effects will not make up for lost time.\n\nNOTE: This will not stop the countdown timer for the current limited-time event, %@.\n\nAre you sure you want to pause the game?",
                 QVLocalization.stringForKey(limited.title));
-        new Notice(QVLocalization.stringForKey("Pause Game"), text)
-        {
-            Icon = limited?.Host() ?? world.factionIcon(),
-            Yes = new(QVLocalization.stringForKey("Confirm"), Pause),
-            No = new(QVLocalization.stringForKey("Cancel")),
-        }.Show();
+        Notice.Ask("Pause Game", text, limited?.Host() ?? world.factionIcon(), Pause);
 
         void Pause()
         {

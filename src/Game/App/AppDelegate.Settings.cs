@@ -55,13 +55,9 @@ public sealed partial class AppDelegate
         SetButtonTitle(sender, BeepsTitle);
     }
 
-    public static void clearCacheTapped() => new Notice(QVLocalization.stringForKey("Clear Cache"),
-        QVLocalization.stringForKey("Verdanova saves planet textures for faster performance, but these textures can build up over time, especially after you've stopped playing on a given world. Deleting these textures can free up storage space on your device, at the cost of temporarily slowing Verdanova's performance.\n\nAre you sure you want to clear the cache?"))
-    {
-        Icon = currentGame.factionIcon(),
-        Yes = new(QVLocalization.stringForKey("Confirm"), clearTexturesAndSaveFiles),
-        No = new(QVLocalization.stringForKey("Cancel")),
-    }.Show();
+    public static void clearCacheTapped() => Notice.Ask("Clear Cache",
+        QVLocalization.stringForKey("Verdanova saves planet textures for faster performance, but these textures can build up over time, especially after you've stopped playing on a given world. Deleting these textures can free up storage space on your device, at the cost of temporarily slowing Verdanova's performance.\n\nAre you sure you want to clear the cache?"),
+        currentGame.factionIcon(), clearTexturesAndSaveFiles);
 
     /// <summary>The hub opens it again after each step, so that the player sees what he is choosing.</summary>
     public static void SelectResolutionTapped()

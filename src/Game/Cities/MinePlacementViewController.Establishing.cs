@@ -69,16 +69,10 @@ public sealed partial class MinePlacementViewController
         return true;
     }
 
-    void Ask(string title, string text, Action confirmed) => new Notice(QVLocalization.stringForKey(title), text)
+    void Ask(string title, string text, Action confirmed) => Notice.Ask(title, text, Icon, () =>
     {
-        Icon = Icon,
-        IsTinted = true,
-        Yes = new(QVLocalization.stringForKey("Confirm"), () =>
-        {
-            if (!HasPerished()) confirmed();
-        }),
-        No = new(QVLocalization.stringForKey("Cancel")),
-    }.Show();
+        if (!HasPerished()) confirmed();
+    }, isTinted: true);
 
     void Establish(Find find, EconomyChange payment)
     {

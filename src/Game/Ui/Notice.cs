@@ -69,6 +69,17 @@ public sealed class Notice(string title, string text)
     public static void Say(string title, string text, string icon, bool isTinted = false) =>
         new Notice(QVLocalization.stringForKey(title), text) { Icon = icon, IsTinted = isTinted, IsMessage = true }.Show();
 
+    /// <summary>Done only if the player confirms it.</summary>
+    /// <inheritdoc cref="Say"/>
+    public static void Ask(string title, string text, string icon, Action confirmed, bool isTinted = false) =>
+        new Notice(QVLocalization.stringForKey(title), text)
+        {
+            Icon = icon,
+            IsTinted = isTinted,
+            Yes = new(QVLocalization.stringForKey("Confirm"), confirmed),
+            No = new(QVLocalization.stringForKey("Cancel")),
+        }.Show();
+
     public Notice Show()
     {
         open.Add(this);

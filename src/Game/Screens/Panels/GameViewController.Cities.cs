@@ -72,17 +72,12 @@ public sealed partial class GameViewController
     {
         if (IsPaused() || !NewCityPlacementViewController.CanPay(isCity)) return;
         var price = QVConstants.QVFormatCurrency(NewCityPlacementViewController.PriceOf(isCity));
-        new Notice(QVLocalization.stringForKey(isCity ? "Found a New City" : "Found a New Outpost"), QVLocalization.stringForKey(isCity
+        Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", QVLocalization.stringForKey(isCity
             ? "Adding a new city will cost %@. Would you like to begin construction now?"
-            : "Adding a new outpost will cost %@. Would you like to begin construction now?", price))
-        {
-            Icon = QVCurrentGame!.factionIcon(),
-            Yes = new(QVLocalization.stringForKey("Confirm"), () =>
+            : "Adding a new outpost will cost %@. Would you like to begin construction now?", price), QVCurrentGame!.factionIcon(), () =>
             {
                 NewCityPlacementViewController.isCity = isCity;
                 Scenes.Load(nameof(NewCityPlacementViewController));
-            }),
-            No = new(QVLocalization.stringForKey("Cancel")),
-        }.Show();
+            });
     }
 }
