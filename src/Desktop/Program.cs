@@ -6,10 +6,11 @@ using Verdanova.Game;
 
 Culture.UseInvariant();
 using var platform = new DesktopPlatform();
+Device.Platform = platform;
+if (!OnlyCopy.Begin()) return 0;
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
-Device.Platform = platform;
 AppDelegate.isWindows = true; // on every system: there is a mouse
 
 // The first screen gets ready while the window opens.
@@ -28,7 +29,12 @@ window.Opened += () =>
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-window.Run();
+using (var end = new CancellationTokenSource())
+{
+    _ = OnlyCopy.Listen(window.Call, end.Token);
+    window.Run();
+    end.Cancel();
+}
 Loop.Quit();
 return 0;
 

@@ -19,7 +19,7 @@ sealed unsafe partial class Window : IDisposable
     long then = Stopwatch.GetTimestamp();
     (int X, int Y, int Width, int Height) picture;
     float density = 1;
-    volatile bool ended;
+    volatile bool ended, called;
     bool hasPainted, lostGl;
 
     public Window()
@@ -42,6 +42,7 @@ sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // a world may be left alone for hours
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8); // it only rises when the player has started the program again
         SDL_SetAppMetadata("Verdanova", Device.Version, "verdanova");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -57,12 +58,16 @@ sealed unsafe partial class Window : IDisposable
         while (!ended)
         {
             TakeEvents();
+            if (called) ComeForward();
             Advance();
         }
     }
 
     /// <summary>Ends <see cref="Run"/>; from any thread.</summary>
     public void Close() => ended = true;
+
+    /// <summary>Brings the window to the front; from any thread.</summary>
+    public void Call() => called = true;
 
     public void Minimize() => SDL_MinimizeWindow(Handle);
 
@@ -80,6 +85,13 @@ sealed unsafe partial class Window : IDisposable
         SDL_SetWindowMinimumSize(Handle, 640, 360);
         Icon.Set(Handle);
         Fit();
+    }
+
+    void ComeForward()
+    {
+        called = false;
+        if ((SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(Handle);
+        SDL_RaiseWindow(Handle);
     }
 
     void Advance()

@@ -27,11 +27,7 @@ static void Run()
     twin.Step(2);
 
     using var screen = new VirtualScreen(Screen.Width, Screen.Height);
-    var program = screen.Start(new("./play") { RedirectStandardOutput = true });
-    var isOpen = false;
-    program.OutputDataReceived += (_, line) => isOpen |= line.Data?.Contains("Open after") == true;
-    program.BeginOutputReadLine();
-    Until("the window opens", () => isOpen && screen.Do("getwindowfocus", "getwindowname") == "Verdanova\n");
+    var program = Open();
     screen.Do("key", "F11");
     var consent = AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!;
     UntilSeen("a new player is asked for consent", consent.titleBar);
@@ -47,9 +43,29 @@ static void Run()
     twin.Step(5);
     UntilSeen("the guide goes on after a tap", guide.Body);
 
+    screen.Do("getwindowfocus", "windowminimize");
+    Until("the window is away", () => !IsInFront());
+    var second = screen.Start(new("./play"));
+    Until("a second start ends, and the window is back", () => second.HasExited && IsInFront());
+
+    program.Kill();
+    program = Open(); // what was killed keeps nobody out
+
     screen.Do("key", "alt+F4");
     Until("the program ends", () => program.HasExited);
     if (program.ExitCode != 0) throw new InvalidOperationException($"the program ended with {program.ExitCode}.");
+
+    Process Open()
+    {
+        var started = screen.Start(new("./play") { RedirectStandardOutput = true });
+        var isOpen = false;
+        started.OutputDataReceived += (_, line) => isOpen |= line.Data?.Contains("Open after") == true;
+        started.BeginOutputReadLine();
+        Until("the window opens", () => isOpen && IsInFront());
+        return started;
+    }
+
+    bool IsInFront() => screen.Do("getwindowfocus", "getwindowname") == "Verdanova\n";
 
     void Tap(Node view)
     {
