@@ -114,9 +114,8 @@ public sealed class ApplicationTests : GameTest
         Restart();
         Clock.Advance(TimeSpan.FromDays(1)); // which a paused world does not make up for
         Start();
-        Assert.Equal(nameof(AppDelegate), Scenes.Active);
-        Step(4);
         Assert.Equal(("GameViewController", false), (Scenes.Active, InPlay.paused));
+        Step(4);
         Assert.InRange(InPlay.increments - increments, 1, 2);
     }
 

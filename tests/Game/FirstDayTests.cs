@@ -48,6 +48,25 @@ public class FirstDayTests : GameTest
         Assert.Equal((scene, world.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));
     }
 
+    /// <summary>What the player has chosen is there at once, and stays until he chooses something else.</summary>
+    [Fact]
+    public void A_saved_world_in_the_middle_of_its_first_day_opens_at_once()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        var (young, old) = (new QVGame("Mars"), new QVGame("Venus"));
+        foreach (var world in new[] { young, old }) world.hasStarted = true;
+        young.tutorialStep = TutorialStep.NewCityPlacement;
+        foreach (var world in new[] { young, old }) world.saveGame(false);
+
+        AppDelegate.Open(young.gameID);
+        Step(0.1);
+        Assert.Equal((nameof(NewCityPlacementViewController), young.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));
+        AppDelegate.Open(old.gameID);
+        Step(6);
+        Assert.Equal((nameof(GameViewController), old.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));
+    }
+
     void Start()
     {
         GameScenes.AddAll();

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Verdanova.Game;
 
 // Which world is played next.
@@ -42,14 +40,8 @@ public sealed partial class AppDelegate
         Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
         setCurrentGame(world, softRefresh || savePreviousGame);
         if (softRefresh) return;
-        if (hasCompletedTutorial())
-        {
-            OpenHub(1);
-            return;
-        }
-        Trace("TutorialStepLoad");
-        StartChildCoroutine(TutorialStepLoad());
-        Trace("TutorialStepLoad End");
+        if (hasCompletedTutorial()) OpenHub(1);
+        else TutorialStepLoad(world);
     }
 
     /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>
@@ -87,17 +79,13 @@ public sealed partial class AppDelegate
         Trace($"End Scene Transition {transition}");
     }
 
-    /// <summary>A world in the middle of the tutorial runs on at once, and opens on the screen that the player has to learn.</summary>
-    static IEnumerator TutorialStepLoad()
+    /// <summary>A world in the middle of the tutorial runs on, and opens on the screen that the player has to learn.</summary>
+    static void TutorialStepLoad(QVGame world)
     {
         Trace("Begin TutorialStepLoad()");
-        var (world, increments, begun) = (currentGame, currentGame.increments, Stamp.Now);
         CarrowViewController.carrowPauseOverride = false;
         world.paused = false;
         world.hasStarted = true;
-        Trace($"Begin Tutorial WaitWhile (GameIncrements: {increments})");
-        yield return Wait.Until(() => world.increments != increments || begun.Age >= 4);
-        Trace($"End Tutorial WaitWhile (GameIncrements: {world.increments}, SecondsSpendWaiting: {Numbers.Shown(begun.Age, 2)})");
         TutorialRedirector.LoadIntoCurrentTutorialStep(world.tutorialStep);
         Trace("End TutorialStepLoad()");
     }
