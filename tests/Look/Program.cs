@@ -6,7 +6,7 @@ using Verdanova.Look;
 
 Culture.UseInvariant();
 var names = new List<string>();
-var (width, height, language) = (1280, 720, "English");
+var (width, height, language, units) = (1280, 720, "English", 720);
 for (var i = 0; i < args.Length; i++)
     switch (args[i])
     {
@@ -16,8 +16,10 @@ for (var i = 0; i < args.Length; i++)
         case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Contains(args[i]):
             language = args[i];
             break;
+        case "--units" when ++i < args.Length && int.TryParse(args[i], out units):
+            break;
         case ['-', ..]:
-            return Fail("./look NAME... [--size 1920x1080] [--language German] draws situations; 'all' draws all.");
+            return Fail("./look NAME... [--size 1920x1080] [--language German] [--units 500] draws situations; 'all' draws all.");
         case var word:
             var found = Situations.Named(word);
             if (found.Count == 0) return Fail($"There is no situation '{word}'.");
@@ -36,14 +38,14 @@ Directory.CreateDirectory("out");
 using var screen = new Offscreen(width, height);
 foreach (var name in names.Distinct())
 {
-    using var host = Situations.Enter(name, width, height, language);
+    using var host = Situations.Enter(name, width, height, language, units);
     HeadlessHost.Until(() => Scenes.All<WorldSphere>().TrueForAll(globe => globe.IsFinished));
     host.Step(); // screens that have waited for it show it
     do screen.Paint();
     while (!Painter.IsFinished);
     using var picture = screen.Picture();
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-    var path = $"out/{name}{(height == 720 ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}.png";
+    var path = $"out/{name}{(height == 720 ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}{(units == 720 ? "" : $"-{units}")}.png";
     using (var file = File.Create(path)) png.SaveTo(file);
     Console.WriteLine(path);
 }

@@ -23,13 +23,15 @@ public static partial class Situations
         All.ContainsKey(word) ? [word] : [.. All.Keys.Where(name => word == "all" || name.Contains(word, StringComparison.OrdinalIgnoreCase))];
 
     /// <summary>A game in one of these states.</summary>
-    public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English")
+    /// <param name="units">Of the interface, across the screen: the fewer, the larger it is.</param>
+    public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English", int units = 720)
     {
         var host = new HeadlessHost(width, height);
         FirstStart.Restore();
         QVLocalization.currentLanguage = language;
         GameScenes.AddAll();
         AppDelegate.isWindows = true;
+        QVArchiver.Save(units, QVConstants.QVScreenResolution);
         All[name](host);
         host.Step();
         return host;
