@@ -7,7 +7,7 @@ namespace Verdanova.Tests;
 public sealed class HubControlTests : HubTest
 {
     readonly QVGame world;
-    readonly GameViewController hub;
+    GameViewController hub;
 
     public HubControlTests()
     {
@@ -63,6 +63,24 @@ public sealed class HubControlTests : HubTest
         hub.CurrentSpeedButtonClicked();
         Step(0.5);
         AssertClosed();
+    }
+
+    [Fact]
+    public void A_world_that_was_paused_goes_on_after_a_visit_elsewhere()
+    {
+        Tap("SpeedButton");
+        Tap("0");
+        hub = OpenHub(world);
+        Assert.Equal("Speed_Pause", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
+        Tap("SpeedButton");
+        Tap("1");
+        Assert.Equal((1, false), (world.speedMultiplier, world.paused));
+        Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
+
+        // However it is paused, the button shows it.
+        world.paused = true;
+        AppDelegate.togglePauseView(null!, true);
+        Assert.Equal("Speed_Pause", hub.speedButtonCurrent.Get<Image>()!.Sprite!.Name);
     }
 
     void AssertClosed()

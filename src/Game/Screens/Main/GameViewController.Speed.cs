@@ -33,12 +33,16 @@ public sealed partial class GameViewController
     /// <summary>How far the wheel has come out, from 0 to 1.</summary>
     float wheelOpenness;
 
+    /// <summary>The one that is on.</summary>
+    static int Speed => AppDelegate.currentGame.paused ? 0 : AppDelegate.currentGame.speedMultiplier;
+
     internal void AddSpeedButton()
     {
-        var world = AppDelegate.currentGame;
-        speedButtonCurrent = AddSpeed(speedButtonsDitionary[world.paused ? 0 : 1], new(0, 56 / SpeedButtonSize), mainCanvas!.Node, CurrentSpeedButtonClicked);
+        speedButtonCurrent = AddSpeed(speedButtonsDitionary[Math.Min(Speed, 1)], new(0, 56 / SpeedButtonSize), mainCanvas!.Node, CurrentSpeedButtonClicked);
         speedButtonCurrent.Name = "SpeedButton";
     }
+
+    void ShowSpeed() => speedButtonCurrent!.Get<Image>()!.Sprite = Assets.Get<Sprite>(speedButtonsDitionary[Speed]);
 
     public void CurrentSpeedButtonClicked()
     {
@@ -64,7 +68,7 @@ public sealed partial class GameViewController
         AddSpeed("Speed_Hint", ButtonPose[0], wheelPivot, HelpButtonClicked).Name = "HelpButton";
         var place = 1;
         foreach (var (speed, sprite) in speedButtonsDitionary)
-            if (speed != AppDelegate.currentGame.speedMultiplier)
+            if (speed != Speed)
                 AddSpeed(sprite, ButtonPose[place++], wheelPivot, () => SelectedSpeedButton(speed)).Name = Numbers.Stored(speed);
         TurnWheel(open: true);
     }
@@ -113,7 +117,7 @@ public sealed partial class GameViewController
         StartRoutine(chosen.animatePosition(speedButtonCurrent!.Position, 0.24f));
         StartRoutine(UIKit.animateWithDurationAnimationsCompletion(0.25f, null, () =>
         {
-            speedButtonCurrent!.Get<Image>()!.Sprite = Assets.Get<Sprite>(speedButtonsDitionary[key]);
+            ShowSpeed();
             chosen.Destroy();
         }));
         DestorySpeedButtons();

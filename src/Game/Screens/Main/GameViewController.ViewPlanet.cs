@@ -106,6 +106,7 @@ public sealed partial class GameViewController
     /// <summary>It shows whether the world is paused. Other screens that pause it call this, too.</summary>
     public void SetupPauseButton()
     {
+        ShowSpeed();
         if (!isInViewPlanetMode) return;
         var button = ViewPlanetButtonField!.Find("927") ?? AddPlanetButton(new("927", "Icon_Gear", static (hub, button) =>
         {
