@@ -85,9 +85,11 @@ public class GlobeTests : GameTest
         var globe = world.planetNodeInScene();
         globe.shouldUpdatePlanet = true;
         world.airPressure = 260_000;
+        world.researchLog.AddRange(Enumerable.Repeat(QVFacilityType.Habitations1HabUnit, 1000));
         Step(1);
         Assert.Equal(way * 10, (globe.planetSphere!.LocalAngles.Y + 180) % 360 - 180, 0.2f);
         Assert.Equal(2, globe.surfaceMaterial.GetNumber("CloudLevel"));
+        Assert.Equal(31 / 255f, globe.surfaceMaterial.GetNumber("_CitiesColor")); // they know all that there is to know
     }
 
     [Theory]

@@ -15,7 +15,7 @@ public sealed partial class WorldSphere
         AddGrain(map, Ground.Of(planetName), GrainSize);
         foreach (var light in lights) map.Set(light, globe.GetTexture(light));
         foreach (var (name, layer) in Layers(planetName, gameID)) map.Set(name, layer);
-        map.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
+        SetLamps(map, ScienceLevel);
         map.Set("_CityLocationMask", globe.GetTexture("_CityStaticMap"));
         return Show(map, planetName, inputImage);
     }

@@ -89,7 +89,7 @@ public sealed partial class WorldSphere : Component
         var surface = new Material(isAwakening ? "Planet.Awakening" : "Custom/PlanetShaderNew");
         surface.Set("_WaterColor", QVConstants.QVWorldMakerWaterColor);
         surface.Set("_ShallowsColor", QVConstants.QVWorldMakerShallowWaterColor);
-        surface.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)ScienceLevel));
+        SetLamps(surface, ScienceLevel);
         var ball = planetSphere.Add<Sphere>();
         ball.Material = surface;
         surfaceMaterial = ball.Material!; // its own copy: only that one is seen
@@ -108,12 +108,16 @@ public sealed partial class WorldSphere : Component
     public void SetPlanetLevels()
     {
         var world = AppDelegate.currentGame;
+        SetLamps(surfaceMaterial, world.scienceLevel());
         SetLevels(Visible(world.oceanTotalRatio()), Visible(world.biomassOpacity()), Visible(world.biomassSpread()), Visible(1 - world.iceLevel()),
             Visible(world.lavaRatio()), Math.Min(world.airPressureRatio(), DensestClouds), world.oxygenRatio());
 
         // Smaller steps would have the whole ground painted anew, and nobody would see a difference.
         static double Visible(double level) => Math.Round(level, 3);
     }
+
+    /// <summary>The lights of places are as old as what their people know.</summary>
+    static void SetLamps(Material surface, double science) => surface.Set("_CitiesColor", ColorAtPositionBetweenColors(cityColors, (float)science));
 
     internal void SetLevels(double water, double bio, double spread, double ice, double lava, double clouds, double oxygen)
     {
