@@ -93,6 +93,7 @@ public class CountingTests : GameTest
     [InlineData("English", "12,345c", "16,")]
     [InlineData("English", "12,345 Credits", "16,")]
     [InlineData("German", "12.345 Credits", "16.")]
+    [InlineData("German", "12,345c", "16.")]
     [InlineData("French", "12\u202f345 crédits", "16\u202f")]
     [InlineData("English", "none", "10,")]
     public void Money_counts_from_what_is_shown(string language, string text, string half)

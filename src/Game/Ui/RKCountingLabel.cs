@@ -47,10 +47,11 @@ public sealed partial class RKCountingLabel : Label
         LetterSpacing = (float)spacing;
     }
 
+    /// <summary>Money is shown in whole numbers: what stands between the figures only groups them.</summary>
     double LeadingNumber()
     {
-        var number = Number().Match(Text).Value.Trim();
-        return double.TryParse(number, NumberStyles.Number, QVLocalization.Culture, out var value) ? value : 0;
+        var number = string.Concat(Number().Match(Text).Value.Where(static sign => sign == '-' || char.IsAsciiDigit(sign)));
+        return double.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value : 0;
     }
 
     /// <summary>Figures with whatever stands between them in any of the game's languages.</summary>
