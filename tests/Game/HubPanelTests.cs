@@ -143,9 +143,13 @@ public sealed class HubPanelTests : HubTest
     {
         Tap(hub.headerRightButtonObject!);
         Step(2);
-        Host.Push(Key.Escape);
+        var close = HeadlessHost.CenterOf(hub.ViewPlanetButtonField!.Find("922")!);
+        Host.Tap(close);
+        Step(0.2);
+        Host.Tap(close); // a double click: the button that comes in below it isn't meant
         Host.Tap(HeadlessHost.CenterOf(hub.priorityDesc!.Node)); // it is hardly to be seen yet
-        Assert.False(hub.buttonsOntopRow);
+        Assert.False(hub.buttonsOntopRow || hub.isInViewPlanetMode);
+        Step(0.8);
         Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
         Step(5);
         Assert.Equal((true, 1.6f, 0f), (hub.isInViewPlanetMode, Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X));

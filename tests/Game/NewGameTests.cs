@@ -102,6 +102,7 @@ public class NewGameTests : GameTest
         Host.Tap(deleted);
         See(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(deleted));
+        Step(0.2); // the list comes in again
         Host.Tap(played);
         See(nameof(GameViewController));
         Assert.InRange(AppDelegate.currentGame.increments, 5000, 5010);
@@ -211,7 +212,7 @@ public class NewGameTests : GameTest
     void Open(string scene)
     {
         Host.Open(scene);
-        Step(0.1);
+        Step(0.3);
     }
 
     /// <summary>A button by what it says.</summary>

@@ -20,6 +20,14 @@ public sealed class CanvasGroup : Component
     /// <summary>Graphics below take touches; otherwise touches go through them.</summary>
     public bool TakesTouches { get; set; } = true;
 
+    /// <summary>An object is at least half there: neither it nor anything above it is only just coming in.</summary>
+    internal static bool IsSeen(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+            if (node.Get<CanvasGroup>() is { IsWorking: true, Alpha: < 0.5f }) return false;
+        return true;
+    }
+
     protected override void OnEnable()
     {
         if (!Interactable) ShowStates();

@@ -49,6 +49,7 @@ public static partial class Pointer
         public void Begin(Graphic? target)
         {
             var follows = Time.SinceStart - since < TapPause && !HasMoved(TapDistance);
+            var isMeant = !follows || target == Event.Target || CanvasGroup.IsSeen(target?.Node);
             since = Time.SinceStart;
             IsDown = true;
             Event.Taps = follows ? Event.Taps + 1 : 1;
@@ -66,6 +67,7 @@ public static partial class Pointer
             }
             Gather<ITakesPress>(target?.Node, pressed);
             Gather<ITakesTap>(target?.Node, tapped);
+            if (!isMeant) tapped.Clear(); // a double click was for what was there before
             Keyboard.Press(target);
             Tell(pressed, Event, static (c, e) => ((ITakesPress)c).PointerDown(e));
         }

@@ -89,6 +89,20 @@ public sealed class PointerTests : IDisposable
         { "lid", lid => { lid.SetParent(Panel(lid, 100)); lid.Parent!.Add<ClipRect>(); } },
     };
 
+    [Theory]
+    [InlineData(0.4f, "tap old")]
+    [InlineData(0.5f, "tap old, tap2 new")]
+    public void The_second_half_of_a_double_click_is_not_for_what_only_begins_to_show(float alpha, string heard)
+    {
+        Panel("old", 0, 0, 100).Add<Taps>();
+        host.Tap(new Vector2(50, 50));
+        var view = Panel("new", 0, 0, 100);
+        view.Add<Taps>();
+        view.Add<CanvasGroup>().Alpha = alpha;
+        host.Tap(new Vector2(50, 50));
+        Assert.Equal(heard, string.Join(", ", seen.Where(static what => what.StartsWith("tap"))));
+    }
+
     static Node Panel(Node lid, float size)
     {
         var frame = Node.View("frame", lid.Parent);

@@ -220,7 +220,7 @@ public sealed partial class GameViewController : IWayBack
         canUseEsc = true;
     }
 
-    /// <summary>No panel opens while the buttons are on their way.</summary>
+    /// <summary>Nothing opens while the buttons are on their way, nor by the second half of a double click.</summary>
     public void ClickDelay(float delayTime)
     {
         Lock(true);
@@ -228,7 +228,7 @@ public sealed partial class GameViewController : IWayBack
 
         void Lock(bool isLocked)
         {
-            foreach (var view in new[] { hexField, priorityDesc!.Node, speedButtonCurrent }) SetInput(view, !isLocked);
+            foreach (var view in new[] { hexField, priorityDesc!.Node, speedButtonCurrent, headerRightButtonObject }) SetInput(view, !isLocked);
         }
     }
 
