@@ -84,7 +84,7 @@ public class OpeningTests : GameTest
         Assert.Null(Scenes.Find("ExitPopup"));
         Assert.Null(Scenes.Find("ArchiveView"));
         Assert.Null(Scenes.First<TableView>());
-        Assert.Equal(3, Scenes.Find("SafeArea")!.Children.Count(child => child.Name == "HexButton"));
+        Assert.Equal(2, Scenes.Find("SafeArea")!.Children.Count(child => child.Name == "HexButton")); // no page has an address
     }
 
     [Fact]

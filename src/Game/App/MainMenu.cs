@@ -45,9 +45,11 @@ public sealed partial class MainMenu : Component, IWayBack
 
     void AddButtons()
     {
-        playButton = AddButton(0, 0, "PLAY", Play);
-        archiveButton = AddButton(-52, -90.5f, "ARCHIVES", OpenArchives, 14);
-        connectButton = AddButton(52, -90.5f, "CONNECT", OpenConnect, 14);
+        const float Column = 52, Row = -90.5f;
+        var hasPages = ConnectPaletteTable.HasPages;
+        playButton = AddButton(hasPages ? 0 : -Column, 0, "PLAY", Play);
+        archiveButton = AddButton(hasPages ? -Column : Column, hasPages ? Row : 0, "ARCHIVES", OpenArchives, 14);
+        if (hasPages) connectButton = AddButton(Column, Row, "CONNECT", OpenConnect, 14);
     }
 
     Node AddButton(float x, float y, string title, Action tapped, float size = 0)

@@ -12,24 +12,25 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
 
     const float Indent = 40;
 
-    public readonly List<Page> socialArray =
-    [
-        .. new Page[]
-        {
-            new(QVLocalization.stringForKey("Corvane game official website"), "Publisher page", "corvane"),
-            new(QVLocalization.stringForKey("Verdanova official website"), "Game page", "verdanova"),
-            new(QVLocalization.stringForKey("Taptap community"), "Community page", "taptap"),
-            new(QVLocalization.stringForKey("Baidu Encyclopedia"), "Encyclopedia page", "baidu"),
-            new(QVLocalization.stringForKey("Meng Niang Encyclopedia"), "Wiki page", "Cutegirl"),
-        }.Select(page => page with { link = Device.Settings.GetString(page.link) }).Where(page => page.link != ""),
-    ];
+    public readonly List<Page> socialArray = [.. Pages];
+
+    static IEnumerable<Page> Pages => new Page[]
+    {
+        new(QVLocalization.stringForKey("Corvane game official website"), "Publisher page", "corvane"),
+        new(QVLocalization.stringForKey("Verdanova official website"), "Game page", "verdanova"),
+        new(QVLocalization.stringForKey("Taptap community"), "Community page", "taptap"),
+        new(QVLocalization.stringForKey("Baidu Encyclopedia"), "Encyclopedia page", "baidu"),
+        new(QVLocalization.stringForKey("Meng Niang Encyclopedia"), "Wiki page", "Cutegirl"),
+    }.Select(static page => page with { link = Device.Settings.GetString(page.link) }).Where(static page => page.link != "");
+
+    /// <summary>Without any, nothing leads here.</summary>
+    internal static bool HasPages => Pages.Any();
 
     public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell)
     {
         if (section != Featured) return null;
         cell.AddTitle(QVLocalization.stringForKey("Featured"), bestFit: true);
-        cell.AddSubtitle(QVLocalization.stringForKey(
-            socialArray.Count > 0 ? "Official social media pages for Verdanova." : "There are no pages yet."), bestFit: true);
+        cell.AddSubtitle(QVLocalization.stringForKey("Official social media pages for Verdanova."), bestFit: true);
         cell.AddImage("Zone_5");
         cell.image!.Color = cell.title!.Color = cell.subtitle!.Color = QVConstants.QVColorBlueGlow;
         return cell;

@@ -140,16 +140,17 @@ public sealed partial class GameViewController
         return view;
     }
 
-    /// <summary>Until the player has done it.</summary>
+    /// <summary>If there is an account, and until the player has seen it.</summary>
     void AskToFollow()
     {
-        if (!IsPending(0)) return;
+        var account = Device.Settings.GetString("Official account");
+        if (account == "" || !IsPending(0)) return;
         rewardButtonObject = UIKit.addIconButton(Width / 3 + 8, 6, 28, 28, mainCanvas!.Node);
         var image = rewardButtonObject.Get<Image>()!;
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Focus on us"), Color.FromBytes(188, 129, 255).WithAlpha(0.9f));
         rewardButtonObject.Get<RKButton>()!.Tapped += () =>
         {
-            Tell("Focus on us", "WeChat official account");
+            Tell("Focus on us", $"{QVLocalization.stringForKey("WeChat official account")}\n{account}");
             PromptRecord.Instanc!.ChangContent(0);
             rewardButtonObject.Destroy();
         };
@@ -158,14 +159,15 @@ public sealed partial class GameViewController
     void TellOfVisualization()
     {
         if (!IsPending(1) || QVCurrentGame!.tutorialStep < TutorialStep.ViewPlanet || !Scenes.Names.Contains("VisualizationEarlyStage")) return;
-        Tell("WorldVisualization", "On the planet observation page, click the visualization button in the upper left corner to observe the current state of the planet. Go and experience it!");
+        Tell("WorldVisualization", QVLocalization.stringForKey(
+            "On the planet observation page, click the visualization button in the upper left corner to observe the current state of the planet. Go and experience it!"));
         PromptRecord.Instanc!.ChangContent(1);
     }
 
-    static bool IsPending(int prompt) => PromptRecord.Instanc.Exists() && PromptRecord.Instanc.content[prompt] == "true";
+    static bool IsPending(int prompt) => PromptRecord.Instanc.Exists() && bool.Parse(PromptRecord.Instanc.content[prompt]);
 
-    static void Tell(string title, string text) =>
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text)) { Name = "payment" }.Show();
+    /// <param name="text">In the player's language.</param>
+    static void Tell(string title, string text) => new Notice(QVLocalization.stringForKey(title), text) { Name = "payment" }.Show();
 
     /// <summary>An object for several views that fade or take touches together.</summary>
     static Node AddLayer(string name, Rect frame, Node parent)

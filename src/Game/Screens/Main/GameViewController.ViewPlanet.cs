@@ -29,7 +29,7 @@ public sealed partial class GameViewController
     public bool isInViewPlanetMode;
 
     /// <summary>All that gives way to the world.</summary>
-    Node?[] Menus => [headerBar, headerLeftButtonObject, headerRightButtonObject, LabelField, hexField, speedButtonCurrent];
+    Node?[] Menus => [headerBar, headerLeftButtonObject, headerRightButtonObject, rewardButtonObject, LabelField, hexField, speedButtonCurrent];
 
     void ViewPlanet()
     {
