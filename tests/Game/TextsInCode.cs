@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Text.RegularExpressions;
@@ -27,8 +28,7 @@ static partial class TextsInCode
 
     public static IEnumerable<string> All()
     {
-        var methods = typeof(QVLocalization).Assembly.GetTypes().SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>()
-            .ToDictionary(method => method, method => Read(method).ToList());
+        var methods = Methods().ToDictionary(method => method, method => Read(method).ToList());
         return methods.Where(method => !untranslated.Contains(method.Key.DeclaringType!.Name))
             .SelectMany(method => method.Value.Where(use => IsForPlayer(method.Key, use.Taker)).Select(use => use.Text))
             .Where(text => Text().IsMatch(text)).Except(names);
@@ -39,6 +39,15 @@ static partial class TextsInCode
                 || taker.DeclaringType.Name == "News"
                 || methods.TryGetValue(taker, out var uses) && uses.Exists(use => use.Taker?.DeclaringType == typeof(QVLocalization));
     }
+
+    /// <summary>Each table that the game reads, read as it does that.</summary>
+    public static IEnumerable<Func<IEnumerable>> Tables() =>
+        from use in Methods().SelectMany(Read)
+        where use.Taker?.DeclaringType == typeof(Table) && use.Text.EndsWith(".txt")
+        select new Func<IEnumerable>(() => (IEnumerable)use.Taker.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [use.Text], null)!);
+
+    static IEnumerable<MethodBase> Methods() =>
+        typeof(QVLocalization).Assembly.GetTypes().SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>();
 
     /// <summary>What stands in a method, and the next method that takes texts: none if that is its caller.</summary>
     static IEnumerable<(string Text, MethodBase? Taker)> Read(MethodBase method)

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
@@ -10,14 +11,10 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     // The columns with texts for the player.
     static readonly (string Table, int[] Columns)[] tables =
     [
-        ("EarthRegions", [0, 5]),
-        ("Facilities", [1, 3]),
         ("FacilitySummaries", [1]),
         ("CultureTexts", [0, 1, 2, 3, 4, 5, 6, 7]),
         ("MissionTexts", [1]),
-        ("Modules", [1, 2, 3, 4]),
         ("RoadTexts", [1, 2, 3, 4]),
-        ("Satellites", [4, 5, 6, 7]),
         ("StartingWorlds", [0]),
         ("Stories", [1]),
         ("WorldTexts", [1]),
@@ -58,7 +55,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     public void New_texts_are_reported()
     {
         var known = QVLocalization.localizedStringList("English");
-        List<string> texts = [.. TextsInCode.All().Concat(TextsInTables()).Concat(ComposedTexts()).Distinct()
+        List<string> texts = [.. TextsInCode.All().Concat(TextsInTables()).Concat(TextsInTypedTables()).Concat(ComposedTexts()).Distinct()
             .Where(text => !known.ContainsKey(text)).Select(text => text.Replace("\n", @"\n")).Order(StringComparer.OrdinalIgnoreCase)];
         if (texts.Count > 0) notes.Write($"Texts without a line in English.txt: {texts.Count}", texts);
     }
@@ -81,6 +78,13 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         from column in table.Columns
         where column < row.Length
         select row[column];
+
+    static IEnumerable<string> TextsInTypedTables() =>
+        from read in TextsInCode.Tables()
+        let table = read()
+        from object row in table is IDictionary byKey ? byKey.Values : table
+        from text in row.GetType().GetProperties().Select(field => field.GetValue(row)).OfType<string>()
+        select text;
 
     /// <summary>Looked up in a language without texts of its own, which says what it doesn't find.</summary>
     static List<string> ComposedTexts()

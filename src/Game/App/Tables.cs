@@ -20,7 +20,7 @@ public static class Tables
         return reader.ReadToEnd();
     }
 
-    static StreamReader Open(string name) => new(typeof(Tables).Assembly.GetManifestResourceStream(name)
+    static StreamReader Open(string name) => new(typeof(Tables).Assembly.GetManifestResourceStream($"{name}.txt")
         ?? throw new ArgumentException($"There is no file '{name}'."));
 
     // Several times as fast as splitting by a pattern, and there are thousands of long rows.

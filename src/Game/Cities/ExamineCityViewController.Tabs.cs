@@ -86,14 +86,14 @@ public sealed partial class ExamineCityViewController
 
     string Describe(string key, double amount)
     {
-        if (key == "money")
+        if (key == Effect.Money.Key())
         {
             if (QVCurrentGame.cultureBoostSecondsRemaining >= 1) amount *= QVCurrentGame.cultureBoostFactor;
             return QVConstants.QVFormatCurrencyWithPlus(amount * (City?.Governor().cultureRevModifier ?? 1)) + PerMinute;
         }
         // As facilities say it: languages differ in where the number stands.
         var line = QVLocalization.stringForKey($"%@%.0f {key}", "", QVConstants.QVAddPlusIfNecessary(amount));
-        return key == "habitations" ? line : line + PerMinute;
+        return key == Effect.Habitations.Key() ? line : line + PerMinute;
     }
 
     static string PerMinute => QVLocalization.stringForKey("/min");

@@ -32,16 +32,18 @@ public sealed partial class QVGovernor
         return data.governorRoster.roster.Find(g => g.type == type) ?? new(type);
     }
 
-    public float ModifierForEffectAndValue(string effect, double value) => effect switch
+    public float ModifierForEffectAndValue(string effect, double value) => ModifierForEffectAndValue(Effects.Of(effect), value);
+
+    public float ModifierForEffectAndValue(Effect effect, double value) => effect switch
     {
-        "heat" => value > 0 ? heatGrowthModifier : heatLossModifier,
-        "pressure" => value > 0 ? pressureGrowthModifier : pressureLossModifier,
-        "oxygen" => value > 0 ? oxygenGrowthModifier : oxygenLossModifier,
-        "water" => value > 0 ? waterGrowthModifier : waterLossModifier,
-        "biomass" => biomassModifier,
-        "population" => populationModifier,
-        "habitations" => habitationsModifier,
-        "money" => moneyModifier,
+        Effect.Heat => value > 0 ? heatGrowthModifier : heatLossModifier,
+        Effect.Pressure => value > 0 ? pressureGrowthModifier : pressureLossModifier,
+        Effect.Oxygen => value > 0 ? oxygenGrowthModifier : oxygenLossModifier,
+        Effect.Water => value > 0 ? waterGrowthModifier : waterLossModifier,
+        Effect.Biomass => biomassModifier,
+        Effect.Population => populationModifier,
+        Effect.Habitations => habitationsModifier,
+        Effect.Money => moneyModifier,
         _ => 1,
     };
 }

@@ -2,11 +2,12 @@ namespace Verdanova.Game;
 
 /// <summary>
 /// Lasting changes that events and decisions leave on a world or a place. An effect has a "name", the "year" in which it came
-/// and an amount per minute for one or more zones: "heat", "pressure", "oxygen", "water", "biomass", "money", "habitations",
-/// "population", "health".
+/// and an amount per minute for one or more zones, by the key of the <see cref="Effect"/>.
 /// </summary>
 public sealed class QVBackgroundEffects
 {
+    static readonly string money = Effect.Money.Key();
+
     /// <summary>The oldest first.</summary>
     public List<QVDictionary> effects = [];
 
@@ -31,6 +32,8 @@ public sealed class QVBackgroundEffects
 
     public QVDictionary? entryWithName(string name) => effects.Find(e => e.ValueForKey("name") == name);
 
+    public double totalEffectForZone(Effect zone) => totalEffectForZone(zone.Key());
+
     public double totalEffectForZone(string zoneName)
     {
         var total = 0.0;
@@ -42,7 +45,7 @@ public sealed class QVBackgroundEffects
     public List<QVDictionary> entriesForZone(string zoneName)
     {
         var entries = effects.Where(e => e.ValueForKey(zoneName).doubleValue() != 0);
-        return [.. zoneName == "money" ? entries.Select(WithMoneyShown) : entries.Select(e => e.Copy())];
+        return [.. zoneName == money ? entries.Select(WithMoneyShown) : entries.Select(e => e.Copy())];
     }
 
     /// <summary>The gains as copies with the money as it is now, the losses themselves.</summary>
@@ -51,12 +54,12 @@ public sealed class QVBackgroundEffects
         : effects.FindAll(e => e.ValueForKey(zoneName).doubleValue() < 0);
 
     static double Amount(QVDictionary effect, string zoneName) =>
-        effect.ValueForKey(zoneName).doubleValue() * (zoneName == "money" ? MoneyFactor : 1);
+        effect.ValueForKey(zoneName).doubleValue() * (zoneName == money ? MoneyFactor : 1);
 
     static QVDictionary WithMoneyShown(QVDictionary effect)
     {
         var copy = effect.Copy();
-        copy.Add("money", Numbers.Shown(Amount(effect, "money"), 3));
+        copy.Add(money, Numbers.Shown(Amount(effect, money), 3));
         return copy;
     }
 }

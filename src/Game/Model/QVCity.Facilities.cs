@@ -23,7 +23,7 @@ public partial class QVCity
     }
 
     // Money a minute; costs are below 0.
-    public double cultureRevenue() => effects.totalEffectForZone("money") * Governor().cultureRevModifier;
+    public double cultureRevenue() => effects.totalEffectForZone(Effect.Money) * Governor().cultureRevModifier;
     public double RevenueByElevator() =>
         AppDelegate.currentGame.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
             ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus

@@ -9,15 +9,15 @@ public partial class QVCity
         habitations = 0;
         if (!isErisable()) return;
         var world = AppDelegate.currentGame;
-        changeHabitations(world.effects.totalEffectForZone("habitations"));
-        changeHabitations(effects.totalEffectForZone("habitations"));
+        changeHabitations(world.effects.totalEffectForZone(Effect.Habitations));
+        changeHabitations(effects.totalEffectForZone(Effect.Habitations));
         foreach (var facility in facilities)
         {
             changeHabitations(facility.habitations());
             Grow(facility.population());
         }
-        Grow(world.effects.totalEffectForZone("population"));
-        Grow(effects.totalEffectForZone("population"));
+        Grow(world.effects.totalEffectForZone(Effect.Population));
+        Grow(effects.totalEffectForZone(Effect.Population));
         Grow(naturalPopulationGrowthRate());
         Grow(GrowthByElevator());
 
@@ -52,11 +52,11 @@ public partial class QVCity
         if (population <= 0) return 0;
         var world = AppDelegate.currentGame;
         var growth = facilities.Sum(f => f.population());
-        growth += effects.totalEffectForZone("population");
+        growth += effects.totalEffectForZone(Effect.Population);
         growth += naturalPopulationGrowthRate();
         if (isEvacuating()) growth -= evacuationGroupSize();
         growth += GrowthByElevator();
-        growth += world.effects.totalEffectForZone("population");
+        growth += world.effects.totalEffectForZone(Effect.Population);
         if (world.isUsingBiospheres && world.cities.Count > 0)
             growth += world.biosphere.populationGrowthFromBiosphere / world.cities.Count;
         return Math.Max(0, growth);

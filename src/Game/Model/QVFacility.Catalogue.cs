@@ -3,8 +3,11 @@ namespace Verdanova.Game;
 // What each type of facility is, does and costs.
 public sealed partial class QVFacility
 {
-    static readonly Dictionary<QVFacilityType, string[]> plans =
-        Tables.Read("Facilities").ToDictionary(row => Enum.Parse<QVFacilityType>(row[0]), row => row[1..]);
+    sealed record Plan(QVFacilityType Type, string Name, Change[] Effects);
+
+    static readonly Dictionary<QVFacilityType, Plan>
+        plans = Table.Read<QVFacilityType, Plan>("Facilities.txt"),
+        biospherePlans = Table.Read<QVFacilityType, Plan>("BiosphereFacilities.txt");
 
     static readonly Dictionary<string, string> summaries =
         Tables.Read("FacilitySummaries").ToDictionary(row => row[0], row => row[1]);
@@ -40,26 +43,27 @@ public sealed partial class QVFacility
         var isInCourse = world.planetName == "Mars" && courses.TryGetValue(type, out var mission)
             && NoviceTutorial.IsComplete(mission);
         var usesBiosphere = world.isUsingBiospheres && !isInCourse; // the course teaches plain soil
-        if (usesBiosphere && plan.Length > 2) plan = plan[2..];
+        if (usesBiosphere) plan = biospherePlans.GetValueOrDefault(type, plan);
 
         var scale = 1 << (TierOf(type) - 1);
         var info = new Dictionary<string, string>
         {
-            ["name"] = plan[0],
-            ["summary"] = summaries[plan[0]],
+            ["name"] = plan.Name,
+            ["summary"] = summaries[plan.Name],
             ["researchPrice"] = Numbers.Stored(1000 * scale),
             ["researchTime"] = Numbers.Stored(isInCourse ? 60 : 3600 * scale),
             ["buildPrice"] = Numbers.Stored(250 * scale),
             ["buildTime"] = Numbers.Stored(1800 * scale),
         };
-        foreach (var effect in plan[1].Split(", "))
+        foreach (var (effect, amount) in plan.Effects)
         {
-            var space = effect.LastIndexOf(' ');
-            var key = effect[..space].Split('/')[usesBiosphere ? ^1 : 0];
-            var amount = effect[space..].intValue();
-            if (key == "habitations" && world.difficulty == QVGameDifficulty.Beginner) amount *= 2;
-            if (key == "tourism") (key, amount) = ("money", world.difficulty == QVGameDifficulty.Expert ? 0 : amount);
-            info.Add(key, Numbers.Stored(amount));
+            var (key, value) = effect switch
+            {
+                Effect.Habitations when world.difficulty == QVGameDifficulty.Beginner => (effect, amount * 2),
+                Effect.Tourism => (Effect.Money, world.difficulty == QVGameDifficulty.Expert ? 0 : amount),
+                _ => (effect, amount),
+            };
+            info.Add(key.Key(), Numbers.Stored(value));
         }
         return info;
     }

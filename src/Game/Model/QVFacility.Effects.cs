@@ -16,25 +16,25 @@ public sealed partial class QVFacility
     public double levelSpeciesModifier() => LevelSpeciesModifier(level);
     public double nextLevelSpeciesModifier() => LevelSpeciesModifier(levelMax + 1);
 
-    public double heatIgnoreDisabling(bool ignoreDisabling) => Value("heat", ignoreDisabling, ref heatCached, ref heatUpdated);
+    public double heatIgnoreDisabling(bool ignoreDisabling) => Value(Effect.Heat, ignoreDisabling, ref heatCached, ref heatUpdated);
     public double airPressureIgnoreDisabling(bool ignoreDisabling) =>
-        Value("pressure", ignoreDisabling, ref airPressureCached, ref airPressureUpdated);
+        Value(Effect.Pressure, ignoreDisabling, ref airPressureCached, ref airPressureUpdated);
     public double oxygenContentIgnoreDisabling(bool ignoreDisabling) =>
-        Value("oxygen", ignoreDisabling, ref oxygenContentCached, ref oxygenContentUpdated);
+        Value(Effect.Oxygen, ignoreDisabling, ref oxygenContentCached, ref oxygenContentUpdated);
     public double seaLevelIgnoreDisabling(bool ignoreDisabling) =>
-        Value("water", ignoreDisabling, ref seaLevelCached, ref seaLevelUpdated);
+        Value(Effect.Water, ignoreDisabling, ref seaLevelCached, ref seaLevelUpdated);
     public double biomassIgnoreDisabling(bool ignoreDisabling) =>
-        Value("biomass", ignoreDisabling, ref biomassCached, ref biomassUpdated);
+        Value(Effect.Biomass, ignoreDisabling, ref biomassCached, ref biomassUpdated);
     public double aquaticSpeciesIgnoreDisabling(bool ignoreDisabling) =>
-        Value("aquatic species", ignoreDisabling, ref aquaticSpeciesCached, ref aquaticSpeciesUpdated);
+        Value(Effect.AquaticSpecies, ignoreDisabling, ref aquaticSpeciesCached, ref aquaticSpeciesUpdated);
     public double terrestrialSpeciesIgnoreDisabling(bool ignoreDisabling) =>
-        Value("terrestrial species", ignoreDisabling, ref terrestrialSpeciesCached, ref terrestrialSpeciesUpdated);
+        Value(Effect.TerrestrialSpecies, ignoreDisabling, ref terrestrialSpeciesCached, ref terrestrialSpeciesUpdated);
     public double habitationsIgnoreDisabling(bool ignoreDisabling) =>
-        Value("habitations", ignoreDisabling, ref habitationsCached, ref habitationsUpdated);
+        Value(Effect.Habitations, ignoreDisabling, ref habitationsCached, ref habitationsUpdated);
     public double populationIgnoreDisabling(bool ignoreDisabling) =>
-        Value("population", ignoreDisabling, ref populationCached, ref populationUpdated);
+        Value(Effect.Population, ignoreDisabling, ref populationCached, ref populationUpdated);
     public double moneyIgnoreDisabling(bool ignoreDisabling) =>
-        Value("money", ignoreDisabling, ref moneyCached, ref moneyUpdated);
+        Value(Effect.Money, ignoreDisabling, ref moneyCached, ref moneyUpdated);
 
     public double heat() => heatIgnoreDisabling(false);
     public double airPressure() => airPressureIgnoreDisabling(false);
@@ -52,45 +52,45 @@ public sealed partial class QVFacility
             terrestrialSpeciesUpdated = habitationsUpdated = populationUpdated = moneyUpdated = default;
 
     /// <summary>Kept for four seconds.</summary>
-    double Value(string effect, bool ignoreDisabling, ref double cached, ref Stamp updated)
+    double Value(Effect effect, bool ignoreDisabling, ref double cached, ref Stamp updated)
     {
         if (isDisabled && !ignoreDisabling) return 0;
-        if (IsAbandoned && effect != "habitations") return 0; // houses are there before the people
+        if (IsAbandoned && effect != Effect.Habitations) return 0; // houses are there before the people
         if (isOnMoon && IsForPlanet(effect)) return 0;
         if (updated.Age >= 4) (cached, updated) = (Compute(effect), Stamp.Now);
         return cached;
     }
 
-    double Compute(string effect)
+    double Compute(Effect effect)
     {
-        var amount = Listed(type, effect);
+        var amount = Listed(type, effect.Key());
         if (amount == 0) return 0;
         var (first, second) = CultureFactors(effect);
-        var value = effect == "money"
+        var value = effect == Effect.Money
             ? amount * levelModifier() * first * second
             : Numbers.Round(AtLevel(effect, level) * amount * (float)first * (float)second);
-        return effect == "biomass" && value <= 0
+        return effect == Effect.Biomass && value <= 0
             ? value // no governor softens a loss of life
             : value * (Governor?.ModifierForEffectAndValue(effect, value) ?? 1);
     }
 
-    static bool IsForSpecies(string effect) => effect.EndsWith("species");
+    static bool IsForSpecies(Effect effect) => effect is Effect.AquaticSpecies or Effect.TerrestrialSpecies;
 
     /// <summary>A moon colony does nothing to the planet below.</summary>
-    static bool IsForPlanet(string effect) => effect is not ("habitations" or "population" or "money");
+    static bool IsForPlanet(Effect effect) => effect is not (Effect.Habitations or Effect.Population or Effect.Money);
 
-    static float AtLevel(string effect, int level) => IsForSpecies(effect) ? LevelSpeciesModifier(level) : LevelModifier(level);
+    static float AtLevel(Effect effect, int level) => IsForSpecies(effect) ? LevelSpeciesModifier(level) : LevelModifier(level);
 
     /// <summary>What the ways of the people in the world in play make of an effect.</summary>
-    static (double First, double Second) CultureFactors(string effect)
+    static (double First, double Second) CultureFactors(Effect effect)
     {
         var world = AppDelegate.currentGame;
         return effect switch
         {
-            "biomass" => (More(world.environmentalism), Less(world.economy)),
-            "habitations" => (Less(world.environmentalism), 1),
-            "population" => (Less(world.politics), 1),
-            "money" => (More(world.politics), Less(world.values)),
+            Effect.Biomass => (More(world.environmentalism), Less(world.economy)),
+            Effect.Habitations => (Less(world.environmentalism), 1),
+            Effect.Population => (Less(world.politics), 1),
+            Effect.Money => (More(world.politics), Less(world.values)),
             _ => (1, 1),
         };
 

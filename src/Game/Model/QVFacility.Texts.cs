@@ -3,12 +3,6 @@ namespace Verdanova.Game;
 // What the player reads about it.
 public sealed partial class QVFacility
 {
-    static readonly string[] effectKeys =
-    [
-        "heat", "pressure", "oxygen", "water", "biomass", "aquatic species", "terrestrial species", "habitations", "population",
-        "money",
-    ];
-
     public string name(bool translate)
     {
         var name = infoObjectForKey("name");
@@ -53,18 +47,18 @@ public sealed partial class QVFacility
     public static List<(string Key, float Value)> effectsList(QVFacilityType type, QVGovernor? governor)
     {
         var effects = new List<(string Key, float Value)>();
-        foreach (var key in effectKeys)
+        foreach (var effect in Enum.GetValues<Effect>())
         {
-            if (infoForType(type)?.GetValueOrDefault(key) is not { } text) continue;
+            if (infoForType(type)?.GetValueOrDefault(effect.Key()) is not { } text) continue;
             var amount = text.floatValue();
-            var (first, second) = CultureFactors(key);
-            effects.Add((key, amount * (float)(first * second * (governor?.ModifierForEffectAndValue(key, amount) ?? 1))));
+            var (first, second) = CultureFactors(effect);
+            effects.Add((effect.Key(), amount * (float)(first * second * (governor?.ModifierForEffectAndValue(effect, amount) ?? 1))));
         }
-        return [.. effects.OrderBy(e => !IsForSpecies(e.Key)).ThenByDescending(e => Math.Abs(e.Value))];
+        return [.. effects.OrderBy(e => !IsForSpecies(Effects.Of(e.Key))).ThenByDescending(e => Math.Abs(e.Value))];
     }
 
     public static void RemoveEffectsForMoon(List<(string Key, float Value)> effects) =>
-        effects.RemoveAll(e => IsForPlanet(e.Key));
+        effects.RemoveAll(e => IsForPlanet(Effects.Of(e.Key)));
 
     /// <param name="isUpgrading">Adds what the last step to this level changes.</param>
     public static string effectsForType(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
@@ -76,15 +70,16 @@ public sealed partial class QVFacility
 
         string Phrase(string key, float value)
         {
+            var effect = Effects.Of(key);
             var sign = value < 0 ? "" : "+";
-            var amount = value * AtLevel(key, level);
-            var text = QVLocalization.stringForKey(key == "money" ? "%@%@" : $"%@%.0f {key}", sign, Shown(amount));
-            if (addPerMin && key != "habitations" && !IsForSpecies(key)) text += QVLocalization.stringForKey("/min");
+            var amount = value * AtLevel(effect, level);
+            var text = QVLocalization.stringForKey(effect == Effect.Money ? "%@%@" : $"%@%.0f {key}", sign, Shown(amount));
+            if (addPerMin && effect != Effect.Habitations && !IsForSpecies(effect)) text += QVLocalization.stringForKey("/min");
             if (!isUpgrading) return text;
-            var change = amount - value * AtLevel(key, level - 1);
+            var change = amount - value * AtLevel(effect, level - 1);
             return $"{text} {QVLocalization.stringForKey("(%@%@ change)", sign, Shown(change))}";
 
-            string Shown(float x) => key == "money" ? QVConstants.QVFormatCurrency(x) : Numbers.Shown(x);
+            string Shown(float x) => effect == Effect.Money ? QVConstants.QVFormatCurrency(x) : Numbers.Shown(x);
         }
     }
 

@@ -15,7 +15,7 @@ public sealed partial class QVGame
 
     public double updateHeatGrowthStatus()
     {
-        var growth = GrowthOnSurface("heat", static facility => facility.heat());
+        var growth = GrowthOnSurface(Effect.Heat, static facility => facility.heat());
         if (orbit.hasBuiltSoletta) growth += orbit.solettaOutput();
         growth += heatChangeFromPressureChange();
         if (isUsingBiospheres) growth += biosphere.heatGrowthFromBiosphere;
@@ -25,17 +25,17 @@ public sealed partial class QVGame
     /// <summary>Without what air and soletta add: they act on the world's heat by themselves.</summary>
     double BaseHeatGrowth()
     {
-        var growth = GrowthOnSurface("heat", static facility => facility.heat());
+        var growth = GrowthOnSurface(Effect.Heat, static facility => facility.heat());
         if (isUsingBiospheres) growth += biosphere.heatGrowthFromBiosphere;
         return NotBelowZero(heat(), growth);
     }
 
     public double updatePressureGrowthStatus() =>
-        NotBelowZero(airPressure, GrowthOnSurface("pressure", static facility => facility.airPressure()));
+        NotBelowZero(airPressure, GrowthOnSurface(Effect.Pressure, static facility => facility.airPressure()));
 
     public double updateOxygenGrowthStatus()
     {
-        var growth = GrowthOnSurface("oxygen", static facility => facility.oxygenContent());
+        var growth = GrowthOnSurface(Effect.Oxygen, static facility => facility.oxygenContent());
         growth += naturalOxygenGrowthRate();
         if (isUsingBiospheres) growth += biosphere.oxygenGrowthFromBiosphere;
         return NotBelowZero(oxygenContent, growth);
@@ -43,23 +43,23 @@ public sealed partial class QVGame
 
     public double updateWaterGrowthStatus()
     {
-        var growth = GrowthOnSurface("water", static facility => facility.seaLevel());
+        var growth = GrowthOnSurface(Effect.Water, static facility => facility.seaLevel());
         growth += seaLevelChangeFromHeatChange();
         return NotBelowZero(baseSeaLevel, growth);
     }
 
     /// <summary>Of all water: ice that melts is no more of it.</summary>
-    double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, GrowthOnSurface("water", static facility => facility.seaLevel()));
+    double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, GrowthOnSurface(Effect.Water, static facility => facility.seaLevel()));
 
     public double updateBiomassGrowthStatus()
     {
         var growth = 0.0;
         foreach (var city in cities)
         {
-            AddGrowth(ref growth, city, "biomass", static facility => facility.biomass());
+            AddGrowth(ref growth, city, Effect.Biomass, static facility => facility.biomass());
             growth -= city.naturalPopulationConsumptionRate();
         }
-        growth += effects.totalEffectForZone("biomass");
+        growth += effects.totalEffectForZone(Effect.Biomass);
         growth += naturalBiomassGrowthRate();
         return NotBelowZero(biomass, growth);
     }
@@ -69,12 +69,12 @@ public sealed partial class QVGame
         var growth = 0.0;
         foreach (var city in allCitiesAndMoons(onlySettledMoons: true))
         {
-            AddGrowth(ref growth, city, "population", static facility => facility.population());
+            AddGrowth(ref growth, city, Effect.Population, static facility => facility.population());
             growth += city.naturalPopulationGrowthRate();
             if (city.isEvacuating()) growth -= city.evacuationGroupSize();
             growth += city.GrowthByElevator();
         }
-        growth += effects.totalEffectForZone("population");
+        growth += effects.totalEffectForZone(Effect.Population);
         if (isUsingBiospheres) growth += biosphere.populationGrowthFromBiosphere;
         return NotBelowZero(population(), growth);
     }
@@ -82,7 +82,7 @@ public sealed partial class QVGame
     /// <summary>Alone in having no floor: a loss shows also when there is no money left.</summary>
     public double updateMoneyGrowthStatus()
     {
-        var growth = effects.totalEffectForZone("money");
+        var growth = effects.totalEffectForZone(Effect.Money);
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
             growth += city.cultureRevenue();
@@ -94,7 +94,7 @@ public sealed partial class QVGame
         foreach (var outpost in outposts)
         {
             growth += outpost.outpostRevenue();
-            growth += outpost.effects.totalEffectForZone("money");
+            growth += outpost.effects.totalEffectForZone(Effect.Money);
         }
         if (isUsingBiospheres) growth += biosphere.moneyGrowthFromBiosphere;
         return growth;
@@ -121,14 +121,14 @@ public sealed partial class QVGame
     public bool isAnythingChanging() => heatGrowthStatus() > 0 || pressureGrowthStatus() > 0 || oxygenGrowthStatus() > 0
         || waterGrowthStatus() > 0 || biomassGrowthStatus() > 0 || populationGrowthStatus() > 0 || moneyGrowthStatus() > 0;
 
-    double GrowthOnSurface(string zone, Func<QVFacility, double> effect)
+    double GrowthOnSurface(Effect zone, Func<QVFacility, double> effect)
     {
         var growth = 0.0;
         foreach (var city in cities) AddGrowth(ref growth, city, zone, effect);
         return growth + effects.totalEffectForZone(zone);
     }
 
-    static void AddGrowth(ref double growth, QVCity city, string zone, Func<QVFacility, double> effect)
+    static void AddGrowth(ref double growth, QVCity city, Effect zone, Func<QVFacility, double> effect)
     {
         foreach (var facility in city.facilities) growth += effect(facility);
         growth += city.effects.totalEffectForZone(zone);

@@ -58,7 +58,7 @@ public sealed partial class QVGame
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
         AddEffects(effects, count);
-        money += Sum(effects.totalEffectForZone("money"), count);
+        money += Sum(effects.totalEffectForZone(Effect.Money), count);
         AdvanceOutposts(count);
         var places = allCitiesAndMoons(onlySettledMoons: false); // also those that are lost on the way
         foreach (var city in places) AdvanceCity(city, count, realCount);
@@ -139,11 +139,11 @@ public sealed partial class QVGame
 
     void AddEffects(QVBackgroundEffects effects, int count)
     {
-        baseHeat += Sum(effects.totalEffectForZone("heat"), count);
-        airPressure += Sum(effects.totalEffectForZone("pressure"), count);
-        oxygenContent += Sum(effects.totalEffectForZone("oxygen"), count);
-        baseSeaLevel += Sum(effects.totalEffectForZone("water"), count);
-        biomass += Sum(effects.totalEffectForZone("biomass"), count);
+        baseHeat += Sum(effects.totalEffectForZone(Effect.Heat), count);
+        airPressure += Sum(effects.totalEffectForZone(Effect.Pressure), count);
+        oxygenContent += Sum(effects.totalEffectForZone(Effect.Oxygen), count);
+        baseSeaLevel += Sum(effects.totalEffectForZone(Effect.Water), count);
+        biomass += Sum(effects.totalEffectForZone(Effect.Biomass), count);
     }
 
     void AdvanceMissions()

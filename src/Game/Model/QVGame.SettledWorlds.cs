@@ -23,23 +23,28 @@ public sealed partial class QVGame
         ("Sapiens", 0.55279f, 0.49879f, 0.64313f),
     ];
 
+    sealed record Region(string Name, double X, double Y, double Population, double Elevation, string? Effect = null, Change[]? Changes = null);
+
     void SetupEarth()
     {
-        AddEffect(effects, "Climate Change", ("heat", 10));
-        foreach (var region in Tables.Read("EarthRegions"))
+        AddEffect(effects, "Climate Change", new Change(Effect.Heat, 10));
+        foreach (var region in Table.Read<Region>("EarthRegions.txt"))
         {
             RandomPlanetName.Instanc.notAutomaticCreation = true;
-            var (x, y, people, height) = (region[1].doubleValue(), region[2].doubleValue(), region[3].doubleValue(), region[4].doubleValue());
-            var city = new QVCity(QVLocalization.stringForKey(region[0]), x, y, height) { population = people, warnedAboutDrowning = true };
-            if (region.Length > 5) AddEffect(city.effects, region[5], (region[6], region[7].intValue()));
+            var city = new QVCity(QVLocalization.stringForKey(region.Name), region.X, region.Y, region.Elevation)
+            {
+                population = region.Population,
+                warnedAboutDrowning = true,
+            };
+            if (region.Effect != null) AddEffect(city.effects, region.Effect, region.Changes);
             cities.Add(city);
         }
     }
 
     void SetupRagnarok()
     {
-        AddEffect(effects, "Fissure Vents", ("pressure", 100), ("oxygen", -80), ("water", -50));
-        AddEffect(effects, "Toxic Atmosphere", ("biomass", -150));
+        AddEffect(effects, "Fissure Vents", new(Effect.Pressure, 100), new(Effect.Oxygen, -80), new(Effect.Water, -50));
+        AddEffect(effects, "Toxic Atmosphere", new Change(Effect.Biomass, -150));
     }
 
     void SetupLethe()
@@ -76,10 +81,10 @@ public sealed partial class QVGame
         natives.originalNativePopulation = natives.totalPopulation();
     }
 
-    static void AddEffect(QVBackgroundEffects effects, string name, params ReadOnlySpan<(string Zone, int Amount)> amounts)
+    static void AddEffect(QVBackgroundEffects effects, string name, params ReadOnlySpan<Change> changes)
     {
         var entry = new QVDictionary();
-        foreach (var (zone, amount) in amounts) entry.Add(zone, Numbers.Stored(amount));
+        foreach (var (effect, amount) in changes) entry.Add(effect.Key(), Numbers.Stored(amount));
         effects.addEntryWithEffects(QVLocalization.stringForKey(name), entry);
     }
 }

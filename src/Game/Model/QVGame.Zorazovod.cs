@@ -7,14 +7,15 @@ public enum QVZorazovodModuleType { Warrior, Chemist, Sailor, Healer, Teacher, C
 // The alien ship that helps against the artifact: once, and then it has to recharge.
 public sealed partial class QVGame
 {
-    static readonly Dictionary<QVZorazovodModuleType, string[]> modules =
-        Tables.Read("Modules").ToDictionary(row => Enum.Parse<QVZorazovodModuleType>(row[0]), row => row[1..]);
+    sealed record Module(QVZorazovodModuleType Type, string Name, string Tagline, string Effect, string Summary);
+
+    static readonly Dictionary<QVZorazovodModuleType, Module> modules = Table.Read<QVZorazovodModuleType, Module>("Modules.txt");
 
     /// <summary>A new entry with "name", "tagline", "effect" and "summary", all of them keys of texts.</summary>
     public static Dictionary<string, string>? infoForModuleType(QVZorazovodModuleType type)
     {
-        if (modules.TryGetValue(type, out var texts))
-            return new() { ["name"] = texts[0], ["tagline"] = texts[1], ["effect"] = texts[2], ["summary"] = texts[3] };
+        if (modules.TryGetValue(type, out var module))
+            return new() { ["name"] = module.Name, ["tagline"] = module.Tagline, ["effect"] = module.Effect, ["summary"] = module.Summary };
         Ashgrove.Log($"=================  ERROR: NO MODULE FOR THAT ID ({type}) =================");
         AppDelegate.LogCustom("ERROR: Module Lookup", new() { ["ModuleID"] = type });
         return null;

@@ -3,8 +3,7 @@ namespace Verdanova.Game;
 // The six structures: what they are, what they cost, which of them stand.
 public sealed partial class QVOrbit
 {
-    static readonly Dictionary<QVSatelliteType, Plan> plans =
-        Tables.Read("Satellites").Select(row => new Plan(row)).ToDictionary(plan => plan.Type);
+    static readonly Dictionary<QVSatelliteType, Plan> plans = Table.Read<QVSatelliteType, Plan>("Satellites.txt");
 
     /// <summary>
     /// A new entry with "name", "tagline" and "summary" as keys, the "effect" in the player's language,
@@ -72,11 +71,6 @@ public sealed partial class QVOrbit
         public readonly ref bool IsBuilt = ref isBuilt;
     }
 
-    sealed record Plan(QVSatelliteType Type, int Price, int Seconds, QVFaction? Patron, string Name, string Tagline,
-        string Effect, string Summary)
-    {
-        public Plan(string[] row) : this(Enum.Parse<QVSatelliteType>(row[0]), row[1].intValue(), row[2].intValue(),
-            row[3] == "-" ? null : Enum.Parse<QVFaction>(row[3]), row[4], row[5], row[6], row[7])
-        { }
-    }
+    sealed record Plan(QVSatelliteType Type, int Price, int Seconds, string Name, string Tagline, string Effect, string Summary,
+        QVFaction? Patron = null);
 }

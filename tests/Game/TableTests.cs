@@ -1,0 +1,60 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class TableTests
+{
+    sealed record Storm(string Name, QVPlanetSize Size, float Strength, Change[]? Effects = null, bool IsRare = false, string Text = "");
+
+    [Fact]
+    public void All_tables_fit_their_records()
+    {
+        List<string> faults = [];
+        foreach (var read in TextsInCode.Tables())
+            if (Record.Exception(read) is { } fault) faults.Add(fault.Message);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void A_row_has_optional_cells_lists_and_long_texts()
+    {
+        var storms = Read("""
+            # Names first.
+            name      is rare  strength  size  effects  text
+
+            Zephyr    no       0.5       Tiny
+            Red Wall  yes      -12       huge  heat -4,
+                aquatic species 2
+                It comes.\n\nIt stays.
+            Calm      -        0         Small  -  Nothing\s
+            """);
+        Assert.Equal(["Zephyr", "Red Wall", "Calm"], storms.Keys);
+        Assert.Equal(new Storm("Zephyr", QVPlanetSize.Tiny, 0.5f), storms["Zephyr"]);
+        Assert.Equal([new Change(Effect.Heat, -4), new(Effect.AquaticSpecies, 2)], storms["Red Wall"].Effects!);
+        Assert.Equal(new Storm("Red Wall", QVPlanetSize.Huge, -12, storms["Red Wall"].Effects, true, "It comes.\n\nIt stays."), storms["Red Wall"]);
+        Assert.Equal("Nothing ", storms["Calm"].Text);
+    }
+
+    [Theory]
+    [InlineData("A  Tiny  1  presure -40", "line 3, column 'Effects': expected Heat, Pressure,")]
+    [InlineData("A  Tiny  1  heat 1.5", "line 3, column 'Effects': expected a whole number, not '1.5'")]
+    [InlineData("A  Tiny  1  heat", "line 3, column 'Effects': expected Effect, Amount, not 'heat'")]
+    [InlineData("A  Tiny  1,5", "line 3, column 'Strength': expected a number, not '1,5'")]
+    [InlineData("A  2  1", "line 3, column 'Size': expected")]
+    [InlineData("A  Tiny", "line 3, column 'Strength': expected a value")]
+    [InlineData("A  Tiny  1  -  maybe", "line 3, column 'IsRare': expected yes or no, not 'maybe'")]
+    [InlineData("A  Tiny  1  -  -  -  more", "line 3: expected 6 columns, but there is 'more', too")]
+    [InlineData("A  Tiny  1\n\nA  Tiny  2", "line 5: there is a row for 'A' above")]
+    public void What_does_not_fit_is_found(string rows, string fault) => Assert.StartsWith($"Storms.txt, {fault}",
+        Assert.Throws<FormatException>(() => Read($"# Storms\nname  size  strength  effects  is rare  text\n{rows}")).Message);
+
+    [Theory]
+    [InlineData("name  size  strenth  effects  is rare  text")]
+    [InlineData("name  size  strength  effects  is rare")]
+    [InlineData("name  size  strength  effects  is rare  text  size")]
+    public void Columns_are_those_of_the_record(string columns) => Assert.Equal(
+        $"Storms.txt, line 1: expected the columns Name, Size, Strength, Effects, IsRare, Text, not {columns.Replace("  ", ", ")}.",
+        Assert.Throws<FormatException>(() => Read(columns)).Message);
+
+    static Dictionary<string, Storm> Read(string text) => Table.Read<string, Storm>("Storms.txt", new StringReader(text));
+}
