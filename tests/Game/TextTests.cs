@@ -20,6 +20,29 @@ public class TextTests : GameTest
         Assert.Equal(expected, QVLocalization.stringForKey(key, values == "" ? [] : values.Split('|')));
 
     [Theory]
+    [InlineData("<size=60>Big")]
+    [InlineData("<b>")]
+    [InlineData("a < b")]
+    [InlineData("</b></b>")]
+    public void A_typed_name_is_shown_as_typed(string name)
+    {
+        var label = Node.View("Label").Add<Label>();
+        var world = World(name);
+        foreach (var (text, expected) in new[]
+        {
+            (QVLocalization.stringForKey("%@ has finished.", name), $"{name} has finished."),
+            (QVLocalization.stringForKey("Build%@", QVLocalization.stringForKey(" in %@", Label.Escape(name))), $"Build in {name}"),
+            (world.localizedPlanetName(), name),
+        })
+        {
+            (label.IsMarkup, label.Text) = (false, expected);
+            var width = label.PreferredWidth;
+            (label.IsMarkup, label.Text) = (true, text);
+            Assert.Equal(width, label.PreferredWidth);
+        }
+    }
+
+    [Theory]
     [InlineData(0, "0 seconds", "0s", "00")]
     [InlineData(1, "1 second", "1s", "01")]
     [InlineData(60, "60 seconds", "60s", "60")]

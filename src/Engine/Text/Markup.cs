@@ -37,7 +37,8 @@ static class Markup
         ["purple"] = 0xC792FF,
     };
 
-    public static string Escape(string value) => value.Replace("<", "<" + Literal);
+    /// <summary>What is escaped already stays as it is.</summary>
+    public static string Escape(string value) => value.Replace("<" + Literal, "<").Replace("<", "<" + Literal);
 
     /// <summary>Takes the marks out of a text and says which style begins where. What is no mark stays in the text.</summary>
     public static string Read(string text, List<(int Start, TextStyle Style)> styles)

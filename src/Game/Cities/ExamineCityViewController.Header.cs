@@ -42,11 +42,9 @@ public sealed partial class ExamineCityViewController
         nameLabel.Text = Label.Escape(site.name.ToUpper(QVLocalization.Culture));
         if (City is { } city)
         {
-            var state = city is not QVMoon && city.isEvacuating()
-                ? $"<color=#FFBE5C>{QVLocalization.stringForKey("(EVACUATING)")}</color>"
-                : "";
-            var people = QVConstants.QVFormatPopulation(city.population);
-            subLabel.Text = city is QVMoon ? QVLocalization.stringForKey("pop. %@", people) : QVLocalization.stringForKey("pop. %@ %@", people, state);
+            var (people, flight) = (QVConstants.QVFormatPopulation(city.population), QVLocalization.stringForKey("(EVACUATING)"));
+            subLabel.Text = city is QVMoon ? QVLocalization.stringForKey("pop. %@", people)
+                : QVLocalization.stringForKey("pop. %@ %@", people, city.isEvacuating() ? flight : "").Replace(flight, $"<color=#FFBE5C>{flight}</color>");
             secondSubLabel.Text = QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(city.habitations));
         }
         if (Outpost is { } outpost)

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // What the world is called and where it belongs.
 public sealed partial class QVGame
 {
-    public string localizedPlanetName() => QVLocalization.stringForKey(planetName);
+    public string localizedPlanetName() => Label.Escape(QVLocalization.stringForKey(planetName));
 
     public bool IsInBundle(QVWorldBundle bundleID) => AppDelegate.IsPlanetInBundle(planetName, bundleID);
 

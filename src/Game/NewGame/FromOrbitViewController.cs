@@ -15,10 +15,10 @@ public sealed class FromOrbitViewController : WorldScreen
         globe = ShowWorldInPlay(GlobeX, 0, GlobeScale);
         globe.RotationSpeed = 0;
         var site = AppDelegate.segueObjectValues.GetValueOrDefault("FromOrbitViewController.site") as QVSite;
-        if (site is null or QVMoon) AddTitle(world.localizedPlanetName(), site?.name ?? "", world.currentDate());
+        if (site is null or QVMoon) AddTitle(world.localizedPlanetName(), Label.Escape(site?.name ?? ""), world.currentDate());
         else
         {
-            AddTitle(world.localizedPlanetName(), site.name, ExamineCityViewController.ShownPlace(site));
+            AddTitle(world.localizedPlanetName(), Label.Escape(site.name), ExamineCityViewController.ShownPlace(site));
             Face(site);
         }
         UIKit.AddCloseButton(Area, GoBack);

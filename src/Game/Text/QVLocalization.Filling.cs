@@ -10,8 +10,9 @@ public static partial class QVLocalization
     static readonly StringBuilder filled = new();
 
     /// <summary>
-    /// Puts the values in the places of the placeholders: in order, or by number where the text says "%1$@". They stay as they
-    /// are, whatever they look like. In the text itself "%%" is a percent sign, a backslash with an n a new line.
+    /// Puts the values in the places of the placeholders: in order, or by number where the text says "%1$@". They are shown as
+    /// they are, whatever they look like: a player may have typed them. In the text itself there may be marks, "%%" is a percent
+    /// sign, a backslash with an n a new line.
     /// </summary>
     internal static string Fill(string template, ReadOnlySpan<string?> values)
     {
@@ -34,7 +35,7 @@ public static partial class QVLocalization
             var (length, value) = byNumber ? NumberedPlaceholder(rest) : (PlaceholderLength(rest), next);
             if (length > 0 && value < values.Length && !inserted[value])
             {
-                filled.Append(values[value]);
+                filled.Append(Label.Escape(values[value] ?? ""));
                 inserted[value] = true;
                 next++;
                 i += length;

@@ -63,7 +63,7 @@ public sealed partial class GameViewController
         ClosePanel(ExamineButton);
         if (site is QVVillage && !Scenes.Names.Contains(nameof(VillageViewController))) return; // it leads there
         var button = UIKit.AddTextButton(mainCanvas!.Node, new(Width * 3 / 4 - 110, Height - 50, 220, 34),
-            QVLocalization.stringForKey("Examine %@", Label.Escape(site.name)), () => examineCity(site)).Node;
+            QVLocalization.stringForKey("Examine %@", site.name), () => examineCity(site)).Node;
         button.Name = ExamineButton;
         StartRoutine(UIKit.FadeIn(button, 0.25f));
     }

@@ -84,7 +84,7 @@ public sealed partial class GameViewController
         var details = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
         details.AddPicture(moon.moonMap());
         details.AddLine(120, 60, PeopleOn(moon));
-        details.AddButton(0, 1, QVLocalization.stringForKey("Examine %@", Label.Escape(moon.name)), () => examineCity(moon));
+        details.AddButton(0, 1, QVLocalization.stringForKey("Examine %@", moon.name), () => examineCity(moon));
     }
 
     static string PeopleOn(QVMoon moon) => moon.population < 1
