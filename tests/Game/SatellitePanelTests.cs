@@ -113,6 +113,33 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal((387000, 1), (orbit.solettaGoal, slider.Value));
     }
 
+    [Theory]
+    [InlineData(110000, "Disable")] // colder than the slider's left end
+    [InlineData(287000, "slide")]
+    [InlineData(287000, "type")]
+    public void Mirrors_take_up_the_goal_that_they_had(double goal, string wayOff)
+    {
+        var orbit = world.orbit;
+        (orbit.hasBuiltSoletta, orbit.solettaGoal) = (true, goal);
+        Open(Soletta);
+        var (slider, field) = (Details!.GetBelow<Slider>()!, orbit.solettaGoalLabel!);
+        if (wayOff == "Disable") Tap(wayOff);
+        else if (wayOff == "slide")
+            for (var place = slider.Value; slider.Value > 0; Step()) slider.Value = place -= 0.1f;
+        else
+        {
+            Keyboard.Focus = field;
+            field.Text = "0";
+            Keyboard.Focus = null;
+            Close("Number Required");
+        }
+        Assert.Equal((0, "Disabled"), (orbit.solettaGoal, field.Text));
+        Tap("Enable");
+        Assert.Equal((goal, Numbers.Shown(goal)), (orbit.solettaGoal, field.Text));
+        Tap("Disable");
+        Assert.Equal(0, orbit.solettaGoal);
+    }
+
     void Open(QVSatelliteType type)
     {
         hub.activateSatelliteView();

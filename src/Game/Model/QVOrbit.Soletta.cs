@@ -7,6 +7,8 @@ public sealed partial class QVOrbit
 {
     const int LowestGoal = 187000, HighestGoal = 387000;
 
+    Stamp solettaGoalChanged;
+
     /// <summary>Where the player types the goal, while that panel is open.</summary>
     public InputField? solettaGoalLabel { get; set; }
 
@@ -37,7 +39,7 @@ public sealed partial class QVOrbit
     public void solettaSliderChanged(Slider sender, Label enableButtonText)
     {
         var isOff = sender.Value < 0.001f;
-        solettaGoal = isOff ? 0 : sender.Value * (HighestGoal - LowestGoal) + LowestGoal;
+        SetSolettaGoal(isOff ? 0 : sender.Value * (HighestGoal - LowestGoal) + LowestGoal);
         enableButtonText.Text = QVLocalization.stringForKey(isOff ? "Enable" : "Disable");
         if (solettaGoalLabel.Exists())
             solettaGoalLabel.Text = isOff ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(solettaGoal);
@@ -48,6 +50,10 @@ public sealed partial class QVOrbit
 
     public double solettaCurrentSliderValue() => GetSliderValueForSolettaGoalValue(solettaGoal);
 
+    /// <summary>Off, or on again with the goal that it had. Without one it holds the temperature that it finds.</summary>
+    public void SwitchSoletta(Slider slider) => SetSolettaGoal(
+        solettaGoal > 1 ? 0 : lastSolettaGoal > 1 ? lastSolettaGoal : AppDelegate.currentGame.heat(), slider);
+
     /// <summary>Takes the goal that the player has typed.</summary>
     public void onEndEdit(Slider slider)
     {
@@ -55,14 +61,13 @@ public sealed partial class QVOrbit
         var isNumber = int.TryParse(Digits(solettaGoalLabel.Text), CultureInfo.InvariantCulture, out var goal);
         if (isNumber && goal is >= LowestGoal and <= HighestGoal)
         {
-            slider.Value = GetSliderValueForSolettaGoalValue(goal); // whoever listens to it takes the goal from it, less exactly
-            solettaGoal = goal;
+            SetSolettaGoal(goal, slider);
             solettaGoalLabel.Text = Numbers.Shown(goal); // at the slider's left end it would say that they are off
             return;
         }
         if (isNumber && goal < LowestGoal)
         {
-            solettaGoal = slider.Value = 0;
+            SetSolettaGoal(0, slider);
             solettaGoalLabel.Text = QVLocalization.stringForKey("Disabled");
             Ask("Value is less than 187,000 mK. Soletta will be Disabled.");
             return;
@@ -71,6 +76,19 @@ public sealed partial class QVOrbit
         Ask("You must enter a value between 187,000 and 387,000.");
 
         static void Ask(string text) => Notice.Say("Number Required", QVLocalization.stringForKey(text), "Error");
+    }
+
+    void SetSolettaGoal(double goal, Slider slider)
+    {
+        slider.Value = GetSliderValueForSolettaGoalValue(goal); // whoever listens to it takes the goal from it, less exactly
+        SetSolettaGoal(goal);
+    }
+
+    void SetSolettaGoal(double goal)
+    {
+        // What the slider only passes on its way to the left was no goal.
+        if (solettaGoal > 1 && solettaGoalChanged.Age > 0.2) lastSolettaGoal = solettaGoal;
+        (solettaGoal, solettaGoalChanged) = (goal, Stamp.Now);
     }
 
     /// <summary>Without the marks between groups: the game itself has written them there, in the habits of the language.</summary>

@@ -24,6 +24,8 @@ public sealed partial class QVOrbit : IRecordHooks
     public bool hasBuiltSurveyor;
     public RKCountdown constructShield = new();
     public bool hasBuiltShield;
+
+    /// <summary>What it steered towards before it was switched off.</summary>
     public double lastSolettaGoal;
 
     public QVOrbit() { }

@@ -46,9 +46,9 @@ public sealed partial class GameViewController
         void Switch()
         {
             if (IsPaused()) return;
-            if (!IsOff()) orbit.lastSolettaGoal = orbit.solettaGoal;
-            slider.Value = IsOff() ? orbit.GetSliderValueForSolettaGoalValue(orbit.lastSolettaGoal) : 0;
-            orbit.solettaSliderChanged(slider, title); // the slider may have stood there already
+            orbit.SwitchSoletta(slider);
+            ShowGoal();
+            NameSwitch();
         }
 
         void TakeTyped()
