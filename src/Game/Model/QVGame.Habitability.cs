@@ -20,14 +20,14 @@ public sealed partial class QVGame
         RKIsBetween(QVToleranceFloraHeatMinimum, heat(), QVToleranceFloraHeatMaximum)
         && RKIsBetween(QVToleranceFloraPressureMinimum, airPressure, QVToleranceFloraPressureMaximum)
         && RKIsBetween(QVToleranceFloraOxygenMinimum, oxygenContent, QVToleranceFloraOxygenMaximum)
-        && seaLevel() > QVToleranceFloraWaterMinimum();
+        && seaLevel() > idealSeaLevel * QVMinSeaLevelPercentForFlora;
 
     /// <summary>Farms in orbit do instead of water and plants.</summary>
     public bool canSupportFauna() =>
         isZoneHabitable(heat(), QVFacilityZone.Heat)
         && isZoneHabitable(airPressure, QVFacilityZone.Pressure)
         && isZoneHabitable(oxygenContent, QVFacilityZone.Oxygen)
-        && (orbit.hasBuiltSkyFarm || (seaLevel() > QVToleranceFaunaWaterMinimum()
+        && (orbit.hasBuiltSkyFarm || (seaLevel() > idealSeaLevel * QVMinSeaLevelPercentForFauna
             && biomassRatio() > QVMinBiomassPercentForFauna));
 
     /// <summary>From 0 to 1: how near heat, air, oxygen, sea and life are to their best, on average.</summary>

@@ -6,6 +6,8 @@ public sealed partial class QVGame
     void TellOfLife(bool hasPlants, bool hasAnimals)
     {
         if (hasPlants == couldSupportFlora && hasAnimals == couldSupportFauna) return;
+        hasAchievedFlora |= couldSupportFlora; // what a world has from the start is no achievement, either
+        hasAchievedFauna |= couldSupportFauna;
         // Only generated worlds have a record, in which their other games are remembered.
         var known = QVArchiver.LoadWorld(planetName) ?? new();
         if (hasPlants && !couldSupportFlora)

@@ -14,7 +14,7 @@ public sealed class RandomPlanetViewController : WorldScreen
 
     protected override void Build()
     {
-        world ??= RandomWorld.Draw();
+        if (world == null || AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0) world = RandomWorld.Draw();
         var game = new QVGame(world.planetName);
         RandomWorld.Apply(world, game);
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));

@@ -29,8 +29,10 @@ static class RandomWorld
 
         var trial = new QVGame(world.planetName);
         Apply(world, trial);
-        (world.hasAchievedFlora, world.hasAchievedFauna) = (trial.canSupportFlora(), trial.canSupportFauna());
-        if (world.hasAchievedFlora) world.biomass = QVConstants.QVGameMaximumBiomass(size) * RKConstants.RKRandBetween(10, 60) / 100;
+        world.hasAchievedFlora = trial.couldSupportFlora;
+        if (!world.hasAchievedFlora) return world;
+        trial.biomass = world.biomass = QVConstants.QVGameMaximumBiomass(size) * RKConstants.RKRandBetween(10, 60) / 100;
+        world.hasAchievedFauna = trial.canSupportFauna(); // animals live on plants
         return world;
     }
 
@@ -40,7 +42,7 @@ static class RandomWorld
         (game.elevationRange, game.idealSeaLevel) = (world.elevationRange, world.idealSeaLevel);
         (game.baseHeat, game.airPressure, game.oxygenContent) = (world.baseHeat, world.airPressure, world.oxygenContent);
         (game.baseSeaLevel, game.biomass) = (world.baseSeaLevel, world.biomass);
-        (game.couldSupportFlora, game.couldSupportFauna) = (world.hasAchievedFlora, world.hasAchievedFauna);
+        (game.couldSupportFlora, game.couldSupportFauna) = (game.canSupportFlora(), game.canSupportFauna());
         game.orbit.moons = world.moons.ConvertAll(moon => Moon(moon.name, moon.size)); // each game has its own
         game.addResearch(QVFacilityType.Habitations1HabUnit);
         game.addResearch(game.heat() > QVConstants.QVToleranceFaunaHeatMaximum
