@@ -29,11 +29,55 @@ public class IncrementTests : GameTest
     {
         world.lastIncrement = Time.UtcNow.AddSeconds(-seconds);
         world.incrementResourcesFromLast();
-        Assert.Equal((count, Time.UtcNow), (world.increments, world.lastIncrement));
+        Assert.Equal((count, Time.UtcNow.AddSeconds(Math.Max(0, -seconds))), (world.increments, world.lastIncrement)); // which never goes back
 
         (world.increments, world.speedMultiplier, world.lastIncrement) = (0, 10, Time.UtcNow.AddSeconds(-seconds));
         world.incrementResourcesFromLast();
         Assert.Equal(count * 10, world.increments);
+    }
+
+    [Theory]
+    [InlineData(-86400, false)]
+    [InlineData(-315_360_000, false)]
+    [InlineData(-86400, true)]
+    public void A_day_is_lived_once_however_the_clock_is_set(int error, bool isOpenedAgain)
+    {
+        (world.hasStarted, world.speedMultiplier) = (true, 10);
+        Play();
+        SetClock(error);
+        Play(); // time goes on all the same
+        SetClock(-error);
+        Play();
+        Assert.Equal(900, AppDelegate.currentGame.increments);
+
+        Clock.Advance(TimeSpan.FromHours(1)); // and so does an absence
+        Play();
+        Assert.Equal(900 + 18300, AppDelegate.currentGame.increments);
+
+        void SetClock(int seconds)
+        {
+            Clock.SetDate(Time.UtcNow.AddSeconds(seconds));
+            if (isOpenedAgain) OpenAgain();
+        }
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_stops_no_world()
+    {
+        world.hasStarted = true;
+        Clock.SetDate(Time.UtcNow.AddYears(5));
+        world.paused = true;
+        world.paused = false;
+        Clock.SetDate(Time.UtcNow.AddYears(-5));
+        OpenAgain();
+        Play();
+        Assert.Equal(30, AppDelegate.currentGame.increments);
+
+        AppDelegate.currentGame.saveGame(false);
+        Clock.Advance(TimeSpan.FromHours(8));
+        OpenAgain();
+        Play();
+        Assert.Equal(30 + 14400 + 30, AppDelegate.currentGame.increments);
     }
 
     [Fact]
@@ -256,6 +300,27 @@ public class IncrementTests : GameTest
         Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
     }
 
+    [Theory]
+    [InlineData("Earth")]
+    [InlineData("Chibania")]
+    [InlineData("Ruaumoko")]
+    [InlineData("Asintmah")]
+    public void Life_that_was_there_before_the_player_pays_nothing(string planet)
+    {
+        var inhabited = World(planet);
+        inhabited.SetupPlanetSpecifics();
+        var (points, oxygen) = (QVArchiver.LoadAll().op, inhabited.oxygenContent);
+        inhabited.incrementResources(1, 1);
+        Assert.DoesNotContain(inhabited.notificationHistory, entry => entry.ValueForKey("title") is "LIFE TAKES ROOT" or "A NEW WORLD");
+
+        inhabited.oxygenContent = 0;
+        inhabited.incrementResources(1, 1);
+        Assert.False(inhabited.couldSupportFlora);
+        inhabited.oxygenContent = oxygen;
+        inhabited.incrementResources(1, 1);
+        Assert.Equal((true, points), (inhabited.couldSupportFlora, QVArchiver.LoadAll().op));
+    }
+
     [Fact]
     public void A_generated_world_remembers_what_lived_there_in_other_games()
     {
@@ -349,6 +414,18 @@ public class IncrementTests : GameTest
             return site;
         }
     }
+
+    /// <summary>For a minute.</summary>
+    void Play()
+    {
+        for (var step = 0; step < 30; step++)
+        {
+            Clock.Advance(TimeSpan.FromSeconds(2));
+            AppDelegate.currentGame.incrementResourcesFromLast();
+        }
+    }
+
+    static void OpenAgain() => AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(AppDelegate.currentGame));
 
     static RKCountdown Due(Action action)
     {

@@ -126,9 +126,12 @@ public class NewGameTests : GameTest
         Assert.Equal(nameof(HistoricalEarthsNarrativeViewController), Scenes.Active);
         Tap("Begin Game"); // the whole story at once
         Assert.EndsWith("Now it hangs on you, too.", Scenes.First<QVTypingText>()!.Text);
+        Clock.Advance(TimeSpan.FromMinutes(10)); // who reads loses no time
         Tap("Begin Game");
         See(nameof(GameViewController));
+        AppDelegate.currentGame.incrementResourcesFromLast();
         Assert.True(AppDelegate.currentGame.hasStarted);
+        Assert.InRange(AppDelegate.currentGame.increments, 0, 2);
     }
 
     [Fact]
@@ -148,6 +151,39 @@ public class NewGameTests : GameTest
         Assert.Equal(drawn.moons.Select(moon => moon.name), second.orbit.moons.Select(moon => moon.name));
         Assert.Empty(first.orbit.moons.Intersect(second.orbit.moons));
         Assert.Contains(QVFacilityType.Habitations1HabUnit, second.researchLog);
+    }
+
+    [Fact]
+    public void What_lives_on_a_drawn_world_can_live_there()
+    {
+        World("Ragnarok"); // the world in play has far deeper seas
+        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Draw()).ToArray();
+        Assert.Contains(drawn, world => world.hasAchievedFlora);
+        foreach (var world in drawn)
+        {
+            var game = World(world.planetName);
+            RandomWorld.Apply(world, game);
+            Assert.Equal((game.canSupportFlora(), game.canSupportFauna()), (world.hasAchievedFlora, world.hasAchievedFauna));
+        }
+    }
+
+    [Fact]
+    public void The_generator_keeps_a_world_until_a_game_begins_there()
+    {
+        QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
+        Open(nameof(RandomPlanetViewController));
+        Tap("New Game");
+        See(nameof(NewGameFactionSelectionViewController));
+        var drawn = QVArchiver.AllWorlds().Single().planetName;
+        Host.Push(Key.Escape);
+        See(nameof(RandomPlanetViewController));
+        Assert.Contains(Scenes.All<Label>(), label => label.Text == drawn);
+
+        NewGame.Choose(QVFaction.Gaians);
+        Open(NewGame.Begin(QVGameDifficulty.Normal));
+        AppDelegate.currentGame.saveGame(false);
+        Open(nameof(RandomPlanetViewController));
+        Assert.DoesNotContain(Scenes.All<Label>(), label => label.Text == drawn);
     }
 
     [Fact]

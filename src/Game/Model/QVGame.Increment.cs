@@ -8,23 +8,36 @@ public sealed partial class QVGame
 
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
+    /// <summary>When <see cref="lastIncrement"/> was set, by a clock that nobody sets.</summary>
+    Stamp lastStep = Stamp.Now;
+
     /// <summary>The player's pause, an open support desk or an event that is over all stop the world.</summary>
     public bool paused
     {
         get => isPaused || CarrowViewController.carrowPauseOverride || (isLTE && limitedTimeEvent?.IsActive(false) != true);
         set
         {
-            if (isPaused && !value) lastIncrement = Time.UtcNow; // nothing makes up for a pause, also when the game was closed
+            if (isPaused && !value) Arrive(); // nothing makes up for a pause, also when the game was closed
             isPaused = value;
             Ashgrove.Log($"Toggled Pause: {value}");
             saveGame(false);
         }
     }
 
-    /// <summary>For the time since the last step. A clock that was set back brings nothing.</summary>
+    /// <summary>What the player has read and chosen before has cost the world no time.</summary>
+    public void Start()
+    {
+        if (hasStarted || planetName == "") return; // what only stands in for a world doesn't run
+        (hasStarted, lastIncrement, lastStep) = (true, Time.UtcNow, Stamp.Now);
+    }
+
+    /// <summary>
+    /// For the time since the last step. No date comes twice: while the clock is behind what the world has lived through, it
+    /// counts for nothing, only how long the step has really been ago.
+    /// </summary>
     public void incrementResourcesFromLast()
     {
-        var seconds = Math.Clamp((Time.UtcNow - lastIncrement).TotalSeconds, 0, LongestAbsence);
+        var seconds = Math.Min(Math.Max((Time.UtcNow - lastIncrement).TotalSeconds, lastStep.Age), LongestAbsence);
         var count = (int)Numbers.Round((float)seconds / QVConstants.QVGameIncrementTimeInterval);
         incrementResources(count * speedMultiplier, count);
     }
@@ -45,9 +58,26 @@ public sealed partial class QVGame
             ForgetTradeRoutes();
             saveGame(false); // as the last step left it, with the moment of that step: what follows can be done again from there
         }
-        lastIncrement = Time.UtcNow;
+        Arrive();
         RunDownBoosts(iterationCount);
         if (isGoing) SaveAfter(() => Advance(iterationCount, iterationsWithoutSpeedup));
+    }
+
+    /// <summary>
+    /// A clock that was ahead leaves a world with dates that are years away. Until then an absence is what has passed since the
+    /// last save, unless that is a clock on its way back to where it was.
+    /// </summary>
+    void NoteAbsence()
+    {
+        var absence = Time.UtcNow - lastSavedDate;
+        if (absence > TimeSpan.Zero && absence < (lastIncrement - lastSavedDate) / 2) lastStep = Stamp.Ago(absence);
+    }
+
+    /// <summary>The world has lived until now, or longer if the clock was set back since.</summary>
+    void Arrive()
+    {
+        var lived = lastIncrement.AddSeconds(lastStep.Age);
+        (lastIncrement, lastStep) = (lived > Time.UtcNow ? lived : Time.UtcNow, Stamp.Now);
     }
 
     /// <summary>The order counts: each part finds what those before it have changed.</summary>

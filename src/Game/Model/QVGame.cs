@@ -128,7 +128,7 @@ public sealed partial class QVGame : IRecordHooks
     public DateTime createdDate { get; set; }
     public DateTime lastSavedDate { get; set; }
 
-    /// <summary>The moment that the world's state belongs to, in UTC.</summary>
+    /// <summary>The moment that the world's state belongs to, in UTC. It never goes back, whatever the clock does.</summary>
     public DateTime lastIncrement { get; set; }
 
     public void OnBeforeSerialize()
@@ -144,6 +144,7 @@ public sealed partial class QVGame : IRecordHooks
         createdDate = FileTime.ToUtc(createdDateTimestamp);
         lastSavedDate = FileTime.ToUtc(lastSavedDateTimestamp);
         lastIncrement = FileTime.ToUtc(lastIncrementTimestamp);
+        NoteAbsence();
         mineBoostFactor = cultureBoostFactor = birthrateBoostFactor = 2;
         trappistTimer.timeInterval = QVConstants.QVTrappistTimerInterval;
         trappistTimer.targetAction = () => trappistEvent(trappistTimer);

@@ -11,6 +11,7 @@ public readonly struct Stamp
     Stamp(TimeSpan moment) => this.moment = moment;
 
     public static Stamp Now => new(Time.Monotonic);
+    public static Stamp Ago(TimeSpan time) => new(Time.Monotonic - time);
 
     /// <summary>In seconds.</summary>
     public double Age => moment is { } then ? (Time.Monotonic - then).TotalSeconds : double.PositiveInfinity;

@@ -71,7 +71,7 @@ public sealed partial class GameViewController : Component
         Trace("Setting safe area");
         Input.MultiTouch = false;
         QVCurrentGame = AppDelegate.currentGame;
-        QVCurrentGame.hasStarted = QVCurrentGame.planetName != ""; // what only stands in for a world doesn't run
+        QVCurrentGame.Start();
         if (!HasPanel(AppDelegate.hexButtonLastTapped)) AppDelegate.hexButtonLastTapped = null; // it was another world's
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
         Trace("Setting lastviewcontroller");
