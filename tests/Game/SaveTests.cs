@@ -67,6 +67,61 @@ public class SaveTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("research")]
+    [InlineData("lab")]
+    [InlineData("building")]
+    [InlineData("upgrade")]
+    [InlineData("hours")]
+    public void What_points_have_gone_for_is_there(string offer)
+    {
+        var world = Started();
+        world.tutorialStep = TutorialStep.Infinity;
+        var city = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", population = 100 };
+        world.cities.Add(city);
+        QVFacility works = new(city) { type = QVFacilityType.HeatIncrease1HeatingCluster, level = 1, levelMax = 1 }, site = new(city);
+        city.facilities.AddRange([works, site]);
+        works.beginUpgrade();
+        site.beginConstructionOfType(QVFacilityType.HeatIncrease1HeatingCluster);
+        world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
+        QVArchiver.LoadAll().op = 1000;
+        world.saveGame(false);
+        QVArchiver.FinishWriting();
+
+        var disks = new List<Dictionary<string, byte[]>>();
+        Disk.Next = (_, _) => disks.Add(Directory.GetFiles(Folder).ToDictionary(file => file, File.ReadAllBytes));
+        switch (offer)
+        {
+            case "research": world.research.projects[0].hurryResearch(); break;
+            case "lab": world.research.HireLab(); break;
+            case "building": site.hurryConstruction(); break;
+            case "upgrade": works.hurryUpgrade(); break;
+            case "hours": world.Buy(50, () => world.FastForward(10, watchedAd: false)); break;
+        }
+        QVArchiver.FinishWriting();
+        Disk.Next!(DiskStep.Move, "");
+        Disk.Next = null;
+        Assert.InRange(QVArchiver.LoadAll().op, 1, 999);
+
+        foreach (var files in disks)
+        {
+            Restart();
+            foreach (var file in Directory.GetFiles(Folder)) File.Delete(file);
+            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            var saved = QVArchiver.LoadGame(world.gameID)!.game;
+            var facilities = saved.cities[0].facilities;
+            var isThere = offer switch
+            {
+                "research" => saved.research.projects.Count == 0,
+                "lab" => saved.research.purchasedSlotThresholds.Count == 1,
+                "building" => facilities[1].type != QVFacilityType.Empty,
+                "upgrade" => facilities[0].level == 2,
+                _ => saved.fastForwardHours == 10,
+            };
+            Assert.True(isThere || QVArchiver.LoadAll().op == 1000);
+        }
+    }
+
     [Fact]
     public void A_fresh_installation_has_its_files()
     {

@@ -42,8 +42,7 @@ public sealed partial class ExamineCityViewController
             "Adding an extra facility immediately will cost %d %@.\n\nAre you sure you want to continue?", Numbers.Shown(cost), QVConstants.PointsWord(cost)),
             "Icon_Outpost", null, () =>
             {
-                city.purchasedFacilities++; // first, so that one save has both
-                QVCurrentGame.changeOrvexPoints(-cost);
+                QVCurrentGame.Buy(cost, () => city.purchasedFacilities++);
                 ChooseFacility(city, cost);
             });
     }

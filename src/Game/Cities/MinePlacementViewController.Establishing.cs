@@ -54,11 +54,7 @@ public sealed partial class MinePlacementViewController
         else
             Ask("Not Enough Credits", QVLocalization.stringForKey(
                 "You do not have enough credits to begin construction. Adding an extra mine immediately will cost %d %@.\n\nAre you sure you want to continue?",
-                Numbers.Shown(points), word), () =>
-                {
-                    QVCurrentGame.changeOrvexPoints(-points, saveGame: false); // saved below, with the mine
-                    Establish(find, EconomyChange.Points(-points));
-                });
+                Numbers.Shown(points), word), () => QVCurrentGame.Buy(points, () => Establish(find, EconomyChange.Points(-points))));
     }
 
     /// <summary>The sea may have taken the outpost while the player was looking at its ground.</summary>

@@ -69,9 +69,7 @@ public sealed partial class QVFacility
 
     public void hurryConstruction()
     {
-        if (!canHurryConstruction()) return;
-        AppDelegate.currentGame.changeOrvexPoints(-hurryConstructionCost(), saveGame: false);
-        finishConstruction(); // saves, with the points
+        if (canHurryConstruction()) AppDelegate.currentGame.Buy(hurryConstructionCost(), finishConstruction);
     }
 
     /// <summary>Pays back as much of the price as there is time left.</summary>

@@ -47,11 +47,7 @@ public sealed partial class QVFacility
 
     public void hurryUpgrade()
     {
-        if (!canHurryUpgrade()) return;
-        var world = AppDelegate.currentGame;
-        world.changeOrvexPoints(-hurryUpgradeCost(), saveGame: false);
-        finishUpgrade();
-        world.saveGame(false);
+        if (canHurryUpgrade()) AppDelegate.currentGame.Buy(hurryUpgradeCost(), finishUpgrade);
     }
 
     /// <summary>Pays back as much of the price as there is time left.</summary>

@@ -31,17 +31,21 @@ public sealed partial class QVGame
     /// </summary>
     public void SaveAfter(Action change)
     {
-        isChanging = true;
-        shouldSaveThen = false;
-        try
+        if (isChanging) change(); // a part of a larger one
+        else QVArchiver.WriteAfter(() =>
         {
-            change();
-        }
-        finally
-        {
-            isChanging = false;
-        }
-        if (shouldSaveThen) saveGame(false);
+            isChanging = true;
+            shouldSaveThen = false;
+            try
+            {
+                change();
+            }
+            finally
+            {
+                isChanging = false;
+            }
+            if (shouldSaveThen) saveGame(false);
+        });
     }
 
     QVSavedGame Saved() => new()

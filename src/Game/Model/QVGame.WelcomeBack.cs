@@ -66,7 +66,7 @@ public sealed partial class QVGame
         var hasAd = AppDelegate.adManager.CanOfferReward();
 
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
-        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Buy,
+        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Multiply,
             IsPossible: AppDelegate.HasStore || QVArchiver.LoadAll().op >= price);
         var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
         if (options == "both" && hasAd) (notice.Cancel, notice.No, notice.Yes) = (collect, buy, watch);
@@ -81,15 +81,14 @@ public sealed partial class QVGame
             CollectMoney(earned);
         }
 
-        void Buy()
+        void Multiply()
         {
             if (QVArchiver.LoadAll().op < price)
             {
                 VisitStore(notice);
                 return;
             }
-            Collect(pointsFactor);
-            changeOrvexPoints(-price, true, false);
+            Buy(price, () => Collect(pointsFactor));
         }
 
         void Watch() // the money comes at once, whether the video is seen or not

@@ -21,11 +21,7 @@ public sealed partial class QVResearch
     public bool HireLab()
     {
         if (UnpurchasedLabs() == 0 || QVArchiver.LoadAll().op < LabPrice) return false;
-        AppDelegate.currentGame.SaveAfter(() => // no save has the one without the other
-        {
-            AppDelegate.currentGame.changeOrvexPoints(-LabPrice);
-            AddSlot();
-        });
+        AppDelegate.currentGame.Buy(LabPrice, AddSlot);
         return true;
     }
 

@@ -44,9 +44,7 @@ public sealed class ResearchProject
 
     public void hurryResearch()
     {
-        if (!canHurryResearch() || !IsUnderWay) return;
-        QVCurrentGame.changeOrvexPoints(-HurryCost());
-        FinishResearch();
+        if (canHurryResearch() && IsUnderWay) QVCurrentGame.Buy(HurryCost(), FinishResearch);
     }
 
     public void FinishResearch() => QVCurrentGame.finishResearchOfType(type);

@@ -54,6 +54,21 @@ public sealed partial class QVArchiver : Component
         if (_instance.Exists()) _instance.writing.Finish();
     }
 
+    /// <summary>All that is saved during a change gets on the disk after it: the worlds first, and then the record.</summary>
+    public static void WriteAfter(Action change)
+    {
+        var writing = Instance.writing;
+        writing.Hold();
+        try
+        {
+            change();
+        }
+        finally
+        {
+            writing.Release();
+        }
+    }
+
     protected override void OnCreate() => _instance = this;
 
     /// <summary>What the writing behind it has to tell.</summary>

@@ -13,7 +13,7 @@ sealed class WriteQueue(Action<string, ReadOnlyMemory<byte>> write)
     // Late worlds have megabytes: fresh memory for each save would cost more than writing them down.
     readonly ConcurrentBag<ArrayBufferWriter<byte>> spare = [];
     Dictionary<string, ArrayBufferWriter<byte>> waiting = [];
-    bool isWriting;
+    bool isWriting, isHeld;
 
     /// <param name="fill">Writes down what the file is to hold, at once.</param>
     public void Add(string file, Action<ArrayBufferWriter<byte>> fill)
@@ -25,17 +25,38 @@ sealed class WriteQueue(Action<string, ReadOnlyMemory<byte>> write)
         {
             if (waiting.Remove(file, out var older)) spare.Add(older);
             waiting.Add(file, content);
-            if (isWriting) return;
-            isWriting = true;
         }
-        Background.Run(WriteAll);
+        Go();
+    }
+
+    /// <summary>What is added from now on waits for <see cref="Release"/>, and is then written together.</summary>
+    public void Hold()
+    {
+        lock (state) isHeld = true;
+    }
+
+    public void Release()
+    {
+        lock (state) isHeld = false;
+        Go();
     }
 
     /// <summary>Returns when nothing waits any more.</summary>
     public void Finish()
     {
+        Release();
         lock (state)
             while (isWriting) Monitor.Wait(state);
+    }
+
+    void Go()
+    {
+        lock (state)
+        {
+            if (isWriting || isHeld || waiting.Count == 0) return;
+            isWriting = true;
+        }
+        Background.Run(WriteAll);
     }
 
     void WriteAll()
@@ -52,7 +73,7 @@ sealed class WriteQueue(Action<string, ReadOnlyMemory<byte>> write)
     {
         lock (state)
         {
-            if (waiting.Count == 0)
+            if (isHeld || waiting.Count == 0)
             {
                 isWriting = false;
                 Monitor.PulseAll(state);

@@ -109,11 +109,7 @@ sealed class FastForwardPopup : QVPermissionPopup
                 "Fast-forwarding for this long would cost %d %@, while you currently only have %d.", price, "Icon_Science");
             return;
         }
-        world.SaveAfter(() =>
-        {
-            world.changeOrvexPoints(-price, true, false);
-            world.FastForward(hours, watchedAd: false);
-        });
+        world.Buy(price, () => world.FastForward(hours, watchedAd: false));
         Scenes.First<GameViewController>()?.ShowFastForwardPopup();
         new Notice(QVLocalization.stringForKey("Fast-Forward"),
             QVLocalization.stringForKey("Congratulations! You have successfully fast-forwarded your world by %@ %@.",

@@ -19,7 +19,7 @@ public sealed partial class GameViewController
             }.Show();
         else if (AppDelegate.CanPay(price, "Completing this satellite would cost %@, while you currently only have %@.", OrbitIcon)) Ask("Construct Satellite", QVLocalization.stringForKey(
             "Construction on the %@%@ will cost %@ and take %@ to complete. \n\nWould you like to begin construction now?",
-            NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", Label.Escape(socket.name)),
+            NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", socket.name),
             QVConstants.QVFormatCurrency(price), TimeToBuild(type)), OrbitIcon, () => Begin(type, socket));
     }
 
@@ -73,11 +73,7 @@ public sealed partial class GameViewController
             return;
         }
         AppDelegate.TrackDeed("hurry_satellite_construction", null, EconomyChange.Points(-cost));
-        world.SaveAfter(() =>
-        {
-            world.changeOrvexPoints(-cost, true, false);
-            world.orbit.hurrySatelliteConstructionOfType(type);
-        });
+        world.Buy(cost, () => world.orbit.hurrySatelliteConstructionOfType(type));
         refreshSatellites();
     }
 
