@@ -6,6 +6,9 @@ namespace Verdanova.Engine;
 /// <summary>A body made of triangles, for what is no sphere: ships, rings, stations. Light falls on its vertices.</summary>
 public sealed class Mesh : Prop
 {
+    /// <summary>How many pixels, across and down, become one.</summary>
+    const int Fine = 2;
+
     static readonly SKPaint paint = new() { Color = SKColors.White };
 
     Vector3[] vertices = [], normals = [];
@@ -69,9 +72,36 @@ public sealed class Mesh : Prop
             Light.Shine(shader, Node, camera);
             paint.Shader = material.Fill(shader, Screen.Width, null).Make(SKMatrix.Identity);
         }
-        canvas.DrawVertices(SKVertexMode.Triangles, points, material == null ? null : places, shades, SKBlendMode.Modulate, corners, paint);
+        var room = Room();
+        if (HasHardEdges || Fine * Fine * room.Width * room.Height > Screen.Width * Screen.Height) Draw(canvas);
+        else DrawFinely(canvas, room);
         paint.Shader?.Dispose();
         paint.Shader = null;
+    }
+
+    void Draw(SKCanvas canvas) =>
+        canvas.DrawVertices(SKVertexMode.Triangles, points, material == null ? null : places, shades, SKBlendMode.Modulate, corners, paint);
+
+    /// <summary>From afar, the lines on a body and those between its parts are finer than a pixel: each becomes the middle of several.</summary>
+    void DrawFinely(SKCanvas canvas, SKRectI room)
+    {
+        if (room.IsEmpty) return;
+        using var surface = Painter.NewSurface(room.Width * Fine, room.Height * Fine);
+        surface.Canvas.Clear();
+        surface.Canvas.Scale(Fine);
+        surface.Canvas.Translate(-room.Left, -room.Top);
+        Draw(surface.Canvas);
+        using var picture = surface.Snapshot();
+        canvas.DrawImage(picture, room, new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    /// <summary>What the body covers of the picture, with its rims.</summary>
+    SKRectI Room()
+    {
+        var (left, top, right, bottom) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
+        foreach (var point in points.AsSpan(0, vertices.Length))
+            (left, top, right, bottom) = (MathF.Min(left, point.X), MathF.Min(top, point.Y), MathF.Max(right, point.X), MathF.Max(bottom, point.Y));
+        return SKRectI.Intersect(SKRectI.Ceiling(new SKRect(left - 2, top - 2, right + 2, bottom + 2), true), new(0, 0, Screen.Width, Screen.Height));
     }
 
     void FindNormals()

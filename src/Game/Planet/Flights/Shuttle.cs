@@ -147,13 +147,13 @@ static class Shuttle
             return new(x * width.At(z), keel.At(z) + y * (y > 0 ? top.At(z) : bottom.At(z)), z);
         }
 
-        // Wings and fins begin on the hull: what went through it would shine through, as triangles are sorted whole.
+        // Wings and fins begin on the hull, where it has a seam: triangles are sorted whole, and what went through one would shine through.
 
         static Vector3 Wing(float side, float outwards, float back, float thickness)
         {
             var (begin, end) = (leadingEdge.At(outwards), -0.93f - 0.04f * outwards);
             var z = begin + (end - begin) * back;
-            var root = OnHull(0.195f, z);
+            var root = OnHull(0.225f, z);
             var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * (1 - outwards * 0.75f) * 0.022f;
             return new(side * (root.X + (0.92f - root.X) * outwards), root.Y + (0.01f - root.Y) * outwards * outwards + bulge * thickness, z);
         }
@@ -162,7 +162,7 @@ static class Shuttle
         {
             var (begin, end) = (-0.50f - 0.38f * up, -0.99f - 0.11f * up);
             var z = begin + (end - begin) * back;
-            var root = OnHull(0.37f, z);
+            var root = OnHull(0.375f, z);
             var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * 0.014f * (1 - up * 0.5f);
             return new(side * (root.X + 0.13f * up + bulge * thickness), root.Y + 0.30f * up, z);
         }
