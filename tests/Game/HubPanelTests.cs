@@ -60,6 +60,9 @@ public sealed class HubPanelTests : HubTest
         Step(0.6);
         Assert.Equal("Examine " + Label.Escape("<b>Arcadia"), hub.mainCanvas!.Node.Find("1338")!.GetBelow<Label>()!.Text);
 
+        var (mark, globe) = (hub.mainCanvas.Node.Find("SiteMark")!, Camera.Main!.ToScreen(hub.worldSphere!.planetSphere!.Position));
+        Assert.True(Vector2.Distance(HeadlessHost.CenterOf(mark), new(globe.X, globe.Y)) < 2); // the globe turns it to the player
+
         world.paused = true;
         Found("Game Paused");
         world.paused = false;

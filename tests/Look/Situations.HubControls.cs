@@ -39,11 +39,9 @@ public static partial class Situations
     /// <summary>The places of a world after months, one of them chosen.</summary>
     public static void CitiesPanel(HeadlessHost host)
     {
-        var hub = EnterSettledHub(host);
+        EnterSettledHub(host);
         OpenPanel(host, "centerButton");
-        var list = Scenes.First<SitesListTableViewController>()!;
-        hub.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 1));
-        host.Step(1);
+        TapRow(host, 1);
     }
 
     /// <summary>Nobody lives on the world yet, and the guide shows what to do about it.</summary>

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // The panel of all places. The globe shrinks, so that the player sees where the chosen one is.
 public sealed partial class GameViewController
 {
-    const string CitiesPanel = "1337", ExamineButton = "1338";
+    const string CitiesPanel = "1337", ExamineButton = "1338", Mark = nameof(SiteMark);
 
     public void activateCitiesView() => OpenPanel(slot: 1, 0.5f, MakeCitiesPanel, CitiesPanelReady);
 
@@ -11,6 +11,7 @@ public sealed partial class GameViewController
     {
         if (!ClosePanel(CitiesPanel)) return;
         ClosePanel(ExamineButton);
+        ClosePanel(Mark);
         if (!worldSphere.Exists()) return;
         StartRoutine(worldSphere.animateScale(3, transitionSpeed));
         StartRoutine(worldSphere.animatePosition(1.5f, 0, 0, transitionSpeed));
@@ -61,6 +62,8 @@ public sealed partial class GameViewController
     {
         rotateToCityAnimated(site, true);
         ClosePanel(ExamineButton);
+        ClosePanel(Mark);
+        if (worldSphere.Exists()) StartRoutine(UIKit.FadeIn(SiteMark.Add(worldSphere.planetSphere!, site, mainCanvas!.Node), 0.25f));
         if (site is QVVillage && !Scenes.Names.Contains(nameof(VillageViewController))) return; // it leads there
         var button = UIKit.AddTextButton(mainCanvas!.Node, new(Width * 3 / 4 - 110, Height - 50, 220, 34),
             QVLocalization.stringForKey("Examine %@", site.name), () => examineCity(site)).Node;

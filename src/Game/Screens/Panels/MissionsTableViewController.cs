@@ -27,7 +27,9 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         AppDelegate.audioBlip(true);
-        if (MissionAt(indexPath) is { } chosen) ShowDetails(chosen, isOpen: indexPath.section == Current);
+        if (MissionAt(indexPath) is not { } chosen) return;
+        Mark(indexPath);
+        ShowDetails(chosen, isOpen: indexPath.section == Current);
     }
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section == Current
@@ -44,6 +46,7 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
+        base.Fill(cell, indexPath);
         var shown = MissionAt(indexPath)!;
         cell.SetIcon(Assets.Get<Sprite>(shown.MissionIcon()));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;

@@ -5,6 +5,10 @@ public abstract class PanelTableViewController : QVBaseTableViewController
 {
     const string IconName = "Icon", TitleName = "titleLabel", SubtitleName = "subtitleLabel";
 
+    static readonly Color chosenColor = QVConstants.QVColorBlueGlow.WithAlpha(0.22f);
+
+    HXIndexPath? chosen;
+
     protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
 
     public override void SetupTableView(float x, float y, float width, float height)
@@ -23,6 +27,16 @@ public abstract class PanelTableViewController : QVBaseTableViewController
         }
         else FillHeader(cell.Node, HeaderOf(indexPath.section));
         return cell;
+    }
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path) =>
+        cell.background.Color = path == chosen ? chosenColor : Color.Clear;
+
+    /// <summary>What is shown beside the list is about this row.</summary>
+    protected void Mark(HXIndexPath path)
+    {
+        chosen = path;
+        Refresh();
     }
 
     void FillHeader(Node cell, (string Title, string Subtitle, string Icon) header)

@@ -32,8 +32,15 @@ public sealed class SitesListTableViewController : PanelTableViewController
         _ => ("Villages", "The people who have always lived here.", "Icon_Natives"),
     };
 
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (SiteAt(indexPath) != null) Mark(indexPath);
+        base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+    }
+
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
+        base.Fill(cell, path);
         (cell.title.Text, cell.subtitle.Text) = SiteAt(path) switch
         {
             QVCity city => (Label.Escape(city.name), PeopleIn(city)),

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Shows where on the globe a place is, by day and by night. It goes round with the globe.</summary>
+sealed class SiteMark : Component
+{
+    const float Size = 30;
+
+    Node globe = null!;
+
+    /// <summary>On the ball of the globe.</summary>
+    Vector3 place;
+
+    public static Node Add(Node globe, QVSite site, Node canvas)
+    {
+        var sign = UIKit.addImage(0, 0, Size, Size, canvas);
+        (sign.Sprite, sign.TakesTouches) = (Assets.Get<Sprite>("Crosshairs"), false);
+        sign.Node.Name = nameof(SiteMark);
+        sign.Node.MoveToBack();
+        var mark = sign.Node.Add<SiteMark>();
+        var (east, north) = (Landscape.Direction((site.x - 0.5) * 360), Landscape.Direction((0.5 - site.y) * 180));
+        (mark.globe, mark.place) = (globe, new Vector3(east.X * north.X, north.Y, east.Y * north.X) / 2);
+        mark.OnLateFrame();
+        return sign.Node;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!globe.Exists() || Camera.Main is not { } eye) return;
+        var point = Vector3.Transform(place, globe.ToWorld);
+        var seen = eye.ToScreen(point);
+        var canvas = Node.Parent!.Box;
+        var center = canvas.FromScreen(new(seen.X, seen.Y));
+        Node.setCenter(center with { Y = canvas.Height - center.Y });
+        Node.Get<Image>()!.Enabled = seen.Z < eye.DistanceTo(globe.Position); // not through the globe
+    }
+}
