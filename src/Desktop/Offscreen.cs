@@ -1,6 +1,5 @@
 using SDL;
 using SkiaSharp;
-using Verdanova.Engine;
 using static SDL.SDL3;
 
 namespace Verdanova.Desktop;
@@ -20,7 +19,7 @@ public sealed class Offscreen : IDisposable
     /// <summary>Paints the game as it stands, and returns when that is done.</summary>
     public void Paint()
     {
-        Painter.Paint(surface.Target.Canvas);
+        surface.Paint();
         surface.Target.Flush(submit: true, synchronous: true);
     }
 

@@ -39,6 +39,18 @@ abstract unsafe class Surface(SDL_Window* window) : IDisposable
         }
     }
 
+    /// <summary>Paints the game as it stands, with black around it where it doesn't fill the window.</summary>
+    public void Paint()
+    {
+        var canvas = Target.Canvas;
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.Translate(Screen.Left, Screen.Top);
+        canvas.ClipRect(new SKRect(0, 0, Screen.Width, Screen.Height));
+        Painter.Paint(canvas);
+        canvas.Restore();
+    }
+
     /// <summary>Shows what was painted. False when the surface is lost.</summary>
     public abstract bool Show();
 

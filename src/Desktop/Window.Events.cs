@@ -27,8 +27,8 @@ sealed unsafe partial class Window
     {
         var area = new SDL_Rect
         {
-            x = (int)((picture.X + place.X) / density),
-            y = (int)((picture.Y + picture.Height - place.Top) / density),
+            x = (int)((Screen.Left + place.X) / density),
+            y = (int)((Screen.Top + Screen.Height - place.Top) / density),
             w = (int)(place.Width / density),
             h = (int)(place.Height / density),
         };
@@ -103,5 +103,5 @@ sealed unsafe partial class Window
     }
 
     /// <summary>From the window's units, y downwards, to pixels of the picture, y upwards.</summary>
-    Vector2 ToPicture(float x, float y) => new(x * density - picture.X, picture.Y + picture.Height - y * density);
+    Vector2 ToPicture(float x, float y) => new(x * density - Screen.Left, Screen.Top + Screen.Height - y * density);
 }

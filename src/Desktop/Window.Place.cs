@@ -27,7 +27,8 @@ sealed unsafe partial class Window
         if (!isSeen)
         {
             SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &display);
-            (_, _, place.w, place.h) = Screen.FitInto(display.w * 4 / 5, display.h * 4 / 5);
+            Screen.Resize(display.w * 4 / 5, display.h * 4 / 5);
+            (place.w, place.h) = (Screen.Width, Screen.Height);
             place.x = place.y = (int)SDL_WINDOWPOS_CENTERED;
         }
         return (place, (SDL_WindowFlags)settings.GetInt("Window.State") & Spread);

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using SDL;
-using SkiaSharp;
 using Verdanova.Engine;
 using static SDL.SDL3;
 
@@ -17,7 +16,6 @@ sealed unsafe partial class Window : IDisposable
     Surface surface;
     Pace pace;
     long then = Stopwatch.GetTimestamp();
-    (int X, int Y, int Width, int Height) picture;
     float density = 1;
     volatile bool ended, called;
     bool hasPainted, lostGl;
@@ -114,13 +112,7 @@ sealed unsafe partial class Window : IDisposable
 
     void Paint()
     {
-        var canvas = surface.Target.Canvas;
-        canvas.Clear(SKColors.Black);
-        canvas.Save();
-        canvas.Translate(picture.X, picture.Y);
-        canvas.ClipRect(new SKRect(0, 0, picture.Width, picture.Height));
-        Painter.Paint(canvas);
-        canvas.Restore();
+        surface.Paint();
         hasPainted = Scenes.Active != "";
     }
 
@@ -139,15 +131,13 @@ sealed unsafe partial class Window : IDisposable
         Opened = null;
     }
 
-    /// <summary>Fits the picture into the window.</summary>
     void Fit()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         surface.Resize();
-        picture = Screen.FitInto(width, height);
         density = SDL_GetWindowPixelDensity(Handle);
         Screen.Dpi = 96 * SDL_GetWindowDisplayScale(Handle);
-        Screen.Resize(picture.Width, picture.Height);
+        Screen.Resize(width, height);
     }
 }

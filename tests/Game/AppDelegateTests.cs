@@ -32,6 +32,18 @@ public sealed class AppDelegateTests : GameTest
         static float Hundredth(float value) => MathF.Round(value, 2);
     }
 
+    [Theory]
+    [InlineData(1280, 720, 500, 500)]
+    [InlineData(1024, 768, 500, 500)]
+    [InlineData(2400, 1080, 720, 720)]
+    [InlineData(2400, 1080, 500, 625)]
+    public void An_interface_is_never_too_large_for_a_low_screen(int width, int height, int chosen, float expected)
+    {
+        Screen.Resize(width, height);
+        QVArchiver.Save(chosen, QVConstants.QVScreenResolution);
+        Assert.Equal(expected, AppDelegate.ScreenResolution().X);
+    }
+
     [Fact]
     public void Events_tell_how_the_world_is_doing()
     {

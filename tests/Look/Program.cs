@@ -11,7 +11,6 @@ for (var i = 0; i < args.Length; i++)
     switch (args[i])
     {
         case "--size" when ++i < args.Length && args[i].Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height):
-            (_, _, width, height) = Screen.FitInto(width, height);
             break;
         case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Contains(args[i]):
             language = args[i];
@@ -45,7 +44,7 @@ foreach (var name in names.Distinct())
     while (!Painter.IsFinished);
     using var picture = screen.Picture();
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-    var path = $"out/{name}{(height == 720 ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}{(units == 720 ? "" : $"-{units}")}.png";
+    var path = $"out/{name}{((width, height) == (1280, 720) ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}{(units == 720 ? "" : $"-{units}")}.png";
     using (var file = File.Create(path)) png.SaveTo(file);
     Console.WriteLine(path);
 }

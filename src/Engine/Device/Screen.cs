@@ -2,11 +2,30 @@ using System.Numerics;
 
 namespace Verdanova.Engine;
 
-/// <summary>The picture that the game draws: the largest part of the window that is 16:9, in pixels.</summary>
+/// <summary>
+/// The picture that the game draws, in pixels. It fills windows between 4:3 and 20:9; others have bars. An open scene keeps the
+/// shape that it was laid out for.
+/// </summary>
 public static class Screen
 {
+    const float Narrowest = 4 / 3f, Widest = 20 / 9f;
+
+    static (int Width, int Height) window = (1280, 720);
+    static float shape;
+
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
+
+    /// <summary>How wide the bars beside and above the picture are.</summary>
+    public static int Left { get; private set; }
+    public static int Top { get; private set; }
+
+    /// <summary>
+    /// The height of the largest part that is 16:9. The stage is measured by it: all that is in that part can be seen in every
+    /// shape, and others show more around it.
+    /// </summary>
+    public static float StageHeight => Math.Min(Height, Width * 9 / 16f);
+
     public static float Dpi { get; set; } = 96;
 
     /// <summary>The part that no notch or rounded corner covers, from the lower left.</summary>
@@ -14,18 +33,28 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
-    public static void Resize(int width, int height)
+    /// <summary>Fits the picture into a window.</summary>
+    public static void Resize(int windowWidth, int windowHeight)
     {
+        window = (windowWidth, windowHeight);
+        if (Scenes.Active == "") TakeShape();
+        else Fit();
+    }
+
+    /// <summary>What is laid out from now on has the window's shape.</summary>
+    internal static void TakeShape()
+    {
+        shape = Math.Clamp((float)window.Width / window.Height, Narrowest, Widest);
+        Fit();
+    }
+
+    static void Fit()
+    {
+        var width = Math.Min(window.Width, (int)MathF.Round(window.Height * shape));
+        var height = Math.Min(window.Height, (int)MathF.Round(window.Width / shape));
+        (Left, Top) = ((window.Width - width) / 2, (window.Height - height) / 2);
         if ((width, height) == (Width, Height)) return;
         (Width, Height) = (width, height);
         foreach (var canvas in Scenes.All<Canvas>(includeInactive: true)) canvas.Fit();
-    }
-
-    /// <summary>Where in a window the picture goes.</summary>
-    public static (int X, int Y, int Width, int Height) FitInto(int windowWidth, int windowHeight)
-    {
-        var width = Math.Min(windowWidth, windowHeight * 16 / 9);
-        var height = Math.Min(windowHeight, windowWidth * 9 / 16);
-        return ((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
     }
 }

@@ -86,6 +86,7 @@ public static class Scenes
             if (!root.SurvivesSceneChanges) root.DestroyNow();
         if (old != "") Loop.Try($"leaving {old}", () => Unloaded?.Invoke(old));
         Active = scene.Name;
+        Screen.TakeShape();
         if (load.Preparation == null) Loop.Try($"preparing {Active}", scene.Prepare);
         else if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");
         Loop.Try($"building {Active}", scene.Build);

@@ -16,13 +16,13 @@ public sealed class Camera : Component
 
     Matrix4x4 toView;
     Material? sky;
-    Vector2? photograph;
+    (Vector2 Size, float StageHeight)? photograph;
     (SKImage Image, Vector2 Size)? still;
 
-    /// <summary>Half the height of what it sees, in units of the world; without perspective only.</summary>
+    /// <summary>Half the height of what it sees on 16:9, in units of the world; without perspective only.</summary>
     public float Size { get; set; } = 5;
 
-    /// <summary>The angle in degrees between the lower and the upper edge of the picture; 0 is no perspective.</summary>
+    /// <summary>The angle in degrees between the lower and the upper edge of what it sees on 16:9; 0 is no perspective.</summary>
     public float FieldOfView { get; set; }
 
     /// <summary>Cameras with a greater number paint over the others.</summary>
@@ -62,9 +62,9 @@ public sealed class Camera : Component
     public float ScaleAt(float distance) => HasPerspective ? Scale / distance : Scale;
 
     /// <summary>Of the picture that it paints, in pixels.</summary>
-    internal Vector2 PictureSize => photograph ?? Screen.Size;
+    internal Vector2 PictureSize => photograph?.Size ?? Screen.Size;
 
-    float Scale => PictureSize.Y / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
+    float Scale => (photograph?.StageHeight ?? Screen.StageHeight) / 2 / (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : Size);
 
     public bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
 
@@ -89,7 +89,7 @@ public sealed class Camera : Component
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
 
     /// <summary>A picture of its own of what it sees now.</summary>
-    public Texture Photograph(int width, int height) => Texture.Draw(width, height, canvas => PaintPhotograph(canvas, new(width, height)));
+    public Texture Photograph(int width, int height) => Texture.Draw(width, height, canvas => PaintPhotograph(canvas, new(width, height), height));
 
     protected override void OnCreate()
     {
@@ -129,13 +129,13 @@ public sealed class Camera : Component
     SKImage TakeStill(Vector2 size)
     {
         using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
-        PaintPhotograph(surface.Canvas, size);
+        PaintPhotograph(surface.Canvas, size, Screen.StageHeight * Still);
         return surface.Snapshot();
     }
 
-    void PaintPhotograph(SKCanvas canvas, Vector2 size)
+    void PaintPhotograph(SKCanvas canvas, Vector2 size, float stageHeight)
     {
-        photograph = size;
+        photograph = (size, stageHeight);
         try
         {
             Stage.Paint(canvas, this);
@@ -157,7 +157,7 @@ public sealed class Camera : Component
     {
         if (Shaders.ForSky(sky.Shader) is not { } shader) return;
         // Without perspective all of the sky would be one point: then it is seen as by an eye with some.
-        var pixel = (HasPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : 0.5f) * 2 / Screen.Height;
+        var pixel = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;
         Light.Shine(shader, Node, this);
         shader.Set("fromView", Vector3.Transform(Vector3.UnitX, Node.Rotation), Vector3.Transform(Vector3.UnitY, Node.Rotation), Node.Forward);
         paint.Shader = sky.Fill(shader, MathF.Tau / pixel, canvas).Make(

@@ -41,7 +41,7 @@ public sealed class Flare : Prop
     public Color Tint { get; set; } = Color.White;
     public float Brightness { get; set; } = 1;
 
-    /// <summary>How far the glow reaches, as a part of the height of the picture.</summary>
+    /// <summary>How far the glow reaches, as a part of the height of the stage.</summary>
     public float Size { get; set; } = 0.5f;
 
     public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) > 0 ? float.Epsilon : 0;
@@ -51,7 +51,7 @@ public sealed class Flare : Prop
         var place = camera.ToScreen(Node.Position);
         var light = Brightness * SeenPart(camera, place);
         if (light <= 0) return;
-        var reach = Size * Screen.Height * MathF.Sqrt(Math.Min(1, light));
+        var reach = Size * Screen.StageHeight * MathF.Sqrt(Math.Min(1, light));
         canvas.Translate(place.X - reach, Screen.Height - place.Y - reach);
         var area = new SKRect(0, 0, reach * 2, reach * 2);
         if (canvas.QuickReject(area)) return;
@@ -72,7 +72,7 @@ public sealed class Flare : Prop
             var middle = camera.ToScreen(prop.Node.Position);
             if (middle.Z <= 0 || middle.Z >= place.Z) continue;
             var apart = Vector2.Distance(new Vector2(middle.X, middle.Y), new Vector2(place.X, place.Y));
-            part = Math.Min(part, 0.5f + (apart - prop.Node.WorldScale.X / 2 * camera.ScaleAt(middle.Z)) / (Radius * 2 * Screen.Height));
+            part = Math.Min(part, 0.5f + (apart - prop.Node.WorldScale.X / 2 * camera.ScaleAt(middle.Z)) / (Radius * 2 * Screen.StageHeight));
         }
         return Math.Max(0, part);
     }

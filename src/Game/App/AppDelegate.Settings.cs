@@ -5,6 +5,9 @@ public sealed partial class AppDelegate
 {
     const int SmallestInterface = 1500, ResolutionStep = 100;
 
+    /// <summary>In units: every screen can count on it.</summary>
+    const int LeastHeight = 281;
+
     /// <summary>"true" or "false": whether a reward for a video is announced. Only who has the signal tower can choose.</summary>
     const string CloseAdsKey = "Close ads";
 
@@ -21,7 +24,9 @@ public sealed partial class AppDelegate
     };
 
     /// <summary>On a larger screen everything may be larger.</summary>
-    static float LargestInterface => DeviceDiagonalSizeInInches() > 7 ? 500 : 600;
+    static float LargestInterface => MathF.Max(DeviceDiagonalSizeInInches() > 7 ? 500 : 600, NarrowestInterface);
+
+    static float NarrowestInterface => MathF.Ceiling((float)LeastHeight * Screen.Width / Screen.Height);
 
     /// <summary>Its owners see more of what is sent to them.</summary>
     public static bool HasSignalTower =>

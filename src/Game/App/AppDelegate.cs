@@ -67,8 +67,9 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static bool ShouldShowOpeningCinematic() =>
         NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
 
-    /// <summary>How many units the interface is wide: the player may have everything larger or smaller.</summary>
-    public static Vector2 ScreenResolution() => new(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720);
+    /// <summary>How many units the interface is wide: the player may have everything larger or smaller, but not too large for a low screen.</summary>
+    public static Vector2 ScreenResolution() =>
+        new(MathF.Max(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720, NarrowestInterface));
 
     public static void GoToSupportSection()
     {

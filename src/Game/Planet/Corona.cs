@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 /// <summary>The soft glow around a sun. Worlds stand before it: it shines out from behind their edge before the sun does.</summary>
 sealed class Corona : Prop
 {
-    /// <summary>As a part of the height of the picture.</summary>
+    /// <summary>As a part of the height of the stage.</summary>
     const float Reach = 0.5f;
 
     const int Side = 128;
@@ -38,7 +38,7 @@ sealed class Corona : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (glow == null) return;
-        var (place, reach) = (camera.ToScreen(Node.Position), Reach * Screen.Height);
+        var (place, reach) = (camera.ToScreen(Node.Position), Reach * Screen.StageHeight);
         canvas.DrawImage(glow.Image, SKRect.Create(place.X - reach, Screen.Height - place.Y - reach, reach * 2, reach * 2), smooth, paint);
     }
 }

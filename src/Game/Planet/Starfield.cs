@@ -11,8 +11,14 @@ namespace Verdanova.Game;
 /// </summary>
 static class Starfield
 {
-    /// <summary>Half the height of the flat picture, seen from a distance of 1; cameras without perspective see the ball so, too.</summary>
+    /// <summary>Half the height of the stage, seen from a distance of 1; cameras without perspective see the ball so, too.</summary>
     const float Reach = 0.5f;
+
+    /// <summary>The flat picture in heights of the stage: it fills the widest screen, and the one that shows most above and below.</summary>
+    static readonly Vector2 flat = new(20 / 9f, 4 / 3f);
+
+    /// <summary>The height of the stage in the sprite's units.</summary>
+    const int Stage = 800;
 
     const int GasWidth = 1024, Count = 26_000;
 
@@ -27,7 +33,7 @@ static class Starfield
 
     static readonly Lazy<(byte[] Band, byte[] Nebula, byte[] Hue)> gas = new(MakeGas);
 
-    static readonly Lazy<Texture> ahead = new(() => PaintAhead(1920, 1080));
+    static readonly Lazy<Texture> ahead = new(() => PaintAhead(1080));
 
     static Texture? around;
 
@@ -45,8 +51,8 @@ static class Starfield
     {
         Shaders.Add("Starfield", Shader);
         Assets.Add(AllAround, () => new Engine.Material("Starfield") { Texture = around ??= PaintAround(4096) });
-        Assets.Add("Background Image", () => new Sprite(12800 / 9f, 800, static canvas =>
-            canvas.DrawImage(ahead.Value.Image, SKRect.Create(12800 / 9f, 800), new SKSamplingOptions(SKCubicResampler.Mitchell))));
+        Assets.Add("Background Image", () => new Sprite(flat.X * Stage, flat.Y * Stage, static canvas =>
+            canvas.DrawImage(ahead.Value.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage), new SKSamplingOptions(SKCubicResampler.Mitchell))));
     }
 
     /// <summary>Paints the flat picture, which takes a while: on another thread, before it is needed.</summary>
@@ -67,7 +73,7 @@ static class Starfield
     {
         var sky = Node.View("Background", canvas).Add<Image>();
         sky.Sprite = Assets.Get<Sprite>("Background Image");
-        sky.Node.Box.Fill();
+        sky.Node.Box.SizeDelta = flat * (Screen.StageHeight / Screen.Width * canvas.Box.Width);
         sky.Node.MoveToBack();
     }
 
@@ -78,10 +84,11 @@ static class Starfield
         AddAll();
     }
 
-    static Texture PaintAhead(int width, int height)
+    static Texture PaintAhead(int stage)
     {
-        var pixel = Reach * 2 / height;
-        return Paint(width, height, height / 1080f,
+        var (width, height) = ((int)(flat.X * stage), (int)(flat.Y * stage));
+        var pixel = Reach * 2 / stage;
+        return Paint(width, height, stage / 1080f,
             (x, y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1)),
             way => way.Z <= 0.1f ? null : (new(width / 2f + way.X / way.Z / pixel, height / 2f - way.Y / way.Z / pixel), 1));
     }

@@ -30,6 +30,23 @@ public sealed class StageTests : IDisposable
         return sphere;
     }
 
+    [Theory]
+    [InlineData(320, 240)]
+    [InlineData(320, 200)]
+    [InlineData(400, 180)]
+    public void Other_shapes_show_more_around_the_same_picture(int width, int height)
+    {
+        Screen.Resize(width, height);
+        foreach (var fieldOfView in new[] { 0, 50 })
+        {
+            var camera = AddCamera(fieldOfView);
+            var (place, middle) = (camera.ToScreen(new(0.5f, -0.25f, 0)), new Vector3(width / 2f, height / 2f, 10));
+            Screen.Resize(320, 180);
+            Assert.Equal(camera.ToScreen(new(0.5f, -0.25f, 0)) - new Vector3(160, 90, 10), place - middle);
+            Screen.Resize(width, height);
+        }
+    }
+
     /// <summary>What a large ball hides is left out, and nothing else.</summary>
     [Theory]
     [InlineData(1.3f, 0, 2.4f)]

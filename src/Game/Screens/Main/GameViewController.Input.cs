@@ -80,7 +80,7 @@ public sealed partial class GameViewController : IWayBack
         var before = Vector2.Distance(first.Position - first.Delta, second.Position - second.Delta);
         if (!eye.HasPerspective) Zoom(eye, eye.Size + (before - Vector2.Distance(first.Position, second.Position)) * 0.0005f);
 
-        var pixel = eye.Size / (Screen.Height * 0.5f);
+        var pixel = 1 / eye.ScaleAt(1);
         var middle = (first.Position + second.Position) / 2 - new Vector2(Screen.Width / 2, Screen.Height / 2);
         if (first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began)
         {

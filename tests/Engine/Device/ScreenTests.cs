@@ -1,0 +1,43 @@
+namespace Verdanova.Engine.Tests;
+
+public sealed class ScreenTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    static (int, int, int, int) Picture => (Screen.Left, Screen.Top, Screen.Width, Screen.Height);
+
+    [Theory]
+    [InlineData(1024, 768, 0, 0, 1024, 768)]
+    [InlineData(1366, 768, 0, 0, 1366, 768)]
+    [InlineData(2400, 1080, 0, 0, 2400, 1080)]
+    [InlineData(1000, 1000, 0, 125, 1000, 750)]
+    [InlineData(3840, 1080, 720, 0, 2400, 1080)]
+    public void The_picture_fills_all_usual_windows(int windowWidth, int windowHeight, int left, int top, int width, int height)
+    {
+        Screen.Resize(windowWidth, windowHeight);
+        Assert.Equal((left, top, width, height), Picture);
+    }
+
+    /// <summary>What is on it would be cut off, or out of reach.</summary>
+    [Fact]
+    public void An_open_scene_keeps_its_shape()
+    {
+        Scenes.Add("Screen", () => new Open());
+        host.Open("Screen");
+        var canvas = Scenes.First<Canvas>()!;
+        Screen.Resize(1024, 768);
+        Assert.Equal(((0, 96, 1024, 576), 405), (Picture, canvas.Node.Box.Height));
+        Screen.Resize(2400, 1080);
+        Assert.Equal(((240, 0, 1920, 1080), 405), (Picture, canvas.Node.Box.Height));
+
+        host.Open("Screen");
+        Assert.Equal(((0, 0, 2400, 1080), 324), (Picture, Scenes.First<Canvas>()!.Node.Box.Height));
+    }
+
+    sealed class Open : Scene
+    {
+        public override void Build() => new Node("Canvas").Add<Canvas>();
+    }
+}
