@@ -160,6 +160,25 @@ public sealed class ApplicationTests : GameTest
     }
 
     [Fact]
+    public void A_world_that_fails_to_open_stays_and_leaves_the_way_to_others()
+    {
+        StartFirstGame();
+        Step(4);
+        var saved = QVArchiver.LoadGame(InPlay.gameID)!;
+        var file = File.ReadAllBytes(QVArchiver.DataPath(saved.gameID));
+        saved.game.cities.Add(null!);
+        AppDelegate.Open(saved.game);
+        Step(4);
+        Assert.Contains("127", Notice.Open.Single().Text);
+        Host.Tap("ErrorPopup/popupView");
+        Step(4);
+        Loop.Quit();
+        Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, InPlay.planetName));
+        Assert.Equal([saved.gameID], QVArchiver.LoadAll().gameIDEntries);
+        Assert.Equal(file, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
+    }
+
+    [Fact]
     public void When_all_saves_have_vanished_the_world_in_play_is_what_remains()
     {
         StartFirstGame();

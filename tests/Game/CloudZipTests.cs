@@ -66,6 +66,8 @@ public class CloudZipTests : CloudTest
     [InlineData("no worlds")]
     [InlineData("only ids that lead elsewhere")]
     [InlineData("another world inside")]
+    [InlineData("null in the record")]
+    [InlineData("null in the world")]
     public void A_bad_copy_changes_nothing(string damage)
     {
         var zip = Elsewhere(() => Save("a", 9, money: 2));
@@ -74,7 +76,7 @@ public class CloudZipTests : CloudTest
         List<byte> copy = [.. Damaged()];
         Assert.False(DownloadedCopy.Restore(copy));
         Assert.Equal(before, Saves());
-        if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside") return; // there is nothing wrong with a record alone
+        if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside" or "null in the world") return; // there is nothing wrong with a record alone
 
         CloudMerger.CacheLocalSaveGameIncrements();
         if (DownloadedCopy.Unpack(copy)) Assert.Throws<InvalidDataException>(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements));
@@ -94,15 +96,19 @@ public class CloudZipTests : CloudTest
                 case "another key": return Zip(("data.dat", Encryption.Encrypt("""{"gameIDEntries":["a"]}""", "another")!));
                 case "no record": return Zip(("data.dat", "This is something else."u8.ToArray()));
                 case "no worlds": return Zip(("data.dat", Record()));
+                case "null in the record": return Zip(("data.dat", Sealed("""{"gameIDEntries":["a"],"stringEntries":[null]}""")), ("data_a.dat", World("a")));
+                case "null in the world": return Zip(("data.dat", Record("a")), ("data_a.dat", World("a", ""","cities":[null]""")));
                 case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
                 default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "b")), ("data_backup.dat", World("backup")), ("data_a_backup_1.dat", World("a_backup_1")));
             }
         }
 
         static byte[] Record(params string[] ids) =>
-            Encryption.Encrypt($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""", Key)!;
+            Sealed($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""");
 
-        static byte[] World(string id) => Encryption.Encrypt($$"""{"planetName":"Mars","game":{"gameID":"{{id}}" } }""", Key)!;
+        static byte[] World(string id, string more = "") => Sealed($$"""{"planetName":"Mars","game":{"gameID":"{{id}}"{{more}} } }""");
+
+        static byte[] Sealed(string json) => Encryption.Encrypt(json, Key)!;
     }
 
     [Fact]

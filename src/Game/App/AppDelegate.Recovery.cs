@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// When the saves are gone for good.
+// When the saves are gone for good, or one cannot be played.
 public sealed partial class AppDelegate
 {
     /// <summary>Tells the player, and then begins a new game. The world in play is not lost: it is saved beside the new one.</summary>
@@ -16,6 +16,13 @@ public sealed partial class AppDelegate
     {
         Ashgrove.Log("Deleting all local save data");
         QVArchiver.SetAsideAll();
+    }
+
+    /// <summary>A world that fails to open stays as it was saved. The way to the others begins in the main menu.</summary>
+    static void GiveUpOpening()
+    {
+        currentGame = new(); // what has come of it so far is not saved
+        ErrorManager.ShowErrorPopup("This world could not be opened. It is kept as it was saved.", 127, returnToMainMenu);
     }
 
     static IEnumerator StartNewGameAfterFatalError()

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Collections;
 using System.Numerics;
 using System.Reflection;
 using System.Text.Encodings.Web;
@@ -11,7 +12,7 @@ namespace Verdanova.Game;
 /// <summary>
 /// Records as JSON. A record's public fields are written in the order of their declaration, those of the base class first.
 /// Nothing is ever null in the text: an absent text is written as empty, an absent record or list as a new one. What a text
-/// lacks keeps the value of a new record; what a record does not know is ignored.
+/// lacks keeps the value of a new record; what a record does not know is ignored. A list with a null in it is damaged.
 /// </summary>
 public static class Records
 {
@@ -77,6 +78,7 @@ public static class Records
             : record => get(record) ?? Activator.CreateInstance(type);
         property.Set = (record, value) =>
         {
+            if (value is IList list && list.Contains(null)) throw new JsonException($"There is a null in '{property.Name}'.");
             if (value != null) set(record, value);
         };
     }
