@@ -50,7 +50,7 @@ public static class CityLightsRenderer
 
         Task<(string, Texture?)> Start(List<QVSite> sites, string textureName)
         {
-            var lights = sites.ConvertAll(site => new Light((float)site.x, (float)(1 - site.y), scale * Intensity(site)));
+            var lights = sites.ConvertAll(site => new Light((float)Math.Clamp(site.x, 0, 1), (float)Math.Clamp(1 - site.y, 0, 1), scale * Intensity(site)));
             return Background.Run(() => (textureName, Draw(lights, request, textureName)));
         }
     }
@@ -64,7 +64,7 @@ public static class CityLightsRenderer
         _ => 0,
     };
 
-    static float Glow(double population) => MathF.Pow(MathF.Log((float)population), 1.5f);
+    static float Glow(double population) => MathF.Pow((float)Math.Log(population), 1.5f);
 
     /// <summary>None when nothing shines, or there is a newer request.</summary>
     static Texture? Draw(List<Light> lights, int request, string textureName)
