@@ -86,7 +86,7 @@ public sealed class PanelTests : GameTest
             QVArchiver.Save(resolution, QVConstants.QVScreenResolution);
             AppDelegate.SelectResolutionTapped();
             Step(0.6);
-            Assert.Equal(expected != null, Scenes.Find(button) != null);
+            Assert.Equal(expected != null, Scenes.Find(button)!.Get<RKButton>()!.IsInteractable);
             if (expected == null) return;
             Tap(button);
             Assert.Equal(expected, QVArchiver.LoadInt(QVConstants.QVScreenResolution));

@@ -209,6 +209,14 @@ public class PopupTests : GameTest
         Assert.Equal((0, false), (taps, notice.IsOpen));
     }
 
+    [Fact]
+    public void No_popup_is_larger_than_the_screen()
+    {
+        var popup = Make<QVPopup>(5000, 5000);
+        var (panel, canvas) = (popup.popupView, Scenes.Find("Canvas")!);
+        Assert.True(panel.left() > 0 && panel.top() < 0 && panel.right() < canvas.width() && panel.bottom() > -canvas.height());
+    }
+
     static T Make<T>(float width = 0, float height = 0) where T : RKPopupView, new()
     {
         var popup = new Node(typeof(T).Name).Add<T>();

@@ -24,6 +24,16 @@ public static partial class Situations
         host.Step(0.2);
     }
 
+    /// <summary>With the largest interface that there is.</summary>
+    public static void SettingsLarge(HeadlessHost host)
+    {
+        HubLarge(host);
+        AppDelegate.headerTapped();
+        host.Step(0.6);
+        host.Tap(HeadlessHost.CenterOf(AppDelegate.segmentedControl[1].Node));
+        host.Step(0.2);
+    }
+
     public static void SettingsResolution(HeadlessHost host) => Over(host, AppDelegate.SelectResolutionTapped);
 
     public static void SettingsCache(HeadlessHost host) => Over(host, AppDelegate.clearCacheTapped);
@@ -36,6 +46,14 @@ public static partial class Situations
         foreach (var name in new[] { "Europa", "Venus" })
             new QVGame(name) { hasStarted = true, paused = name == "Venus" }.saveGame(false);
         Over(host, AppDelegate.SwitchGameTapped);
+    }
+
+    public static void SwitchGameLarge(HeadlessHost host)
+    {
+        HubLarge(host);
+        foreach (var name in new[] { "Europa", "Venus", "Mercury" }) new QVGame(name) { hasStarted = true }.saveGame(false);
+        AppDelegate.SwitchGameTapped();
+        host.Step(0.6);
     }
 
     public static void SwitchGameNone(HeadlessHost host) => Over(host, AppDelegate.SwitchGameTapped);

@@ -5,6 +5,12 @@ namespace Verdanova.Game;
 // The control panel: what concerns the game as a whole, in two tabs.
 public sealed partial class AppDelegate
 {
+    /// <summary>Of a row of the panel's buttons, and of one in a row of two.</summary>
+    const float RowWidth = 300, HalfRow = 145;
+
+    /// <summary>Between the buttons of a row.</summary>
+    const float RowGap = 10.5f;
+
     /// <summary>The control panel that was opened last.</summary>
     public static QVPopup? menuPopup;
 
@@ -21,22 +27,22 @@ public sealed partial class AppDelegate
         menuPopup.Node.Name = "73451";
         var view = menuPopup.popupView;
         var (width, height) = (view.width(), view.height());
-        var settings = AddTab(1, "Settings", 285);
-        var main = AddTab(0, "Main", 130);
+        var settings = AddTab(1, "Settings", RowWidth - HalfRow);
+        var main = AddTab(0, "Main", 0);
         main.setIsToggled(true);
         segmentedControl = [main, settings];
 
         var account = UIKit.addLabel(width / 2, height - 20, width / 2 - 5, 15, view);
         account.Text = PluginZephra.taptapID ?? QVLocalization.stringForKey("Not Logged In");
         (account.Alignment, account.LetterSpacing) = (Alignment.MiddleRight, 0);
-        var cancel = AddPanelButton(view, width / 4 - 10, 207, width / 2 + 20, "Cancel", menuPopup.dismissPopup);
+        var cancel = AddMenuButton(3, 0, RowWidth, "Cancel", menuPopup.dismissPopup);
         AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
         SetupMenu();
         menuPopup.showAnimated(menuPopup.animated, 0.1f);
 
         QVToggleButton AddTab(int tag, string title, float x)
         {
-            var tab = UIKit.AddTextToggle(view, new(x, 35, 145, 30), QVLocalization.stringForKey(title));
+            var tab = UIKit.AddTextToggle(view, new((width - RowWidth) / 2 + x, 35, HalfRow, 30), QVLocalization.stringForKey(title));
             tab.intTag = tag;
             tab.Tapped += () => controlChanged(tab);
             return tab;
@@ -45,21 +51,19 @@ public sealed partial class AppDelegate
 
     public static void SetupMenu()
     {
-        var view = menuPopup!.popupView;
         List<(string Title, Action Tapped)> row =
         [
             ("Cloud Saving", () => UseCloud(cloud => cloud.UploadSaveGames())),
             ("Restore Cloud Data", () => UseCloud(cloud => cloud.RestoreArchive())),
         ];
         if (HasStore) row.Insert(0, ("Verdanova Store", () => showStore(StorePage.Featured)));
-        const float Gap = 10.5f;
-        var width = (300 + Gap) / row.Count - Gap;
-        var pause = AddPanelSwitch(view, 130, 119, 145, PauseTitle(currentGame.paused), togglePausedMode);
-        var games = AddPanelButton(view, 285, 119, 145, "Switch Games", SwitchGameTapped);
-        var menu = AddPanelButton(view, 130, 163, 300, "Main Menu", returnToMainMenu);
+        var width = (RowWidth + RowGap) / row.Count - RowGap;
+        var pause = AddMenuSwitch(1, 0, HalfRow, PauseTitle(currentGame.paused), togglePausedMode);
+        var games = AddMenuButton(1, RowWidth - HalfRow, HalfRow, "Switch Games", SwitchGameTapped);
+        var menu = AddMenuButton(2, 0, RowWidth, "Main Menu", returnToMainMenu);
         currentMenuObjects =
         [
-            .. row.Select((button, i) => AddPanelButton(view, view.width() / 2 - 150 + i * (width + Gap), 75, width, button.Title, button.Tapped)),
+            .. row.Select((button, i) => AddMenuButton(0, i * (width + RowGap), width, button.Title, button.Tapped)),
             menu, games, pause,
         ];
     }
@@ -92,6 +96,20 @@ public sealed partial class AppDelegate
         hexButtonLastTapped = null;
         if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();
         if (currentWorldSphere.Exists()) currentWorldSphere.Node.Destroy();
+    }
+
+    /// <param name="x">From the left end of the row; the rows are in the middle of the panel.</param>
+    static Node AddMenuButton(int row, float x, float width, string title, Action tapped)
+    {
+        var view = menuPopup!.popupView;
+        return AddPanelButton(view, (view.width() - RowWidth) / 2 + x, 75 + 44 * row, width, title, tapped);
+    }
+
+    /// <summary>A button whose text changes when it is tapped.</summary>
+    static Node AddMenuSwitch(int row, float x, float width, string title, Action<RKButton> tapped)
+    {
+        Node button = null!;
+        return button = AddMenuButton(row, x, width, title, () => tapped(button.Get<RKButton>()!));
     }
 
     /// <summary>

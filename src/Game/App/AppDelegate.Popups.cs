@@ -61,13 +61,6 @@ public sealed partial class AppDelegate
         return button;
     }
 
-    /// <summary>A button whose text changes when it is tapped.</summary>
-    static Node AddPanelSwitch(Node view, float x, float y, float width, string title, Action<RKButton> tapped)
-    {
-        Node button = null!;
-        return button = AddPanelButton(view, x, y, width, title, () => tapped(button.Get<RKButton>()!));
-    }
-
     static void SetButtonTitle(RKButton button, string title) =>
         button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(title);
 

@@ -34,17 +34,17 @@ public sealed partial class AppDelegate
 
     public static void SetupSettings()
     {
-        var view = menuPopup!.popupView;
+        const float Right = RowWidth - HalfRow, Narrow = 80;
         currentMenuObjects =
         [
-            AddPanelButton(view, 130, 75, 145, "Resolution", SelectResolutionTapped),
-            AddPanelSwitch(view, 130, 119, 145, MusicTitle, toggleMusicPlayback),
-            AddPanelSwitch(view, 285, 119, 145, BeepsTitle, toggleBeeps),
-            AddPanelButton(view, 285, 75, 145, "Clear Cache", clearCacheTapped),
-            AddPanelButton(view, 440, 119, 110, "Language", SelectLanguageTapped),
+            AddMenuButton(0, 0, HalfRow, "Resolution", SelectResolutionTapped),
+            AddMenuSwitch(1, 0, HalfRow, MusicTitle, toggleMusicPlayback),
+            AddMenuSwitch(1, Right, HalfRow, BeepsTitle, toggleBeeps),
+            AddMenuButton(0, Right, HalfRow, "Clear Cache", clearCacheTapped),
+            AddMenuButton(2, 0, HasSignalTower ? Narrow : RowWidth, "Language", SelectLanguageTapped),
         ];
         if (HasSignalTower)
-            currentMenuObjects.Add(AddPanelSwitch(view, 130, 163, 300, AdvertisingTitle, ToggleAdvertisingTips));
+            currentMenuObjects.Add(AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle, ToggleAdvertisingTips));
     }
 
     public static void toggleMusicPlayback(RKButton sender)
@@ -79,10 +79,10 @@ public sealed partial class AppDelegate
         popup.setYesBlock(() => Resize(MathF.Max(ScreenResolution().X - ResolutionStep, LargestInterface)));
         popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
         popup.setNoBlock(() => Resize(MathF.Min(ScreenResolution().X + ResolutionStep, SmallestInterface)));
-        // The others keep their places: the player may tap several times.
+        popup.showNoButton(); // in the tutorial, too, the player can take his choice back
         var resolution = ScreenResolution().X;
-        if (resolution >= SmallestInterface) popup.noButton.Node.Destroy();
-        else if (resolution <= LargestInterface) popup.yesButton.Node.Destroy();
+        popup.noButton.setEnabled(resolution < SmallestInterface);
+        popup.yesButton.setEnabled(resolution > LargestInterface);
         popup.showAnimated(true, 0.1f);
 
         static void Resize(float resolution)

@@ -12,7 +12,7 @@ public class QVPermissionPopup : TitledPopup
     protected override float Margins => 90;
     protected override float ScrolledSize => 14;
 
-    public override void init() => initWithSize(new(MathF.Min(QVConstants.ScreenWidth("Canvas") - 20, 600), 225));
+    public override void init() => initWithSize(new(600, 225));
 
     public override void initWithFrame(Rect frame, bool blur, string canvas)
     {

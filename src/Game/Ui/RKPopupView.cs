@@ -55,10 +55,12 @@ public partial class RKPopupView : Component
         UIKit.setOpacity(Node, 0);
     }
 
-    /// <summary>In the middle of the screen.</summary>
+    /// <summary>In the middle of the screen, and no larger than that.</summary>
     public virtual void initWithSize(Vector2 size)
     {
-        var corner = (All("Canvas").Size - size) * 0.5f;
+        var screen = All("Canvas").Size;
+        size = Vector2.Min(size, screen - new Vector2(20, 10));
+        var corner = (screen - size) * 0.5f;
         initWithFrame(new(corner.X, corner.Y, size.X, size.Y), true, "Canvas");
     }
 

@@ -238,7 +238,7 @@ public sealed partial class GameViewController
         new Notice(world.localizedFactionName(), QVGame.factionDescriptions(world.factionID, world.planetName))
         {
             Icon = world.factionCharacter(),
-            Size = new(MathF.Min(Width - 20, 600), MathF.Min(Height - 20, 300)),
+            Size = new(600, 300),
             IsMessage = true,
         }.Show();
     }
