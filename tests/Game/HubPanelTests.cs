@@ -39,6 +39,18 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
+    public void One_panel_opens_at_a_time()
+    {
+        Host.Tap(HeadlessHost.CenterOf(hub.hexField!.Find("centerButton")!));
+        Step(0.3);
+        Host.Tap(HeadlessHost.CenterOf(hub.headerLabel!.Node));
+        Assert.False(AppDelegate.menuPopup.Exists());
+        Step(2);
+        Host.Tap(HeadlessHost.CenterOf(hub.headerLabel.Node));
+        Assert.True(AppDelegate.menuPopup.Exists());
+    }
+
+    [Fact]
     public void The_panel_is_open_again_when_the_player_returns()
     {
         Tap("centerButton");

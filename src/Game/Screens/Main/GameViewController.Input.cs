@@ -228,7 +228,8 @@ public sealed partial class GameViewController : IWayBack
 
         void Lock(bool isLocked)
         {
-            foreach (var view in new[] { hexField, priorityDesc!.Node, speedButtonCurrent, headerRightButtonObject }) SetInput(view, !isLocked);
+            foreach (var view in new[] { headerBar, hexField, priorityDesc!.Node, speedButtonCurrent, headerRightButtonObject })
+                SetInput(view, !isLocked);
         }
     }
 
