@@ -52,6 +52,19 @@ public class PlacementTests : GameTest
         if (site is QVCity city) Assert.Equal((QVFacilityType.Habitations1HabUnit, true), (city.facilities.Single().type, city.population > 0));
     }
 
+    [Fact]
+    public void The_first_city_may_find_a_better_place()
+    {
+        world.tutorialStep = TutorialStep.NewCityPlacement + 1;
+        Open();
+        TapMap(0.3f, 0.4f);
+        TapText("Cancel");
+        Assert.Empty(world.cities);
+        TapMap(0.6f, 0.4f);
+        TapText("Build");
+        Assert.InRange(world.cities.Single().x, 0.59, 0.61);
+    }
+
     [Theory]
     [InlineData("   ", "Name Required")]
     [InlineData("Aurora ", "Name Already Taken")]

@@ -95,6 +95,28 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void It_asks_for_a_tap_only_while_there_is_more_to_say()
+    {
+        var popup = Say("first", "second")!;
+        Assert.True(IsAsking());
+        popup.messageTapped();
+        popup.messageTapped();
+        Assert.False(IsAsking());
+
+        bool IsAsking() => popup.popupView.GetAllBelow<Label>().Any(static label => label.Text == "(Tap to Continue)");
+    }
+
+    [Fact]
+    public void It_doesnt_cover_what_it_speaks_of()
+    {
+        var button = Button(500).Node;
+        button.setTop(-300);
+        var popup = Say(FramePosition.BottomRight, button.frame(), "Here.")!;
+        Step(0.7);
+        Assert.True(popup.popupView.bottom() > button.top());
+    }
+
+    [Fact]
     public void Whoever_speaks_next_takes_the_place_of_the_last()
     {
         QVMultipleMessagePopup? second = null;

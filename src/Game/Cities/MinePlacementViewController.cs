@@ -92,7 +92,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
                 "Well, you can place the first mine. You can move the scanner to search for resources. The peak value shows the amount of resources in your selected location. You can also choose the minerals to be explored.",
                 "after confirming the location, click create. The mine will automatically produce resources for you until the mine runs out.",
             ],
-            null, FramePosition.BottomLeft) != null)
+            null, FramePosition.BottomMiddle) != null)
             focusSlider.Value = FocusSliderMin;
     }
 }

@@ -12,6 +12,7 @@ static class SiteName
         popup.init();
         popup.setTitle(QVLocalization.stringForKey(isCity ? "City Name" : "Outpost Name"));
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
+        popup.showNoButton(); // in the tutorial, too, another place may be better
         popup.RemoveContent();
 
         var panel = popup.popupView;

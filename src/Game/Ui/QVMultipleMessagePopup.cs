@@ -1,9 +1,9 @@
 namespace Verdanova.Game;
 
-public enum FramePosition { BottomRight, BottomLeft }
+public enum FramePosition { BottomRight, BottomLeft, BottomMiddle }
 
 /// <summary>
-/// Somebody in a lower corner of the screen who says one thing after another. A tap completes what is being said, the next one
+/// Somebody at the lower edge of the screen who says one thing after another. A tap completes what is being said, the next one
 /// goes on. In the end it lets the player use the screen, and stays until the tutorial takes it away.
 /// </summary>
 public sealed partial class QVMultipleMessagePopup : QVPopup
@@ -33,8 +33,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     {
         Input.MultiTouch = true;
         (this.highlightFrame, this.framePosition) = (highlightFrame, framePosition);
-        var x = framePosition == FramePosition.BottomLeft ? 1 : QVConstants.ScreenWidth("SafeArea") - Width - 1;
-        initWithFrame(new(x, QVConstants.ScreenHeight("SafeArea") - Height - 1, Width, Height), false, "Canvas");
+        initWithFrame(PlaceOfPanel(), false, "Canvas");
         setTitle(QVLocalization.stringForKey(title).ToUpperInvariant());
         setImage(Assets.Get<Sprite>(AppDelegate.currentGame.factionCharacter(true)));
         UIKit.setLabelSize(summaryLabel, TextSize);
@@ -52,13 +51,13 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
         var left = imageView.Node.right() + 5;
         UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
-        speech = Node.Add<MultipleMessages>();
-        speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), MakeRoom, End);
         hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
         (hint.Text, hint.Color) = (QVLocalization.stringForKey("(Tap to Continue)"), new(0.5f, 0.5f, 0.5f));
         UIKit.setLabelSize(hint, TextSize);
         UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin strokes of grey could not be read
         popupView.Get<RKButton>()!.SetListener(messageTapped);
+        speech = Node.Add<MultipleMessages>();
+        speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), MakeRoom, End);
     }
 
     /// <summary>Slides in from the side of its corner.</summary>
@@ -68,17 +67,31 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         if (!animated) return;
         UIKit.setOpacity(Node, 1);
         foreach (var view in new[] { popupView, glowView })
-            StartRoutine(framePosition == FramePosition.BottomLeft
-                ? UIKit.animateInFromLeft(duration, view, hasDelay: false)
-                : UIKit.animateInFromRight(duration, view, hasDelay: false));
+            StartRoutine(framePosition switch
+            {
+                FramePosition.BottomLeft => UIKit.animateInFromLeft(duration, view, hasDelay: false),
+                FramePosition.BottomMiddle => UIKit.animateInFromBottom(duration, view, hasDelay: false),
+                _ => UIKit.animateInFromRight(duration, view, hasDelay: false),
+            });
     }
 
     /// <summary>The player has read this far.</summary>
     public void messageTapped() => speech.messageTapped();
 
+    /// <summary>At the lower edge or, if the control to use is there, just above that.</summary>
+    Rect PlaceOfPanel()
+    {
+        var (right, bottom) = (QVConstants.ScreenWidth("SafeArea") - Width - 1, QVConstants.ScreenHeight("SafeArea") - Height - 1);
+        var x = framePosition switch { FramePosition.BottomLeft => 1, FramePosition.BottomMiddle => right / 2, _ => right };
+        var top = MathF.Abs(highlightFrame.Y);
+        var isInTheWay = highlightFrame.X < x + Width && highlightFrame.X + highlightFrame.Width > x && top + highlightFrame.Height > bottom;
+        return new(x, isInTheWay ? top - Height - 1 : bottom, Width, Height);
+    }
+
     void MakeRoom()
     {
         const float Room = 80;
+        hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last one, a tap belongs to the screen
         Body.setHeight(Room);
         summaryLabel.Alignment = Alignment.UpperLeft;
         UIKit.setLabelSize(summaryLabel, TextSize);
@@ -94,8 +107,6 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         backgroundView!.Destroy();
         completionBlock?.Invoke(); // it may put the next popup in the place of this one
         StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
-        if (highlightFrame is not { Width: > 0, Height: > 0 }) return;
-        popupView.Get<RKButton>()?.Destroy();
-        hint.Node.Destroy(); // now another place wants the tap
+        if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy(); // now another place wants the tap
     }
 }
