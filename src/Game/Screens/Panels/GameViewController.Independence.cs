@@ -150,7 +150,7 @@ public sealed partial class GameViewController
         "While digging through a mountainside village on the outskirts of Neo Tokyo, your scientists have made a major discovery: the frozen body of one of the original settlers, preserved in the ice. They rush it to a lab for tests, and what they discover is absolutely horrifying.\n\nA form of infection, apparently native to Lethe, which slowly but inexorably eats away at higher brain function. Similar in symptoms to Alzheimer's but with a much shorter timeframe, the infection seems to have utterly destroyed the original Lethe colony, as settlers simply wandered away from their homes and died of exposure, their bodies consumed in the wilds of the local biosphere.\n\nYou've placed a quarantine around the planet, but that won't hold forever: you need a cure, and you need it now."))
     {
         Icon = QVCurrentGame!.factionIcon(),
-        Size = new(MathF.Min(Width - 20, 600), 250),
+        Size = new(600, 250),
         IsMessage = true,
     }.Show();
 
@@ -160,7 +160,7 @@ public sealed partial class GameViewController
     {
         Icon = "Icon_Zevize",
         IsTinted = true,
-        Size = new(MathF.Min(QVConstants.ScreenWidth("Canvas") - 20, 600), 275),
+        Size = new(600, 275),
         Yes = new(QVLocalization.stringForKey("Confirm"), () => increaseIndependence(1)),
         No = new(QVLocalization.stringForKey("Cancel")),
     }.Show();
@@ -204,6 +204,7 @@ public sealed partial class GameViewController
     void TeachToLeaveCulture() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
     [
         "At the end of this road, our people will stand on their own feet. The next points come with the next settlers.",
+        "A Hab Complex has room for thousands, and a Spaceport fills it, minute by minute. Our scientists can find out how to build both.",
         "So there is much to do. Let's go back to our world!",
     ], headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
 
