@@ -7,11 +7,14 @@ namespace Verdanova.Tests;
 public class FirstDayTests : GameTest
 {
     /// <summary>From the consent to "Good luck!".</summary>
+    /// <param name="units">How many the screen has in width: with the fewest, least of it is free beside the guide.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_new_player_is_led_through_the_first_day(bool closesTheGameAtEveryStep)
+    [InlineData(false, 720)]
+    [InlineData(true, 720)]
+    [InlineData(false, 500)]
+    public void A_new_player_is_led_through_the_first_day(bool closesTheGameAtEveryStep, int units)
     {
+        QVArchiver.Save(units, QVConstants.QVScreenResolution);
         Start();
         var player = new NewPlayer(Host);
         for (var step = TutorialStep.CitiesSection; step <= TutorialStep.ViewPlanet; step++)

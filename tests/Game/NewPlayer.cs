@@ -35,7 +35,7 @@ sealed class NewPlayer(HeadlessHost host)
         else if (speech is { HasSaidAll: false }) Tap("go on", speech.popupView);
         else if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
         else if (Scenes.First<NewCityPlacementViewController>() is { } screen)
-            Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.4f) : new(0.2f, 0.3f));
+            Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
         else if (Scenes.First<MinePlacementViewController>() is { } scanner) Tap("the mine", scanner.establishButton);
         else Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nothing to do");
     }

@@ -84,7 +84,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         var (right, bottom) = (QVConstants.ScreenWidth("SafeArea") - Width - 1, QVConstants.ScreenHeight("SafeArea") - Height - 1);
         var x = framePosition switch { FramePosition.BottomLeft => 1, FramePosition.BottomMiddle => right / 2, _ => right };
         var top = MathF.Abs(highlightFrame.Y);
-        var isInTheWay = highlightFrame.X < x + Width && highlightFrame.X + highlightFrame.Width > x && top + highlightFrame.Height > bottom;
+        var isInTheWay = highlightFrame.X < x + Width && highlightFrame.X + highlightFrame.Width > x && top + highlightFrame.Height / 2 > bottom;
         return new(x, isInTheWay ? top - Height - 1 : bottom, Width, Height);
     }
 

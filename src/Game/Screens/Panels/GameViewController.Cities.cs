@@ -34,7 +34,10 @@ public sealed partial class GameViewController
     void CitiesPanelReady()
     {
         QVCurrentGame!.checkForCompletedConstruction();
+        if (AppDelegate.hasCompletedTutorial()) return;
         var list = Scenes.First<SitesListTableViewController>()!;
+        var table = list.tableView;
+        table.scrollY = MathF.Max(0, table.scrollableHeight); // the player can't scroll yet, and a large interface has few rows in view
         AppDelegate.showTutorialStep(TutorialStep.CitiesSection, "Cities",
         [
             "Here you see every place that is ours: the cities in which our people live, and the outposts that pay for them.",
@@ -48,7 +51,11 @@ public sealed partial class GameViewController
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(RowFrame(new(SitesListTableViewController.Outposts, 1))));
 
-        Rect RowFrame(HXIndexPath path) => list.FrameOf(path);
+        Rect RowFrame(HXIndexPath path)
+        {
+            var frame = list.FrameOf(path);
+            return frame with { Y = frame.Y + table.scrollY };
+        }
     }
 
     void CitiesRowTapped(HXIndexPath indexPath)
