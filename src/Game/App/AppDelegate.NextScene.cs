@@ -93,7 +93,7 @@ public sealed partial class AppDelegate
         Trace("Begin TutorialStepLoad()");
         CarrowViewController.carrowPauseOverride = false;
         world.paused = false;
-        world.hasStarted = true;
+        world.Start();
         TutorialRedirector.LoadIntoCurrentTutorialStep(world.tutorialStep);
         Trace("End TutorialStepLoad()");
     }
