@@ -48,6 +48,38 @@ public sealed class HubTests : GameTest
         Assert.Equal((180, -270, 117, -67.5f), (middle.X, middle.Y, far.X - middle.X, far.Y - middle.Y));
     }
 
+    [Theory]
+    [InlineData(500, "English")]
+    [InlineData(500, "German")]
+    [InlineData(500, "ChineseSimplified")]
+    [InlineData(720, "English")]
+    [InlineData(1500, "German")]
+    public void The_longest_numbers_and_the_honeycomb_have_their_room_at_every_size(int units, string language)
+    {
+        QVLocalization.currentLanguage = language;
+        QVArchiver.Save(units, QVConstants.QVScreenResolution);
+        (world.money, QVArchiver.LoadAll().op) = (999_999_999.999, 1_000_000);
+        world.currentMissions.Add(new() { title = "Increase Pressure", successThreshold = 50000 });
+        var hub = Open();
+        Step(3);
+
+        foreach (var amount in new[] { hub.headerLeftLabel!, hub.headerRightLabel! })
+        {
+            Assert.InRange(amount.FittedSize, 8, 12);
+            Assert.InRange(amount.PreferredWidth * amount.FittedSize / amount.Size, 10, amount.Node.width() + 1);
+        }
+        AssertOrder(0, hub.headerLeftLabel!.Node, hub.datePill!, hub.headerRightLabel!.Node, hub.headerRightButtonObject!);
+        AssertOrder(1, hub.hexField!.Find("centerButton")!, hub.priorityProgress!.Node, hub.priorityDesc!.Node, hub.populationDesc!.Node, hub.datePill!);
+        Assert.True(hub.hexField.Find("bottomLeftButton")!.Box.ToScreen(Vector2.Zero).Y >= 0);
+    }
+
+    /// <summary>From left to right or from below upwards, each begins where the last one has ended or later.</summary>
+    static void AssertOrder(int axis, params Node[] views)
+    {
+        for (var i = 1; i < views.Length; i++)
+            Assert.True(views[i - 1].Box.ToScreen(views[i - 1].Box.Size)[axis] <= views[i].Box.ToScreen(Vector2.Zero)[axis] + 0.5f, views[i].Name);
+    }
+
     [Fact]
     public void A_panel_that_was_open_opens_again_in_place_of_the_state()
     {

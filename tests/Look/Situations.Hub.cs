@@ -30,6 +30,16 @@ public static partial class Situations
     static void WaitForLights() =>
         HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 
+    /// <summary>All numbers are as long as they may become.</summary>
+    public static void HubRich(HeadlessHost host)
+    {
+        var world = LivingMars();
+        world.money = 999_999_999.999;
+        QVArchiver.LoadAll().op = 1_000_000;
+        foreach (var city in world.cities) city.population = 12_345_678_901;
+        OpenHub(host, world);
+    }
+
     /// <summary>With the largest interface that there is.</summary>
     public static void HubLarge(HeadlessHost host)
     {

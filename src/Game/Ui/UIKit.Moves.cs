@@ -23,7 +23,10 @@ public static partial class UIKit
             if (!view.Exists()) yield break;
         }
         view.Box.Position = end;
-        if (!overrideAbs) setToRect(new(x, y, view.width(), view.height()), view);
+        if (overrideAbs) yield break;
+        var scale = view.LocalScale;
+        setToRect(new(x, y, view.width(), view.height()), view);
+        view.LocalScale = scale;
     }
 
     public static IEnumerator animateTop(float inputValue, float duration, Node? view) =>

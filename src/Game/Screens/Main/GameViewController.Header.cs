@@ -34,14 +34,14 @@ public sealed partial class GameViewController
         AddEdge(third);
         Trace("Added header label");
 
-        creditsGroup = AddMoneyGroup("CreditsGroup", new(40, 0, third - 50, 30), "Currency_Credits", new(0, 0, 0, 5));
+        creditsGroup = AddMoneyGroup("CreditsGroup", CornerSize, third, "Currency_Credits");
         Trace("Added credits group");
-        headerLeftLabel = UIKit.addCountingLabel(44, 0, third - 44, BarHeight, creditsGroup);
+        headerLeftLabel = UIKit.addCountingLabel(0, 0, 0, BarHeight, creditsGroup);
         headerLeftLabel.Node.Name = "moneyholder";
-        FurnishAmount(headerLeftLabel, "10,000,000c");
+        FurnishAmount(headerLeftLabel, QVConstants.QVFormatCurrency(QVCurrentGame!.money));
         Trace("Added header left label");
-        opGroup = AddMoneyGroup("OPGroup", new(Width / 6 * 3.75f, 0, third - 44, BarHeight), "Currency_OP", new(74, 0, 0, 0));
-        headerRightLabel = UIKit.addLabel(Width / 6 * 4, 0, third - 44, BarHeight, opGroup);
+        opGroup = AddMoneyGroup("OPGroup", 2 * third, Width - CornerSize, "Currency_OP");
+        headerRightLabel = UIKit.addLabel(0, 0, 0, BarHeight, opGroup);
         FurnishAmount(headerRightLabel, QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op));
         Layouts.Rebuild(headerBar);
 
@@ -59,8 +59,9 @@ public sealed partial class GameViewController
 
     void AddTitle(float width)
     {
-        headerLabel = UIKit.addLabel(width + CornerSize, 0, width - CornerSize * 2, BarHeight, headerBar!); // beside it there may be a sign
+        headerLabel = UIKit.addLabel(width + 4, 0, width - 8, BarHeight, headerBar!);
         (headerLabel.Text, headerLabel.IsMarkup) = ("MARS", false); // some players have named it
+        (headerLabel.Wraps, headerLabel.BestFitMin) = (false, 8);
         headerLabel.LetterSpacing = QVCurrentGame!.IsInBundle(QVWorldBundle.HistoricalEarths) ? 20 : 50;
         UIKit.setLabelSize(headerLabel, 18);
         UIKit.setLabelFont(headerLabel, "Montserrat-Regular");
@@ -86,24 +87,26 @@ public sealed partial class GameViewController
         });
     }
 
-    /// <summary>An icon and, behind it, an amount.</summary>
-    /// <param name="padding">Brings both groups to the same height and distance from the title.</param>
-    Node AddMoneyGroup(string name, Rect frame, string icon, Edges padding)
+    /// <summary>An icon and, behind it, an amount: in the middle of their room, and no wider.</summary>
+    Node AddMoneyGroup(string name, float left, float right, string icon)
     {
-        var group = AddLayer(name, frame, headerBar!);
+        const float Margin = 4;
+        var group = AddLayer(name, new(left + Margin, 0, right - left - 2 * Margin, BarHeight), headerBar!);
         var row = group.Add<HorizontalLayout>();
-        (row.Alignment, row.DrivesWidth, row.DrivesHeight, row.ExpandsWidth) = (Alignment.MiddleCenter, false, false, false);
-        row.Padding = padding;
-        UIKit.addImage(0, 5, 30, 20, group).Sprite = Assets.Get<Sprite>(icon);
+        (row.Alignment, row.DrivesHeight, row.ExpandsWidth) = (Alignment.MiddleCenter, false, false);
+        var image = UIKit.addImage(0, 0, 0, 20, group);
+        image.Sprite = Assets.Get<Sprite>(icon);
+        var size = image.Node.Add<LayoutElement>();
+        size.MinWidth = size.PreferredWidth = 24;
         return group;
     }
 
     static void FurnishAmount(Label label, string text)
     {
         (label.Text, label.LetterSpacing, label.Alignment) = (text, AmountSpacing, Alignment.MiddleLeft);
+        (label.Wraps, label.BestFitMin) = (false, 6); // it may become a long one
         if (!AppDelegate.HasStore) label.Color = Color.White; // nothing to tap
         UIKit.setLabelSize(label, 12);
-        label.Node.Add<ContentFitter>().FitsWidth = true;
     }
 
     /// <summary>The amounts lead to the store, the rest of the bar to the control panel.</summary>
@@ -145,7 +148,9 @@ public sealed partial class GameViewController
     {
         var account = Device.Settings.GetString("Official account");
         if (account == "" || !IsPending(0)) return;
-        rewardButtonObject = UIKit.addIconButton(Width / 3 + 8, 6, 28, 28, mainCanvas!.Node);
+        const float Size = 28;
+        rewardButtonObject = UIKit.addIconButton(Width / 3 + 8, 6, Size, Size, mainCanvas!.Node);
+        UIKit.setToRect(new(Width / 3 + 8 + Size, 0, Width / 3 - 2 * (8 + Size), BarHeight), headerLabel!.Node); // it makes room
         var image = rewardButtonObject.Get<Image>()!;
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Focus on us"), Color.FromBytes(188, 129, 255).WithAlpha(0.9f));
         rewardButtonObject.Get<RKButton>()!.Tapped += () =>

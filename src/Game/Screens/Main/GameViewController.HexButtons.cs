@@ -28,7 +28,16 @@ public sealed partial class GameViewController
             static hub => hub.activateGovernorsView(), static hub => hub.deactivateGovernorsView()),
     ];
 
+    /// <summary>Between the honeycomb and what is above and below it, at least.</summary>
+    const float HexMargin = 3;
+
     public Node? hexField, cultureButton;
+
+    /// <summary>A large interface leaves it less room below the state of the world.</summary>
+    static float HexScale => Math.Clamp((Height - StatusHeight - 2 * HexMargin) / (HexHeight + HexRow), 0.4f, 1);
+
+    /// <summary>Where the honeycomb begins.</summary>
+    static float HexTop => MathF.Min(Height * 2 / 3 - HexHeight / 2, Height - HexMargin - (HexHeight + HexRow) * HexScale);
 
     /// <summary>Where the buttons are at home.</summary>
     public readonly List<Vector2> buttonInitPosition = [];
@@ -50,9 +59,10 @@ public sealed partial class GameViewController
 
     Node AddHexButton(HexButton button)
     {
-        var middle = MathF.Min(Height * 2 / 3, Height - 105); // a large interface has less room below
-        var view = UIKit.addHexButton(Width / 4 + button.X, -middle - button.Y, hexField!);
+        var view = UIKit.addHexButton(0, 0, hexField!);
         view.Name = button.Name;
+        view.Box.Position = new(Width / 4 + (button.X - HexWidth / 2) * HexScale, -HexTop - button.Y * HexScale);
+        view.LocalScale = new(HexScale);
         var title = view.GetBelow<Label>()!;
         (title.Text, title.Wraps, title.BestFitMin) = (QVLocalization.stringForKey(button.Title), false, 6);
         UIKit.setToRect(new(8, 0, view.width() - 16, view.height()), title.Node); // its line is where the hexagon is widest
@@ -73,7 +83,7 @@ public sealed partial class GameViewController
     {
         if (buttonsOntopRow) return hexField!.Find(name)!.frame(); // a panel is open, and they have made room for it
         var place = buttonInitPosition[Array.FindIndex(hexButtons, button => button.Name == name)];
-        return new(place.X, place.Y, HexWidth, HexHeight);
+        return new(place.X, place.Y, HexWidth * HexScale, HexHeight * HexScale);
     }
 
     /// <summary>Those that wait to be spent.</summary>

@@ -119,7 +119,7 @@ public sealed partial class GameViewController
         ShowLabels(true, 1);
         foreach (var hex in hexField!.Children) SetInput(hex, true);
         ClickDelay(transitionSpeed);
-        ShiftHexButtons(transitionSpeed, i => new(buttonInitPosition[i], 1, new(39, 22), 1));
+        ShiftHexButtons(transitionSpeed, i => new(buttonInitPosition[i], HexScale, new(39, 22), 1));
     }
 
     /// <summary>From wherever the buttons are now, all together.</summary>

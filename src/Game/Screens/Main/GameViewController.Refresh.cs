@@ -15,6 +15,7 @@ public sealed partial class GameViewController
         headerRightLabel!.Text = QVConstants.QVFormatOrvexPoints(account.op);
         headerLeftLabel!.newMoneyValue(world.money);
         headerLeftLabel.spacing = AmountSpacing;
+        if (Width < 600) headerLeftLabel.baseText = Notice.Count; // there is no room for more, and the icon says what it is
         if (world.HasWon())
         {
             AppDelegate.hexButtonLastTapped = null;

@@ -5,6 +5,12 @@ public sealed partial class GameViewController
 {
     const float StatusMargin = 10;
 
+    /// <summary>Down to the end of the labels where they are close together.</summary>
+    const float StatusHeight = 140;
+
+    /// <summary>A value is below its title, and progress below that.</summary>
+    const float ValueHeight = 25, ProgressHeight = 14;
+
     /// <summary>The layer of all of them.</summary>
     public Node? LabelField;
 
@@ -20,35 +26,36 @@ public sealed partial class GameViewController
     void AddStatus()
     {
         if (!LabelField.Exists()) LabelField = AddLayer("LabelField", new(0, 0, Width, Height), mainCanvas!.Node);
-        // A large interface has less room below the date.
-        var (quarter, upper, lower) = (Width / 4, MathF.Min(-Height / 5, -60), 25 - 0.45f * Height);
-        habitabilityTitle = AddStatusTitle("habitability", 0, quarter, upper);
-        habitabilityDesc = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, quarter);
-        populationTitle = AddStatusTitle("population", quarter, quarter, upper);
-        populationDesc = AddStatusValue("0", populationTitle, quarter);
+        // A large interface has less room between the date and the honeycomb.
+        var (quarter, upper, lower) = (Width / 4, MathF.Max(Height / 5, 60), MathF.Min(0.45f * Height, HexTop - ProgressHeight) - ValueHeight);
+        habitabilityTitle = AddStatusTitle("habitability", 4, quarter - 8, upper);
+        habitabilityDesc = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, quarter - 8);
+        populationTitle = AddStatusTitle("population", quarter + 4, quarter - 8, upper);
+        populationDesc = AddStatusValue("0", populationTitle, quarter - 8);
+        UIKit.AlignSizes([habitabilityTitle, populationTitle]);
         priorityTitle = AddStatusTitle("priority", 10, Width / 2 - 20, lower);
-        RemindOfTask();
+        RemindOfTask(lower);
         priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2 - 4 * StatusMargin);
         priorityDesc.Node.setLeft(2 * StatusMargin); // within the reminder's frame
         (priorityDesc.TakesTouches, priorityDesc.Color) = (true, QVConstants.QVColorBlueGlow);
         var button = priorityDesc.Node.Add<RKButton>();
         button.Tints = textTints;
         button.Tapped += OpenPriority;
-        priorityProgress = UIKit.AddText(priorityDesc.Node, new(0, 25, priorityDesc.Node.width(), 14), "", 10, letterSpacing: 50);
+        priorityProgress = UIKit.AddText(priorityDesc.Node, new(0, ValueHeight, priorityDesc.Node.width(), ProgressHeight), "", 10, letterSpacing: 50);
     }
 
     Label AddStatusTitle(string text, float x, float width, float bottom)
     {
         var label = AddStatusLabel(Capitals(QVLocalization.stringForKey(text)), new(x, 0, width, 20), 11, 30);
         label.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
-        label.Node.setBottom(bottom);
+        label.Node.setBottom(-bottom);
         return label;
     }
 
     /// <summary>Below its title.</summary>
     Label AddStatusValue(string text, Label title, float width)
     {
-        var label = AddStatusLabel(text, new(title.Node.left(), 0, width, 25), 18, 0);
+        var label = AddStatusLabel(text, new(title.Node.left(), 0, width, ValueHeight), 18, 0);
         label.Node.setTop(title.Node.bottom());
         label.Color = Color.White;
         return label;
@@ -57,22 +64,23 @@ public sealed partial class GameViewController
     Label AddStatusLabel(string text, Rect frame, float size, float spacing)
     {
         var label = UIKit.AddText(LabelField!, frame, text, size, spacing);
-        label.TakesTouches = false;
+        (label.TakesTouches, label.BestFitMin) = (false, 6);
         label.Node.Add<CanvasGroup>();
         return label;
     }
 
-    void RemindOfTask()
+    /// <summary>A frame around the priority, which pulses.</summary>
+    /// <param name="middle">Where its title ends.</param>
+    void RemindOfTask(float middle)
     {
+        const float Above = 20, Below = ValueHeight + ProgressHeight, Widest = 340, Dot = 8;
         if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
-        var (scale, width) = (Height / 750, Width / 2 - 2 * StatusMargin);
-        taskUI = UIKit.addImage(StatusMargin, 110, width, MathF.Max(144.787f * scale, 58), LabelField!);
+        var width = MathF.Min(Width / 2 - 2 * StatusMargin, Widest);
+        taskUI = UIKit.addImage(Width / 4 - width / 2, middle - Above, width, Above + Below, LabelField!);
         (taskUI.Sprite, taskUI.Style, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), ImageStyle.Sliced, false);
         (taskUI.Color, taskUI.TakesTouches) = (QVConstants.QVColorBlueGlow, false);
-        taskUI.Node.setBottom(-0.45f * Height - 15);
-        redPointUI = UIKit.addImage(width - 14, 0, 19.3f * scale, 19.3f * scale, taskUI.Node);
+        redPointUI = UIKit.addImage(width - 2 * Dot, Dot, Dot, Dot, taskUI.Node);
         (redPointUI.Sprite, redPointUI.Color, redPointUI.TakesTouches) = (Assets.Get<Sprite>("Circle"), alarm, false);
-        redPointUI.Node.setBottom(-Height / 6 - 8);
         StartRoutine(UIFade(taskUI));
         StartRoutine(UIFade(redPointUI));
     }

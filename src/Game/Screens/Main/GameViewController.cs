@@ -45,7 +45,6 @@ public sealed partial class GameViewController : Component
         QVCurrentGame!.speedMultiplier = 1;
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
         Trace("Checking for free swrve planets");
-        headerLeftLabel!.Text = QVConstants.QVFormatCurrency(QVCurrentGame.money);
         isAnimated = true;
         bottomOfHexButtons = datePill!.bottom() - 54;
         if (AppDelegate.hexButtonLastTapped is { Length: > 0 } button) ReopenPanel(button);

@@ -27,8 +27,8 @@ public sealed partial class GameViewController
         var panel = UIKit.addQVButton(left, Height, width, PanelHeight, mainCanvas!.Node);
         panel.Name = WorldkillerPanel;
         var title = panel.GetBelow<Label>()!;
-        UIKit.setToRect(new(0, 6, width, 22), title.Node);
-        title.Text = QVLocalization.stringForKey("ASTEROID INCOMING!");
+        UIKit.setToRect(new(10, 6, width - 20, 22), title.Node);
+        (title.Text, title.Wraps) = (QVLocalization.stringForKey("ASTEROID INCOMING!"), false);
         UIKit.setLabelSize(title, 15);
 
         worldkillerCountdown = Node.View("Countdown", panel).Add<RKCountdownLabel>();
