@@ -8,7 +8,13 @@ namespace Verdanova.Game;
 /// <param name="Craters">How many small ones there are.</param>
 sealed record Coating(List<Landform> Coats, float Rocks, float Craters)
 {
-    static readonly string[] parts = ["world", "humidity", "glow"];
+    sealed record Row(string World, Landform.Kind Coat, float Size, float Level, SKColor Color, Whereabouts? Where = null,
+        string Name = "");
+
+    static readonly ILookup<string, Row>
+        ground = Table.Read<Row>("Coats.txt").ToLookup(row => row.World),
+        humidity = Table.Read<Row>("Humidity.txt").ToLookup(row => row.World),
+        glow = Table.Read<Row>("Glow.txt").ToLookup(row => row.World);
 
     static readonly Color[]
         earths =
@@ -20,22 +26,18 @@ sealed record Coating(List<Landform> Coats, float Rocks, float Craters)
         fires = [new(1, 0, 0), Color.FromBytes(255, 165, 0), Color.FromBytes(255, 235, 4), Color.FromBytes(138, 43, 226)];
 
     /// <summary>None for worlds that nobody has described.</summary>
-    public static Coating? Of(string planetName, string part = "world")
+    public static Coating? Of(string planetName) => Ground.Known.TryGetValue(planetName, out var figures)
+        ? Read(ground, figures.Like ?? planetName, figures.Rocks, figures.Craters) : null;
+
+    public static Coating? OfRain(string planetName) => Read(humidity, planetName);
+    public static Coating? OfGlow(string planetName) => Read(glow, planetName);
+
+    static Coating? Read(ILookup<string, Row> table, string planetName, float rocks = 0, float craters = 0)
     {
-        if (StartingWorlds.Find(planetName) is not { } world) return null;
-        var rows = Tables.Read($"Colours.{world.Bundle}").SkipWhile(row => row[0] != part || row[1] != planetName).ToList();
-        if (rows.Count == 0) return null;
+        if (!table.Contains(planetName)) return null;
         var chance = new Chance(planetName.ConvertToSeed());
-        var coats = new List<Landform>();
-        foreach (var row in rows.Skip(1).TakeWhile(row => !parts.Contains(row[0])))
-            if (row[0] == "like") coats.AddRange(Of(row[1])!.Coats);
-            else
-            {
-                var color = SKColor.Parse(row[3]);
-                coats.AddRange(Landscape.Parse(Landform.Coats[row[0]], row[1].floatValue(), row[2].floatValue(), row[4], chance)
-                    .Select(coat => coat with { Color = Color.FromBytes(color.Red, color.Green, color.Blue, color.Alpha) }));
-            }
-        return rows[0] is [_, _, var rocks, var craters] ? new(coats, rocks.floatValue(), craters.floatValue()) : new(coats, 0, 0);
+        return new([.. table[planetName].SelectMany(row => Landscape.Make(row.Coat, row.Size, row.Level, row.Where, chance)
+            .Select(coat => coat with { Color = Color.FromBytes(row.Color.Red, row.Color.Green, row.Color.Blue, row.Color.Alpha) }))], rocks, craters);
     }
 
     /// <summary>That of planets that nobody has described: from one colour in the depths to another on the heights.</summary>

@@ -3,6 +3,11 @@ namespace Verdanova.Game;
 /// <summary>What the ground of a planet is made of, and what colours it: all of its maps follow from that, on any thread.</summary>
 sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coating? Rain, Coating? Glow)
 {
+    public sealed record Figures(string World, float Lowest, float Wander, float Rocks, float Craters, string? Like = null);
+
+    /// <summary>Those of the named worlds.</summary>
+    public static readonly Dictionary<string, Figures> Known = Table.Read<string, Figures>("Grounds.txt");
+
     static readonly Recent<Ground> latest = new(50);
 
     /// <summary>The names of pictures that suit this planet.</summary>
@@ -14,7 +19,7 @@ sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coa
     {
         var luck = Chance.Shared.State;
         var ground = new Ground(planetName, Landscape.Of(planetName), Coating.Of(planetName) ?? Coating.Draw(planetName),
-            Coating.Of(planetName, "humidity"), Coating.Of(planetName, "glow"));
+            Coating.OfRain(planetName), Coating.OfGlow(planetName));
         Chance.Shared.State = luck; // or the same would happen after every start
         return ground;
     });

@@ -12,7 +12,12 @@ sealed partial record Landform
     /// <param name="IsArea">Its place is an area, not a point or a line.</param>
     /// <param name="Step">Of a line that chance draws, in degrees; 0 for what has a middle.</param>
     /// <param name="Reach">How far it matters, in sizes.</param>
-    public sealed record Kind(Shaping Shape, bool IsArea = false, float Step = 0, float Reach = 1);
+    public sealed record Kind(Shaping Shape, bool IsArea = false, float Step = 0, float Reach = 1)
+    {
+        /// <summary>By its name in the tables.</summary>
+        public static Kind Parse(string name) => Kinds.GetValueOrDefault(name) ?? Coats.GetValueOrDefault(name)
+            ?? throw new FormatException($"expected {string.Join(", ", Kinds.Keys.Concat(Coats.Keys))}, not '{name}'.");
+    }
 
     static readonly Vector<float> one = Vector<float>.One;
 

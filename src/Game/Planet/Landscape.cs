@@ -8,42 +8,33 @@ namespace Verdanova.Game;
 /// <param name="Wander">How far chance may move the edges of areas.</param>
 sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, float Wander)
 {
-    const float Degree = MathF.PI / 180;
+    public const float Degree = MathF.PI / 180;
 
-    public static Landscape Of(string planetName) => StartingWorlds.Find(planetName) is { } world ? Read(world) : Draw(planetName);
+    sealed record Row(string World, Landform.Kind Form, float Size, float Height, Whereabouts? Where = null, string Name = "");
 
-    /// <summary>The named worlds have tables, one for each bundle.</summary>
-    static Landscape Read(StartingWorld world)
+    static readonly ILookup<string, Row> rows = Table.Read<Row>("Landforms.txt").ToLookup(row => row.World);
+
+    public static Landscape Of(string planetName) =>
+        Ground.Known.TryGetValue(planetName, out var figures) ? Read(figures) : Draw(planetName);
+
+    static Landscape Read(Ground.Figures figures)
     {
-        var chance = new Chance(world.Name.ConvertToSeed());
-        var rows = Tables.Read($"Relief.{world.Bundle}").SkipWhile(row => row[0] != "world" || row[1] != world.Name).ToList();
-        var landforms = new List<Landform>();
-        for (var i = 1; i < rows.Count && rows[i][0] != "world"; i++)
-        {
-            var row = rows[i];
-            if (row[0] == "like")
-            {
-                landforms.AddRange(Of(row[1]).Landforms);
-                continue;
-            }
-            var place = row[3];
-            while (i + 1 < rows.Count && rows[i + 1][0] == "+") place += ", " + rows[++i][1];
-            landforms.AddRange(Parse(Landform.Kinds[row[0]], row[1].floatValue(), row[2].floatValue(), place, chance));
-        }
-        return new(landforms, rows[0][2].floatValue(), (float)(world.ElevationRange / 100000), rows[0][3].floatValue() * Degree);
+        var world = figures.Like ?? figures.World;
+        var chance = new Chance(world.ConvertToSeed());
+        return new([.. rows[world].SelectMany(row => Make(row.Form, row.Size, row.Height, row.Where, chance))], figures.Lowest,
+            (float)(StartingWorlds.Find(figures.World)!.ElevationRange / 100000), figures.Wander * Degree);
     }
 
     /// <param name="degrees">Its size.</param>
-    /// <param name="place">"-" for everywhere, a list of places, "9 around" a place, or "260 anywhere".</param>
-    public static IEnumerable<Landform> Parse(Landform.Kind of, float degrees, float height, string place, Chance chance)
+    public static IEnumerable<Landform> Make(Landform.Kind of, float degrees, float height, Whereabouts? where, Chance chance)
     {
         var size = degrees * Degree;
-        return place.Split(' ', 3) switch
+        return where switch
         {
-            ["-"] => [At(null)],
-            [var count, "anywhere"] => Scatter(of, count.intValue(), of == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2, size, height, chance),
-            [var radius, "around", var middle] => [At(new(Places(middle), radius: radius.floatValue() * Degree))],
-            _ => [At(new(Places(place), of.IsArea))],
+            null => [At(null)],
+            { Count: > 0 } => Scatter(of, where.Count, of == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2, size, height, chance),
+            { Radius: > 0 } => [At(new(where.Places, radius: where.Radius))],
+            _ => [At(new(where.Places, of.IsArea))],
         };
 
         Landform At(Outline? outline) => new(of, size, height, outline, Noise(chance));
@@ -95,13 +86,6 @@ sealed record Landscape(List<Landform> Landforms, float Lowest, float Range, flo
     }
 
     static SphereNoise Noise(Chance chance) => new(chance.Integer(0, int.MaxValue));
-
-    /// <summary>"Longitude latitude", in degrees, with commas between.</summary>
-    static Vector3[] Places(string text) => Array.ConvertAll(text.Split(", "), place =>
-    {
-        var (longitude, latitude) = (Direction(place.Split(' ')[0].floatValue()), Direction(place.Split(' ')[1].floatValue()));
-        return new Vector3(latitude.X * longitude.X, latitude.Y, latitude.X * longitude.Y);
-    });
 
     /// <summary>In double precision, whose last digit is not the same on every machine, but does not show.</summary>
     public static (float X, float Y) Direction(double degrees)
