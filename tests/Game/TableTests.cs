@@ -4,15 +4,17 @@ namespace Verdanova.Tests;
 
 public class TableTests
 {
-    sealed record Storm(string Name, QVPlanetSize Size, float Strength, Change[]? Effects = null, bool IsRare = false, string Text = "");
+    sealed record Storm(string Name, QVPlanetSize Size, float Strength, Change[] Effects, bool IsRare = false, string Text = "");
 
     [Fact]
     public void All_tables_fit_their_records()
     {
-        List<string> faults = [];
-        foreach (var read in TextsInCode.Tables())
-            if (Record.Exception(read) is { } fault) faults.Add(fault.Message);
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        var tables = TextsInCode.Tables().ToList();
+        var faults = tables.Select(table => Record.Exception(table.Read)?.Message).OfType<string>();
+        Assert.True(!faults.Any(), string.Join('\n', faults));
+
+        var languages = QVLocalization.SupportedLanguages.Select(language => $"{language}.txt");
+        Assert.Empty(typeof(Table).Assembly.GetManifestResourceNames().Except(tables.Select(table => table.File)).Except(languages));
     }
 
     [Fact]
@@ -29,9 +31,10 @@ public class TableTests
             Calm      -        0         Small  -  Nothing\s
             """);
         Assert.Equal(["Zephyr", "Red Wall", "Calm"], storms.Keys);
-        Assert.Equal(new Storm("Zephyr", QVPlanetSize.Tiny, 0.5f), storms["Zephyr"]);
-        Assert.Equal([new Change(Effect.Heat, -4), new(Effect.AquaticSpecies, 2)], storms["Red Wall"].Effects!);
-        Assert.Equal(new Storm("Red Wall", QVPlanetSize.Huge, -12, storms["Red Wall"].Effects, true, "It comes.\n\nIt stays."), storms["Red Wall"]);
+        var (plain, full) = (storms["Zephyr"], storms["Red Wall"]);
+        Assert.Equal((QVPlanetSize.Tiny, 0.5f, 0, false, ""), (plain.Size, plain.Strength, plain.Effects.Length, plain.IsRare, plain.Text));
+        Assert.Equal((QVPlanetSize.Huge, -12, true, "It comes.\n\nIt stays."), (full.Size, full.Strength, full.IsRare, full.Text));
+        Assert.Equal([new Change(Effect.Heat, -4), new(Effect.AquaticSpecies, 2)], full.Effects);
         Assert.Equal("Nothing ", storms["Calm"].Text);
     }
 
@@ -43,7 +46,7 @@ public class TableTests
     [InlineData("A  2  1", "line 3, column 'Size': expected")]
     [InlineData("A  Tiny", "line 3, column 'Strength': expected a value")]
     [InlineData("A  Tiny  1  -  maybe", "line 3, column 'IsRare': expected yes or no, not 'maybe'")]
-    [InlineData("A  Tiny  1  -  -  -  more", "line 3: expected 6 columns, but there is 'more', too")]
+    [InlineData("A  Tiny  1  -  -  -  more", "line 3: expected Name, Size, Strength, Effects, IsRare, Text, not A, Tiny, 1, -, -, -, more.")]
     [InlineData("A  Tiny  1\n\nA  Tiny  2", "line 5: there is a row for 'A' above")]
     public void What_does_not_fit_is_found(string rows, string fault) => Assert.StartsWith($"Storms.txt, {fault}",
         Assert.Throws<FormatException>(() => Read($"# Storms\nname  size  strength  effects  is rare  text\n{rows}")).Message);
@@ -53,7 +56,7 @@ public class TableTests
     [InlineData("name  size  strength  effects  is rare")]
     [InlineData("name  size  strength  effects  is rare  text  size")]
     public void Columns_are_those_of_the_record(string columns) => Assert.Equal(
-        $"Storms.txt, line 1: expected the columns Name, Size, Strength, Effects, IsRare, Text, not {columns.Replace("  ", ", ")}.",
+        $"Storms.txt, line 1: expected Name, Size, Strength, Effects, IsRare, Text, not {columns.Replace("  ", ", ")}.",
         Assert.Throws<FormatException>(() => Read(columns)).Message);
 
     static Dictionary<string, Storm> Read(string text) => Table.Read<string, Storm>("Storms.txt", new StringReader(text));

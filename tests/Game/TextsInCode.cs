@@ -41,10 +41,11 @@ static partial class TextsInCode
     }
 
     /// <summary>Each table that the game reads, read as it does that.</summary>
-    public static IEnumerable<Func<IEnumerable>> Tables() =>
+    public static IEnumerable<(string File, Func<IEnumerable> Read)> Tables() =>
         from use in Methods().SelectMany(Read)
         where use.Taker?.DeclaringType == typeof(Table) && use.Text.EndsWith(".txt")
-        select new Func<IEnumerable>(() => (IEnumerable)use.Taker.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [use.Text], null)!);
+        select (use.Text, new Func<IEnumerable>(() =>
+            (IEnumerable)use.Taker.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [use.Text], null)!));
 
     static IEnumerable<MethodBase> Methods() =>
         typeof(QVLocalization).Assembly.GetTypes().SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>();

@@ -8,18 +8,9 @@ namespace Verdanova.Tests;
 /// <summary>What a text must keep in every language, and which texts have no line yet.</summary>
 public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Notes>
 {
-    // The columns with texts for the player.
-    static readonly (string Table, int[] Columns)[] tables =
-    [
-        ("FacilitySummaries", [1]),
-        ("CultureTexts", [0, 1, 2, 3, 4, 5, 6, 7]),
-        ("MissionTexts", [1]),
-        ("RoadTexts", [1, 2, 3, 4]),
-        ("StartingWorlds", [0]),
-        ("Stories", [1]),
-        ("WorldTexts", [1]),
-        ("EraStories", [1]),
-    ];
+    // Fields of tables that are no texts, or are only looked up together with others.
+    static readonly string[] untranslated =
+        ["Faction.Details", "Faction.Victory", "Faction.Background", "Gift.", "NamedText.", "Place.", "Product.", "Row."];
 
     // What no text in this language has, unless it is the English one.
     static readonly Dictionary<string, string> wrongMarks = new()
@@ -55,7 +46,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     public void New_texts_are_reported()
     {
         var known = QVLocalization.localizedStringList("English");
-        List<string> texts = [.. TextsInCode.All().Concat(TextsInTables()).Concat(TextsInTypedTables()).Concat(ComposedTexts()).Distinct()
+        List<string> texts = [.. TextsInCode.All().Concat(TextsInTables()).Concat(ComposedTexts()).Distinct()
             .Where(text => !known.ContainsKey(text)).Select(text => text.Replace("\n", @"\n")).Order(StringComparer.OrdinalIgnoreCase)];
         if (texts.Count > 0) notes.Write($"Texts without a line in English.txt: {texts.Count}", texts);
     }
@@ -73,17 +64,13 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     }
 
     static IEnumerable<string> TextsInTables() =>
-        from table in tables
-        from row in Tables.Read(table.Table)
-        from column in table.Columns
-        where column < row.Length
-        select row[column];
-
-    static IEnumerable<string> TextsInTypedTables() =>
-        from read in TextsInCode.Tables()
-        let table = read()
+        from source in TextsInCode.Tables()
+        let table = source.Read()
         from object row in table is IDictionary byKey ? byKey.Values : table
-        from text in row.GetType().GetProperties().Select(field => field.GetValue(row)).OfType<string>()
+        from field in row.GetType().GetProperties()
+        where field.Name != "Id" && !untranslated.Any($"{row.GetType().Name}.{field.Name}".StartsWith)
+        select field.GetValue(row) as string into text
+        where text != null
         select text;
 
     /// <summary>Looked up in a language without texts of its own, which says what it doesn't find.</summary>

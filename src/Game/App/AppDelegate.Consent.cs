@@ -68,7 +68,7 @@ public sealed partial class AppDelegate
         (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
         var label = text.GetBelow<Label>()!;
         label.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
-        (label.Text, label.Size, label.Alignment) = ($"{Tables.Text("PrivacyPolicyOne")}\n{Tables.Text("PrivacyPolicyTwo")}", 18, Alignment.MiddleLeft);
+        (label.Text, label.Size, label.Alignment) = ($"{Table.Text("PrivacyPolicyOne.txt")}\n{Table.Text("PrivacyPolicyTwo.txt")}", 18, Alignment.MiddleLeft);
 
         UIKit.AddCloseButton(view, view.Destroy).Name = "922";
     }

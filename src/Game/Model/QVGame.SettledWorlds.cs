@@ -23,7 +23,7 @@ public sealed partial class QVGame
         ("Sapiens", 0.55279f, 0.49879f, 0.64313f),
     ];
 
-    sealed record Region(string Name, double X, double Y, double Population, double Elevation, string? Effect = null, Change[]? Changes = null);
+    sealed record Region(string Name, double X, double Y, double Population, double Elevation, Change[] Changes, string? Effect = null);
 
     void SetupEarth()
     {

@@ -3,14 +3,13 @@ namespace Verdanova.Game;
 // Globes of bodies that are not the world in play.
 public sealed partial class WorldSphere
 {
-    sealed record Look(double Water, double Bio, double Spread, double Ice, double Clouds, double Oxygen, bool IsRetrograde, float? Glow);
+    sealed record Look(string Id, float Water, float Bio, float Spread, float Ice, float Clouds, float Oxygen, bool IsRetrograde,
+        float? Glow = null);
 
-    static readonly Dictionary<string, Look> looks = Tables.Read("PlanetLooks").ToDictionary(row => row[0], row => new Look(
-        Level(row[1]), Level(row[2]), Level(row[3]), Level(row[4]), Level(row[5]), Level(row[6]), row[7] == "yes",
-        row.Length > 8 ? row[8].floatValue() : null));
+    sealed record Ideal(string Id, float Water, float Size, float Face = 0);
 
-    static readonly Dictionary<string, (float Water, float Size, float Face)> ideals = Tables.Read("PlanetIdeals")
-        .ToDictionary(row => row[0], row => (row[1].floatValue(), row[2].floatValue(), row.Length > 3 ? row[3].floatValue() : 0));
+    static readonly Dictionary<string, Look> looks = Table.Read<string, Look>("PlanetLooks.txt");
+    static readonly Dictionary<string, Ideal> ideals = Table.Read<string, Ideal>("PlanetIdeals.txt");
 
     /// <summary>The body as it is before anybody comes.</summary>
     public void PopulateWithDefaultValues(string planetName)
@@ -32,7 +31,7 @@ public sealed partial class WorldSphere
     }
 
     /// <summary>How large the body is beside others on a screen.</summary>
-    public static float ScaleForPlanet(string planetName) => ideals.TryGetValue(planetName, out var ideal) ? ideal.Size : 1;
+    public static float ScaleForPlanet(string planetName) => ideals.GetValueOrDefault(planetName)?.Size ?? 1;
 
     public void SetScaleForPlanet(float baseScale, bool includeWorldScale) =>
         Resize(includeWorldScale ? baseScale * ScaleForPlanet(planetName) : baseScale);
@@ -42,8 +41,6 @@ public sealed partial class WorldSphere
         (planetName, gameID, sites, villages, retrogradeRotation) = (name, null, [], [], isRetrograde);
         LavaLevel = ScienceLevel = 0;
         CreateWorld(false);
-        planetSphere!.LocalAngles = new(0, 90 + ideals.GetValueOrDefault(name).Face, 0);
+        planetSphere!.LocalAngles = new(0, 90 + (ideals.GetValueOrDefault(name)?.Face ?? 0), 0);
     }
-
-    static double Level(string number) => number.floatValue();
 }

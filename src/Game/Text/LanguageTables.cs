@@ -9,7 +9,7 @@ static class LanguageTables
 {
     static readonly Dictionary<string, IReadOnlyDictionary<string, string>> tables = [];
     static readonly Dictionary<string, string> wordings =
-        Tables.Read("English").DistinctBy(row => row[0]).ToDictionary(row => row[0], row => row[Math.Min(1, row.Length - 1)]);
+        Table.Cells("English.txt").DistinctBy(row => row[0]).ToDictionary(row => row[0], row => row[Math.Min(1, row.Length - 1)]);
 
     /// <summary>The English text behind an id.</summary>
     public static string Wording(string id) => wordings[id];
@@ -24,7 +24,7 @@ static class LanguageTables
     {
         Log.Debug($"Pulling Master String List ({language}) =========================");
         var texts = new Dictionary<string, string>(wordings.Count);
-        foreach (var row in Tables.Read(language))
+        foreach (var row in Table.Cells($"{language}.txt"))
             if (NamedByStore(row[^1]) is { } text) texts.TryAdd(wordings[row[0]], text);
         return texts.AsReadOnly();
     }

@@ -5,19 +5,17 @@ public enum Gender { Female, Male, Neutral, Random }
 /// <summary>Full names for people.</summary>
 public static class NameGenerator
 {
-    static readonly ILookup<string, string> names = Tables.Read("PeoplesNames")
-        .SelectMany(row => row[1].Split(", "), (row, name) => (List: row[0], Name: name))
-        .ToLookup(entry => entry.List, entry => entry.Name);
+    sealed record NameList(string Id, string[] Names);
 
-    static readonly string[] female = [.. names["female"]], male = [.. names["male"]], surnames = [.. names["surname"]];
+    static readonly Dictionary<string, NameList> lists = Table.Read<string, NameList>("PeoplesNames.txt");
 
     public static string Name(Gender gender) => $"{FirstName(gender)} {LastName()}";
 
     public static string FirstName(Gender gender)
     {
         var isFemale = gender == Gender.Female || gender == Gender.Random && Chance.Shared.Integer(0, 2) == 0;
-        return (isFemale ? female : male).RandomObject()!;
+        return lists[isFemale ? "female" : "male"].Names.RandomObject()!;
     }
 
-    public static string LastName() => surnames.RandomObject()!;
+    public static string LastName() => lists["surname"].Names.RandomObject()!;
 }

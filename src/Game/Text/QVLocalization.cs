@@ -7,6 +7,8 @@ public static partial class QVLocalization
 {
     sealed record Language(string Name, string Culture, bool IsLatinBased = true, bool HasTexts = true);
 
+    sealed record NamedText(string Id, string English);
+
     // By the names under which they are stored. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
     [
@@ -25,7 +27,7 @@ public static partial class QVLocalization
         new("Chinese", "zh-CN", IsLatinBased: false, HasTexts: false),
     ];
 
-    static readonly Dictionary<string, string> namedTexts = Tables.Read("NamedTexts").ToDictionary(row => row[0], row => row[1]);
+    static readonly Dictionary<string, NamedText> namedTexts = Table.Read<string, NamedText>("NamedTexts.txt");
 
     // What has been asked for in this language: with its placeholders, and as it is shown when there is nothing to fill in.
     static readonly Dictionary<string, (string Template, string Shown)> cachedLocalizations = [];
@@ -119,6 +121,6 @@ public static partial class QVLocalization
                 || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
             Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");
         }
-        return namedTexts.GetValueOrDefault(key, key);
+        return namedTexts.GetValueOrDefault(key)?.English ?? key;
     }
 }

@@ -3,8 +3,11 @@ namespace Verdanova.Game;
 /// <summary>Names for new places, each handed out once.</summary>
 public sealed class RandomPlanetName
 {
-    /// <summary>What the languages' texts know them by, and what is written where they have no text for that.</summary>
-    static readonly (string Key, string Name)[] names = [.. Tables.Read("PlaceNames").Select(row => (row[0], row[1]))];
+    /// <param name="Id">What the languages' texts know it by.</param>
+    /// <param name="Name">What is written where they have no text for that.</param>
+    sealed record Place(string Id, string Name);
+
+    static readonly List<Place> names = Table.Read<Place>("PlaceNames.txt");
 
     readonly HashSet<string> planetNameList = [];
 
@@ -16,8 +19,8 @@ public sealed class RandomPlanetName
     /// <summary>None when all have been handed out.</summary>
     public string? PlanetName()
     {
-        foreach (var (key, name) in names.shuffledArray())
-            if (planetNameList.Add(key)) return QVLocalization.stringForKey(key) is var text && text != key ? text : name;
+        foreach (var (id, name) in names.shuffledArray())
+            if (planetNameList.Add(id)) return QVLocalization.stringForKey(id) is var text && text != id ? text : name;
         return null;
     }
 }

@@ -5,7 +5,10 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
 {
     public const double Step = 0.1;
 
-    static readonly string[][] texts = [.. Tables.Read("CultureTexts")];
+    sealed record Wordings(string Topic, string Left, string Right, string Title, string LeftStep, string RightStep, string Effect,
+        string Question);
+
+    static readonly List<Wordings> texts = Table.Read<Wordings>("CultureTexts.txt");
 
     /// <summary>In the order of their texts.</summary>
     public static readonly CultureSection[] All =
@@ -20,22 +23,22 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
             static (world, step) => world.changeCultureValues(step), NeverLeft: QVFaction.Horizon, NeverRight: QVFaction.FFI),
     ];
 
-    string[] Texts => texts[Array.IndexOf(All, this)];
+    Wordings Texts => texts[Array.IndexOf(All, this)];
 
-    public string Topic => QVLocalization.stringForKey(Texts[0]);
-    public string Left => QVLocalization.stringForKey(Texts[1]);
-    public string Right => QVLocalization.stringForKey(Texts[2]);
-    public string Title => Texts[4];
-    public string Question => QVLocalization.stringForKey(Texts[5]);
+    public string Topic => QVLocalization.stringForKey(Texts.Topic);
+    public string Left => QVLocalization.stringForKey(Texts.Left);
+    public string Right => QVLocalization.stringForKey(Texts.Right);
+    public string Title => Texts.Title;
+    public string Question => QVLocalization.stringForKey(Texts.Question);
 
     /// <summary>What one step to a side is called.</summary>
-    public string Gain(bool toLeft) => QVLocalization.stringForKey(Texts[toLeft ? 6 : 7]);
+    public string Gain(bool toLeft) => QVLocalization.stringForKey(toLeft ? Texts.LeftStep : Texts.RightStep);
 
     /// <summary>What a value gives and takes.</summary>
     public string Effect(double value)
     {
         var percent = value * QVConstants.QVCultureEffectRange * 100;
-        return QVLocalization.stringForKey(Texts[3], QVConstants.QVAddPlusIfNecessary(percent), QVConstants.QVAddPlusIfNecessary(-percent));
+        return QVLocalization.stringForKey(Texts.Effect, QVConstants.QVAddPlusIfNecessary(percent), QVConstants.QVAddPlusIfNecessary(-percent));
     }
 
     /// <summary>The faction's people never go beyond the middle towards what it is against.</summary>

@@ -11,9 +11,11 @@ public sealed partial class GameViewController
     /// <summary>Experts give their people so many days to get used to a step.</summary>
     const int RestBetweenSteps = 150;
 
-    static readonly Dictionary<string, string[]> roadTexts = Tables.Read("RoadTexts").ToDictionary(row => row[0], row => row[1..]);
+    sealed record Road(string Id, string Title, string Step, string Steps, string Question);
 
-    string[] RoadTexts => roadTexts[QVCurrentGame!.VictoryName()];
+    static readonly Dictionary<string, Road> roads = Table.Read<string, Road>("RoadTexts.txt");
+
+    Road RoadTexts => roads[QVCurrentGame!.VictoryName()];
 
     /// <summary>As far as the points and the road reach.</summary>
     int StepsPossible => Math.Min(QVCurrentGame!.culturePointsAvailable(), QVCurrentGame.culturePointsUntilIndependence());
@@ -99,7 +101,7 @@ public sealed partial class GameViewController
         var world = QVCurrentGame!;
         if (world.difficulty == QVGameDifficulty.Expert && world.increments - world.lastIndependenceIncrement < RestBetweenSteps)
         {
-            Tell(RoadTexts[0], QVLocalization.stringForKey("Our people are still getting used to the last step. Give them a little time before the next one."), CultureIcon);
+            Tell(RoadTexts.Title, QVLocalization.stringForKey("Our people are still getting used to the last step. Give them a little time before the next one."), CultureIcon);
             return;
         }
         var isOneByOne = !AppDelegate.hasCompletedTutorial() || world.difficulty == QVGameDifficulty.Expert || world.planetName == "Lethe"
@@ -112,10 +114,10 @@ public sealed partial class GameViewController
     {
         var popup = new Node("IndependencePopup").Add<QVPermissionPopup>();
         popup.init();
-        popup.setTitle(QVLocalization.stringForKey(RoadTexts[0]));
-        popup.setSummary(QVLocalization.stringForKey(RoadTexts[3]));
+        popup.setTitle(QVLocalization.stringForKey(RoadTexts.Title));
+        popup.setSummary(QVLocalization.stringForKey(RoadTexts.Question));
         popup.setImage(Assets.Get<Sprite>(QVCurrentGame!.factionIcon()));
-        popup.setYesTitle(QVLocalization.stringForKey(RoadTexts[1]));
+        popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Step));
         popup.setYesBlock(SpendPoint);
         popup.yesButton.InitForTutorial();
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
@@ -130,7 +132,7 @@ public sealed partial class GameViewController
             var slider = Glass.Slider(popup.popupView);
             UIKit.setToRect(new(popup.Body.left(), popup.yesButton.Node.top() + SliderHeight + 6, popup.Body.width(), SliderHeight), slider.Node);
             (slider.Max, slider.Min, slider.WholeNumbers) = (most, 1, true);
-            slider.Changed += points => popup.setYesTitle(QVLocalization.stringForKey(RoadTexts[2], Numbers.Shown(points * 5)));
+            slider.Changed += points => popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Steps, Numbers.Shown(points * 5)));
             popup.setYesBlock(() => increaseIndependence((int)slider.Value));
         }
     }
