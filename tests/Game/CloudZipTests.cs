@@ -126,7 +126,8 @@ public class CloudZipTests : CloudTest
             File.Copy(QVArchiver.DataPath("from a backup"), QVArchiver.ArchivePath() + "data_from a backup_backup.dat", overwrite: true);
             foreach (var id in (string[])["damaged", "from a backup"]) File.WriteAllText(QVArchiver.DataPath(id), "This is something else.");
         });
-        foreach (var id in (string[])["a", "own", "damaged"]) Save(id, 5, money: 1);
+        foreach (var id in (string[])["a", "own", "damaged", "deleted"]) Save(id, 5, money: 1);
+        QVArchiver.DeleteGame("deleted");
         var device = Archiver.DeviceID();
         var before = Saves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);
         Assert.True(DownloadedCopy.Restore([.. zip]));
@@ -134,6 +135,7 @@ public class CloudZipTests : CloudTest
         Assert.Equal(before, Directory.GetFiles(aside).ToDictionary(file => Path.GetFileName(file), file => Convert.ToBase64String(File.ReadAllBytes(file))));
         Assert.Equal([("own", 1), ("a", 2), ("damaged", 1), ("from a backup", 2)],
             QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));
+        Restart();
         Assert.Equal(["own", "a", "damaged", "from a backup"], QVArchiver.LoadAll().gameIDEntries);
         Assert.Equal(("there", "there"), (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "note.txt")));
         Assert.Equal(device, Archiver.DeviceID());

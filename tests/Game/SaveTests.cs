@@ -200,6 +200,101 @@ public class SaveTests : GameTest
     }
 
     [Fact]
+    public void One_wrong_bit_is_noticed_wherever_it_is()
+    {
+        Archiver.DeviceID("Nothing here is left to chance.");
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.FinishWriting();
+        var (path, whole) = (QVArchiver.DataPath(""), File.ReadAllBytes(QVArchiver.DataPath("")));
+        var record = Records.Write(QVArchiver.LoadInfoDict(path)!);
+        for (var bit = 0; bit < whole.Length * 8; bit += 13)
+        {
+            whole[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(path, whole);
+            whole[bit / 8] ^= (byte)(1 << bit % 8);
+            if (QVArchiver.LoadInfoDict(path) is { } read) Assert.True(record.SequenceEqual(Records.Write(read)), $"bit {bit}");
+        }
+    }
+
+    [Theory]
+    [InlineData("a blank file")]
+    [InlineData("another file")]
+    [InlineData("a new beginning")]
+    public void What_is_whole_but_not_meant_hides_nothing(string inItsPlace)
+    {
+        var (first, second) = (Started(), Started());
+        foreach (var money in (double[])[1, 2])
+            foreach (var world in (QVGame[])[first, second])
+            {
+                (world.money, QVArchiver.LoadAll().op) = (money, 500);
+                QVArchiver.Save("b", "a");
+                world.saveGame(false);
+                MakeBackupsOld();
+            }
+        QVArchiver.DeleteGame(second.gameID);
+        for (var backups = 0; backups < 2; backups++)
+        {
+            MakeBackupsOld();
+            QVArchiver.Save("c", "d");
+        }
+        Restart();
+        var record = QVArchiver.DataPath("");
+        if (inItsPlace == "a new beginning")
+        {
+            TakeAway();
+            AppDelegate.SaveDefaultValues();
+            first = Started();
+            (first.money, QVArchiver.LoadAll().op) = (1, 30);
+            first.saveGame(false);
+            Restart();
+            BringBack();
+        }
+        else
+        {
+            var other = inItsPlace == "a blank file" ? Encryption.Encrypt("""{"name" : "Verdanova"}""", Key)! : File.ReadAllBytes(QVArchiver.DataPath(second.gameID));
+            foreach (var path in (string[])[record, QVArchiver.DataPath(first.gameID)]) File.WriteAllBytes(path, other);
+        }
+        for (var start = 0; start < 2; start++, Restart())
+        {
+            Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
+            Assert.Equal((first.gameID, 1), (QVArchiver.LastGame()!.gameID, QVArchiver.LastGame()!.game.money));
+            Assert.Equal(inItsPlace == "a new beginning" ? 2 : 1, QVArchiver.AllGames().Count); // and what was deleted stays so
+            QVArchiver.Save("c", "d");
+        }
+    }
+
+    [Fact]
+    public void The_folder_may_go_away_during_the_game()
+    {
+        var (first, second) = (Started(), Started());
+        QVArchiver.LoadAll().op = 500;
+        QVArchiver.Save("b", "a");
+        foreach (var world in (QVGame[])[second, first]) world.saveGame(false);
+        QVArchiver.FinishWriting();
+        TakeAway();
+        Assert.Equal((500, "b", 2), (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.CountGames()));
+        Assert.Empty(QVArchiver.AllGames());
+        first.money = 1;
+        first.saveGame(false);
+        QVArchiver.FinishWriting();
+        BringBack();
+        Restart();
+        Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
+        Assert.Equal([(second.gameID, 0), (first.gameID, 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+    }
+
+    [Fact]
+    public void What_a_kill_leaves_is_cleared_away()
+    {
+        Started().saveGame(false);
+        Restart();
+        var files = Directory.GetFiles(Folder);
+        foreach (var left in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"]) File.WriteAllText(Folder + left, "half a world");
+        Assert.Single(QVArchiver.AllGames());
+        Assert.Equal(files.Order(), Directory.GetFiles(Folder).Order());
+    }
+
+    [Fact]
     public void With_a_wrong_key_nothing_opens_and_nothing_is_lost()
     {
         var world = Started();
@@ -451,6 +546,15 @@ public class SaveTests : GameTest
         world.hasStarted = true;
         world.money = 0;
         return world;
+    }
+
+    static void TakeAway() => Directory.Move(Folder, QVArchiver.RootPath() + "/away");
+
+    /// <summary>Without replacing what is there.</summary>
+    static void BringBack()
+    {
+        foreach (var file in Directory.GetFiles(QVArchiver.RootPath() + "/away"))
+            if (!File.Exists(Folder + Path.GetFileName(file))) File.Move(file, Folder + Path.GetFileName(file));
     }
 
     static void MakeBackupsOld()

@@ -28,8 +28,7 @@ public sealed partial class QVGovernor
     public static QVGovernor GovernorForType(QVGovernorType type)
     {
         if (type == QVGovernorType.Unknown) return new(type);
-        var data = QVArchiver.GetDataDatCached() ?? QVArchiver.LoadAll(); // every facility asks, in every step
-        return data.governorRoster.roster.Find(g => g.type == type) ?? new(type);
+        return QVArchiver.LoadAll().governorRoster.roster.Find(g => g.type == type) ?? new(type);
     }
 
     public float ModifierForEffectAndValue(string effect, double value) => ModifierForEffectAndValue(Effects.Of(effect), value);

@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// <summary>Small files of text, plain or encrypted, and the two ids that an installation is known by.</summary>
 public static class Archiver
 {
+    // By their files: one that can't be written is still the same at the next request.
+    static readonly Dictionary<string, string> drawnIds = [];
+
     static Task? currentSaveTask;
 
     public static string RootPath() => QVArchiver.RootPath();
@@ -69,7 +72,7 @@ public static class Archiver
         if (string.IsNullOrEmpty(preexisting))
         {
             if (File.Exists(path)) return SyncLoadFile(path);
-            preexisting = Ids.New();
+            if (!drawnIds.TryGetValue(path, out preexisting)) drawnIds[path] = preexisting = Ids.New();
         }
         SyncSaveFile(path, preexisting);
         return preexisting;

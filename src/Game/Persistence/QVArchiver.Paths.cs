@@ -14,6 +14,9 @@ public sealed partial class QVArchiver
     internal static IEnumerable<string> Files(string prefix) =>
         [DataPath(prefix), .. Enumerable.Range(0, backupCount + 2).Select(generation => BackupPath(prefix, generation))];
 
+    /// <summary>What is in the save folder, if that is there.</summary>
+    static FileInfo[] FilesThere(string pattern) => new DirectoryInfo(ArchivePath()) is { Exists: true } folder ? folder.GetFiles(pattern) : [];
+
     static string BackupPath(string prefix, int generation) =>
         PathOf("data", prefix, generation == 0 ? "_backup" : $"_backup_{Numbers.Stored(generation)}");
 

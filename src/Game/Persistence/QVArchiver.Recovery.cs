@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.RegularExpressions;
+using System.Text.Unicode;
 
 namespace Verdanova.Game;
 
@@ -9,9 +11,37 @@ public sealed partial class QVArchiver
     public static QVData? LoadInfoDict(string file) => Read<QVData>(file, nameof(LoadInfoDict));
 
     /// <summary>
-    /// Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew. A new record of the
-    /// installation lists the worlds that are there.
+    /// The installation's record never forgets a world, not even a deleted one. If there are worlds here that it doesn't know, it
+    /// was begun while they were away, or is something else: then a backup that knows them is the true record.
     /// </summary>
+    static QVData FindRecord()
+    {
+        RemoveLeftovers();
+        CreateArchive("");
+        var record = Readable<QVData>("").FirstOrDefault() ?? BeginRecord();
+        try
+        {
+            var unknown = WorldsThere().Where(id => !record.Knows(id)).Select(LoadGame).OfType<QVSavedGame>()
+                .Where(world => world.planetName != "").OrderBy(world => world.savedDate).Select(world => world.game.gameID).ToList();
+            if (unknown.Count == 0) return record;
+            if (Readable<QVData>("").FirstOrDefault(backup => unknown.Exists(backup.Knows)) is { } former)
+            {
+                CloudMerger.Join(former, record);
+                former.op = Math.Max(former.op, record.op);
+                former.gameIDEntries = [.. former.gameIDEntries.Union(record.gameIDEntries)];
+                record = former;
+            }
+            record.gameIDEntries.InsertRange(0, unknown.Where(id => !record.Knows(id)));
+            record.Save(prettyPrint);
+        }
+        catch (Exception error)
+        {
+            Note(nameof(LoadAll), error);
+        }
+        return record;
+    }
+
+    /// <summary>Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew.</summary>
     static void CreateArchive(string prefix)
     {
         try
@@ -27,16 +57,14 @@ public sealed partial class QVArchiver
                 Disk.Copy(BackupPath(prefix, generation), data);
                 TellOfBlankFile(new() { ["Attempt"] = Numbers.Stored(generation), ["Prefix"] = prefix });
             }
-            else
+            // The files of a listed world may only be away: they would come back to a blank one in their place.
+            else if (GetDataDatCached()?.gameIDEntries.Contains(prefix) != true)
             {
-                if (prefix == "" && WorldsThere() is { Count: > 0 } worlds) SaveToFile(new QVData { gameIDEntries = worlds }, "", prettyPrint);
-                else SetInitialArchiveContent(prefix);
+                SetInitialArchiveContent(prefix);
                 FinishWriting();
                 if (isBlank)
                     TellOfBlankFile(new() { ["Attempt"] = "Failed", ["Prefix"] = prefix, ["Failure Version"] = Device.Version });
             }
-            // On a disk that cannot be written, what is in memory is all there is.
-            if (prefix == "" && IsFileValid(data)) MarkDataCacheDirty();
         }
         catch (Exception error)
         {
@@ -44,20 +72,18 @@ public sealed partial class QVArchiver
         }
     }
 
-    /// <summary>The file's record or, when it cannot be read, that of the newest backup that can.</summary>
-    static T? LoadRecord<T>(string prefix) where T : class, new()
+    /// <summary>What can be read of a file and its backups, the newest first.</summary>
+    static IEnumerable<T> Readable<T>(string prefix) where T : class, new()
     {
         var operation = prefix == "" ? "LoadFileAsJson" : "LoadGameFile";
-        if (Read<T>(DataPath(prefix), operation) is { } current) return current;
-        for (var generation = 0; generation <= backupCount + 1; generation++)
+        if (Read<T>(DataPath(prefix), operation) is { } current) yield return current;
+        foreach (var backup in Files(prefix).Skip(1))
         {
-            var backup = BackupPath(prefix, generation);
             Ashgrove.Log($"ARCHIVER: Datafile is null! Trying {backup}");
             if (!File.Exists(backup) || Read<T>(backup, operation) is not { } record) continue;
             Ashgrove.Log($"ARCHIVER: Datafile was recovered using {backup}");
-            return record;
+            yield return record;
         }
-        return null;
     }
 
     /// <summary>None when the file is no such record. Sees all that was saved before.</summary>
@@ -69,7 +95,8 @@ public sealed partial class QVArchiver
             var content = File.ReadAllBytes(path);
             ReadOnlySpan<byte> json = PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
             if (json.StartsWith(Encoding.UTF8.Preamble)) json = json[Encoding.UTF8.Preamble.Length..]; // an editor's work
-            return json.IsEmpty ? null : Records.Read<T>(json);
+            // One wrong bit makes noise of 16 bytes. In the name of a field that would read as one that nobody knows.
+            return json.IsEmpty || !Utf8.IsValid(json) ? null : Records.Read<T>(json);
         }
         catch (Exception error)
         {
@@ -78,44 +105,42 @@ public sealed partial class QVArchiver
         }
     }
 
-    /// <summary>
-    /// The installation's record when neither its file nor a backup can be read: a new one that lists the worlds that can. The
-    /// old file is kept aside.
-    /// </summary>
-    static QVData Salvage()
+    /// <summary>A new record, when neither the file nor a backup can be read. The old file is kept aside.</summary>
+    static QVData BeginRecord()
     {
-        var data = Records.Read<QVData>("{}"u8);
         try
         {
-            var path = DataPath("");
-            if (File.Exists(path)) Disk.Move(path, path + ".damaged");
-            data.gameIDEntries = ReadableWorlds();
-            data.Save(prettyPrint);
+            var data = DataPath("");
+            if (File.Exists(data)) Disk.Move(data, data + ".damaged");
         }
         catch (Exception error)
         {
             Note(nameof(LoadAll), error);
         }
-        return data;
+        return Records.Read<QVData>("{}"u8);
     }
 
-    /// <summary>Looks into the files only while nothing is in memory: on a disk that cannot be written this is asked all the time.</summary>
-    static List<string> WorldsThere() =>
-        Instance.infoData?.gameIDEntries.FindAll(id => IsFileValid(DataPath(id)))
-        ?? (Directory.Exists(ArchivePath()) ? ReadableWorlds() : []);
+    /// <summary>The ids of all that have a file or a backup.</summary>
+    static IEnumerable<string> WorldsThere() => FilesThere("data_*.dat").Where(file => file.Length > minimumValidFileSize)
+        .Select(file => BackupMark().Replace(file.Name["data_".Length..^".dat".Length], "")).Where(id => id != "").Distinct();
 
-    /// <summary>Those in the save folder, whether or not they are listed, the one saved last at the end.</summary>
-    static List<string> ReadableWorlds()
+    /// <summary>What was being written when the program was killed.</summary>
+    static void RemoveLeftovers()
     {
-        var worlds = Directory.EnumerateFiles(ArchivePath(), "data_*.dat")
-            .Where(IsFileValid)
-            .Select(file => Read<QVSavedGame>(file))
-            .Select(world => (Id: world?.gameID ?? "", Date: world?.savedDate))
-            .Where(world => world.Id != "")
-            .OrderByDescending(world => world.Date);
-        return [.. worlds.Select(world => world.Id).Distinct().Reverse()];
+        try
+        {
+            FinishWriting();
+            foreach (var file in FilesThere("data_temp_*.dat").Concat(FilesThere("data*.new"))) file.Delete();
+        }
+        catch (Exception error)
+        {
+            Note(nameof(LoadAll), error);
+        }
     }
 
     static void TellOfBlankFile(Dictionary<string, object> attributes) =>
         AppDelegate.LogCustom("ERROR: Blank Save File", attributes);
+
+    [GeneratedRegex(@"(^|_)backup(_\d)?$", RegexOptions.IgnoreCase)]
+    internal static partial Regex BackupMark();
 }

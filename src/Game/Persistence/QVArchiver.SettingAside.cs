@@ -15,7 +15,7 @@ public sealed partial class QVArchiver
     internal static void SetAsideCopy()
     {
         FinishWriting();
-        var files = Directory.CreateDirectory(ArchivePath()).GetFiles();
+        var files = FilesThere("*");
         if (files.Length == 0) return;
         var folder = FolderAside();
         try
@@ -49,19 +49,19 @@ public sealed partial class QVArchiver
     static bool SetAside(Func<string, bool> isMeant)
     {
         FinishWriting();
-        var files = new DirectoryInfo(ArchivePath()).GetFiles("data*").Where(file => isMeant(file.Name)).ToList();
-        if (files.Count == 0) return false;
-        var folder = FolderAside();
+        var files = FilesThere("data*").Where(file => isMeant(file.Name)).ToList();
+        string? folder = null;
         foreach (var file in files)
             try
             {
+                folder ??= FolderAside();
                 Disk.Move(file.FullName, Path.Combine(folder, file.Name));
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 Log.Error(error, $"'{file.Name}' could not be set aside");
             }
-        return true;
+        return files.Count > 0;
     }
 
     static string FolderAside()

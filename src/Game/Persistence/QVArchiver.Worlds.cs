@@ -25,7 +25,11 @@ public sealed partial class QVArchiver
         {
             _ = DataPath(identifier); // the id may come from elsewhere: a bad one ends here
             CreateArchive(identifier);
-            return LoadRecord<QVSavedGame>(identifier);
+            QVSavedGame? blank = null;
+            foreach (var world in Readable<QVSavedGame>(identifier))
+                if (world.Is(identifier)) return world;
+                else if (world.planetName == "") blank = world;
+            return blank;
         }
         catch (Exception error)
         {

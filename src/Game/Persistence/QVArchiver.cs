@@ -30,14 +30,10 @@ public sealed partial class QVArchiver : Component
         : new Node(nameof(QVArchiver)) { SurvivesSceneChanges = true }.Add<QVArchiver>();
 
     /// <summary>
-    /// The record in memory, after a look whether its file is still there: one that was lost or emptied comes back from its
-    /// backups, and what was in memory is dropped. Whoever asks in a loop takes <see cref="GetDataDatCached"/>.
+    /// The installation's record. It is read once: from then on the file follows what is in memory, even if the save folder goes
+    /// away and comes back.
     /// </summary>
-    public static QVData LoadAll()
-    {
-        CreateArchive("");
-        return Instance.infoData ??= LoadRecord<QVData>("") ?? Salvage();
-    }
+    public static QVData LoadAll() => Instance.infoData ??= FindRecord();
 
     /// <summary>None until the record has been asked for.</summary>
     public static QVData? GetDataDatCached() => _instance.Exists() ? _instance.infoData : null;

@@ -56,6 +56,9 @@ public sealed class QVData : IRecordHooks
     public bool ContainsWorldKey(string key) => worldEntries.IndexOfKey(key) >= 0;
     public bool ContainsGameKey(string key) => gameIDEntries.Contains(key) || gameEntries.IndexOfKey(key) >= 0;
 
+    /// <summary>Whether a world is listed here, or was deleted.</summary>
+    public bool Knows(string id) => gameIDEntries.Contains(id) || deletedGames.Contains(id);
+
     public void Remove(string key) => stringEntries.RemoveKey(key);
     public void RemoveDict(string key) => dictEntries.RemoveKey(key);
     public void RemoveList(string key) => listEntries.RemoveKey(key);

@@ -6,6 +6,16 @@ public static partial class CloudMerger
     // What is in them twice was bought twice.
     static readonly string[] listsWithRepeats = ["QVStoreSalePurchases", "QVPurchaseHistoryUDKey", QVConstants.QVPromoCodesHistoryUDKey];
 
+    /// <summary>Adds to a record what another one has. Its balance and the worlds are left to the caller.</summary>
+    internal static void Join(QVData local, QVData cloud)
+    {
+        MergeDeletions(local, cloud);
+        MergeSettings(local, cloud);
+        MergeLists(local, cloud);
+        MergeHistory(local, cloud);
+        MergeGovernors(local.governorRoster.roster, cloud.governorRoster.roster);
+    }
+
     /// <summary>The balance that changed last, or the larger one if that is not known.</summary>
     static void MergeBalance(QVData local, QVData cloud)
     {

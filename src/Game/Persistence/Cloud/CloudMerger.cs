@@ -30,11 +30,7 @@ public static partial class CloudMerger
         var cloud = DownloadedCopy.Record() ?? throw new InvalidDataException("The cloud copy has no record that can be read.");
 
         MergeBalance(local, cloud);
-        MergeDeletions(local, cloud);
-        MergeSettings(local, cloud);
-        MergeLists(local, cloud);
-        MergeHistory(local, cloud);
-        MergeGovernors(local.governorRoster.roster, cloud.governorRoster.roster);
+        Join(local, cloud);
 
         worlds.RemoveAll(world => !world.isLocal || local.deletedGames.Contains(world.gameId));
         AddNewWorlds(worlds, local);

@@ -1,12 +1,10 @@
-using System.Text.RegularExpressions;
-
 namespace Verdanova.Game;
 
 /// <summary>
 /// The cloud copy that came last, unpacked in a folder of its own: nothing that is downloaded touches the saves before it has
 /// proved to be whole.
 /// </summary>
-static partial class DownloadedCopy
+static class DownloadedCopy
 {
     static string Folder => Path.Combine(Device.CacheFolder, "TempSaveFolder");
 
@@ -35,8 +33,7 @@ static partial class DownloadedCopy
     public static (QVSavedGame World, string File)? Find(string id)
     {
         foreach (var file in FilesOf(id).Where(File.Exists))
-            // One that is another world inside would be saved over that.
-            if (QVArchiver.Read<QVSavedGame>(file) is { planetName: not "" } world && world.game.gameID == id) return (world, file);
+            if (QVArchiver.Read<QVSavedGame>(file) is { } world && world.Is(id)) return (world, file);
         return null;
     }
 
@@ -56,8 +53,9 @@ static partial class DownloadedCopy
             foreach (var (id, file) in worlds) QVArchiver.Take(id, File.ReadAllBytes(file!));
             foreach (var note in Directory.EnumerateFiles(Folder).Where(IsNote))
                 SafeFile.Write(QVArchiver.ArchivePath() + Path.GetFileName(note), File.ReadAllBytes(note));
-            var own = QVArchiver.LoadAll().gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames);
-            record.gameIDEntries.InsertRange(0, own);
+            var here = QVArchiver.LoadAll();
+            record.gameIDEntries.InsertRange(0, here.gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames));
+            record.deletedGames = [.. record.deletedGames.Union(here.deletedGames.Except(record.gameIDEntries))];
             QVArchiver.Take(record);
             return true;
         }
@@ -75,7 +73,7 @@ static partial class DownloadedCopy
     /// <summary>None for what is no world's id: its files would be other ones, here or in the save folder.</summary>
     static string[] FilesOf(string id)
     {
-        if (id == "" || Backup().IsMatch(id)) return [];
+        if (id == "" || QVArchiver.BackupMark().IsMatch(id)) return [];
         try
         {
             return [.. QVArchiver.Files(id).Select(Here)];
@@ -87,7 +85,4 @@ static partial class DownloadedCopy
     }
 
     static string Here(string file) => Path.Combine(Folder, Path.GetFileName(file));
-
-    [GeneratedRegex(@"(^|_)backup(_\d)?$", RegexOptions.IgnoreCase)]
-    private static partial Regex Backup();
 }
