@@ -91,7 +91,7 @@ public class NewGameTests : GameTest
     [Fact]
     public void A_game_that_the_cloud_copy_changes_meanwhile_goes_on_from_there()
     {
-        var (played, deleted) = (Saved(QVFaction.Gaians), Saved(QVFaction.FFI));
+        var (played, deleted, gone) = (Saved(QVFaction.Gaians), Saved(QVFaction.FFI), Saved(QVFaction.UNSA));
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
@@ -102,6 +102,11 @@ public class NewGameTests : GameTest
         Host.Tap(deleted);
         See(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(deleted));
+        Step(0.2); // the list comes in again
+        foreach (var file in QVArchiver.Files(gone)) File.Delete(file);
+        Host.Tap(gone);
+        See(nameof(OrbitSelectionViewController));
+        Assert.Null(Scenes.Find(gone));
         Step(0.2); // the list comes in again
         Host.Tap(played);
         See(nameof(GameViewController));

@@ -11,7 +11,7 @@ public sealed partial class AppDelegate
     {
         Trace("AppDelegate.LoadNextScene", true);
         var isThere = softRefresh && QVArchiver.LoadAll().gameIDEntries.Contains(currentGame.gameID);
-        var saved = (isThere ? QVArchiver.LoadGame(currentGame.gameID) : null) ?? QVArchiver.LastGame();
+        var saved = isThere && QVArchiver.LoadGame(currentGame.gameID) is { planetName: not "" } same ? same : QVArchiver.LastGame();
         if (saved == null) BeginAnew();
         else Open(saved.game, softRefresh, savePreviousGame);
         playNextSong();

@@ -25,7 +25,7 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void Open(string gameID)
     {
-        if (QVArchiver.LoadAll().gameIDEntries.Contains(gameID) && QVArchiver.LoadGame(gameID) is { } saved) Open(saved.game);
+        if (QVArchiver.LoadAll().gameIDEntries.Contains(gameID) && QVArchiver.LoadGame(gameID) is { planetName: not "" } saved) Open(saved.game);
         else Scenes.Load(Scenes.Active);
     }
 
