@@ -41,6 +41,7 @@ static class OnlyCopy
     /// <summary>Hears of every copy that is started, on another thread, until it is cancelled.</summary>
     public static async Task Listen(Action called, CancellationToken end)
     {
+        await Task.Yield(); // the first window shall not wait for this
         while (true)
         {
             await using var pipe = new NamedPipeServerStream(Pipe, PipeDirection.Out, 1, PipeTransmissionMode.Byte,

@@ -8,6 +8,8 @@ Culture.UseInvariant();
 using var platform = new DesktopPlatform();
 Device.Platform = platform;
 if (!OnlyCopy.Begin()) return 0;
+using var calls = new CancellationTokenSource();
+_ = OnlyCopy.Listen(() => platform.Window?.Call(), calls.Token);
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Console.Error).WriteLine($"{level}: {text}");
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
@@ -29,12 +31,8 @@ window.Opened += () =>
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-using (var end = new CancellationTokenSource())
-{
-    _ = OnlyCopy.Listen(window.Call, end.Token);
-    window.Run();
-    end.Cancel();
-}
+window.Run();
+calls.Cancel(); // whoever starts the program now has to wait until all is saved
 Loop.Quit();
 return 0;
 
