@@ -204,6 +204,25 @@ public sealed class ApplicationTests : GameTest
     }
 
     [Fact]
+    public void Where_nothing_can_be_written_the_first_game_begins_all_the_same()
+    {
+        var here = Device.Platform;
+        QVArchiver.LoadAll();
+        Restart();
+        Device.Platform = new Platform(QVArchiver.DataPath("")); // there is no folder in a file
+        Start();
+        Agree();
+        Step(4);
+        Assert.Equal(("GameViewController", "Mars"), (Scenes.Active, InPlay.planetName));
+        Assert.Contains("125", Notice.Open.Single().Text); // it was covered until now
+        Assert.NotNull(Scenes.Find("ErrorPopup"));
+        Assert.InRange(InPlay.increments, 1, 2);
+        Assert.Equal((1, 1), (QVArchiver.CountGames(), QVArchiver.LoadAll().deviceIDs.Count));
+        Restart();
+        Device.Platform = here;
+    }
+
+    [Fact]
     public void Only_a_start_that_comes_to_nothing_is_reported()
     {
         Start();

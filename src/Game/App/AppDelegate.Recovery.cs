@@ -27,13 +27,10 @@ public sealed partial class AppDelegate
 
     static IEnumerator StartNewGameAfterFatalError()
     {
-        var (world, wasPaused, isWindowClosed) = (currentGame, currentGame.isPaused, false);
+        var (world, wasPaused) = (currentGame, currentGame.isPaused);
         world.paused = true;
-        while (!isWindowClosed) // it may end unread, with its screen
-        {
-            var window = ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, () => isWindowClosed = true);
-            yield return Wait.Until(() => !window.IsOpen);
-        }
+        var message = ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, null);
+        yield return Wait.Until(() => !message.IsOpen);
         Ashgrove.Log("FATAL ERROR: Player's save files disappeared!", true);
         world.paused = wasPaused; // this saves it: a moment later it would be the only one, and no new game would begin
         DeleteAllLocalSaveData();

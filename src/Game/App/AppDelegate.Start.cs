@@ -40,8 +40,6 @@ public sealed partial class AppDelegate
         saveErrorDebugStatements = NXUtils.GetValue(VNRemoteResources.Instance.Performance, "save_error_debug_messages", false);
         if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor", false))
             isTesterDevice = QVArchiver.LoadBool("QVTesterDevice");
-        Directory.CreateDirectory(TextureFiles.Folder);
-        Trace("Created textures directory", true);
         clearTexturesAndSaveFiles();
         Trace("ClearTexturesWithOverrideAndPopup", true);
         downloader = Instance.Node.Add<BRDownloader>();

@@ -8,7 +8,8 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void clearTexturesAndSaveFiles()
     {
-        var folder = Directory.CreateDirectory(TextureFiles.Folder);
+        var folder = new DirectoryInfo(TextureFiles.Folder);
+        if (!folder.Exists) return;
         var games = QVArchiver.LoadAll().gameIDEntries.ConvertAll(TextureFiles.Encode);
         var planets = QVConstants.allPlanets.Concat(QVArchiver.AllGeneratedWorldNames()).Select(TextureFiles.Encode).ToHashSet();
         foreach (var file in folder.EnumerateFiles("*.png"))

@@ -8,6 +8,9 @@ sealed class NoticePopup : Component
     Notice? notice;
     TitledPopup popup = null!;
 
+    /// <summary>These pictures go by, and whatever is open on them with them.</summary>
+    static bool IsOpening => Scenes.Active is GameScenes.First or "SplashScreen";
+
     /// <summary>From now on notices are seen. One that finds no screen waits for the next.</summary>
     public static void Begin()
     {
@@ -19,17 +22,17 @@ sealed class NoticePopup : Component
 
     protected override void OnCreate() => Notice.Closed += Dismiss;
 
-    /// <summary>A tap beside it, or the end of its screen.</summary>
+    /// <summary>A tap beside it, or the end of its screen. A message that has to be read comes back on the next one.</summary>
     protected override void OnDestroy()
     {
         Notice.Closed -= Dismiss;
-        notice?.Close();
+        if (notice is not { IsMessage: true, IsDismissable: false }) notice?.Close();
     }
 
     static void ShowWaiting(string scene)
     {
         var waiting = Notice.Open.ToList();
-        if (waiting.Count > 0) AppDelegate.StartChildCoroutine(ShowAll());
+        if (waiting.Count > 0 && !IsOpening) AppDelegate.StartChildCoroutine(ShowAll());
 
         IEnumerator ShowAll()
         {
@@ -40,7 +43,7 @@ sealed class NoticePopup : Component
 
     static void Show(Notice notice)
     {
-        if (Scenes.Find("Canvas") == null) return;
+        if (IsOpening || Scenes.Find("Canvas") == null) return;
         var isMessage = notice.IsMessage || notice.IsBusy;
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
