@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -5,12 +6,16 @@ namespace Verdanova.Tests;
 
 public class CloudCopyTests : CloudTest
 {
+    const string Stored = "Upload successful\n\nYour copy is in ";
+
+    static string Folder => Path.Combine(Device.DocumentsFolder, "Verdanova");
+
     static string Text => Notice.Open[^1].Text;
 
     [Theory]
-    [InlineData(Way.Fine, "success", "Upload successful")]
-    [InlineData(Way.Late, "success", "Upload successful")]
-    [InlineData(Way.Refused, "failure", "Upload fail (full)")]
+    [InlineData(Way.Fine, "success", Stored)]
+    [InlineData(Way.Late, "success", Stored)]
+    [InlineData(Way.Refused, "failure", "Upload failed (full)")]
     [InlineData(Way.Silent, "failure", null)]
     public void An_upload_has_succeeded_when_it_is_said_so(Way way, string expected, string? told)
     {
@@ -26,12 +31,23 @@ public class CloudCopyTests : CloudTest
         Until(() => !Cloud.uploading);
 
         Assert.Equal(expected, end);
-        Assert.Equal(told, Notice.Open.SingleOrDefault()?.Text);
         var isStored = expected == "success";
+        Assert.Equal(isStored ? told + Folder : told, Notice.Open.SingleOrDefault()?.Text);
+        Assert.Equal(isStored || way == Way.Silent, File.Exists(Path.Combine(Folder, "Saves.txt")));
         Assert.Equal((isStored, isStored), (CloudSave.result.Length > 0, Cloud.lastUploadDate == Clock.UtcNow));
         Restart();
         Assert.Equal((isStored, isStored), (Cloud.lastUploadDate == Clock.UtcNow, Cloud.lastResyncDate == Clock.UtcNow));
         if (isStored) Assert.Equal(2, Downloaded().Single(saved => saved.gameID == "a").game.money);
+    }
+
+    [Fact]
+    public void Without_room_to_pack_the_saves_the_player_hears_that_nothing_went_up()
+    {
+        Save("a", 1);
+        File.WriteAllText(Device.CacheFolder, "no folder");
+        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Until(() => !Cloud.uploading);
+        Assert.Equal("Upload failed", Text);
     }
 
     [Fact]
@@ -43,7 +59,7 @@ public class CloudCopyTests : CloudTest
         WaitInVain();
         Until(() => !Cloud.uploading);
         PluginZephra.onFunctionCallBack("UploadGameData:upload data success");
-        Assert.Equal(("Upload successful", DateTime.MinValue), (Text, Cloud.lastUploadDate));
+        Assert.Equal((Stored + Folder, DateTime.MinValue), (Text, Cloud.lastUploadDate));
     }
 
     [Theory]
@@ -73,7 +89,7 @@ public class CloudCopyTests : CloudTest
         var isDownloadLost = told?.EndsWith("off.") == true;
         Assert.Equal(choice[0] == 'U' ? "success" : isDownloadLost ? "failure" : "", actions);
         Assert.Equal(!isDownloadLost, Cloud.autoSyncEnabled);
-        Assert.Equal(choice[0] == 'U' ? "Upload successful" : told, Notice.Open.SingleOrDefault()?.Text);
+        Assert.Equal(choice[0] == 'U' ? Stored + Folder : told, Notice.Open.SingleOrDefault()?.Text);
         Assert.Equal(money, AppDelegate.currentGame.money);
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
         Assert.Equal(money == 2 ? "GameViewController" : "", Scenes.Active);
@@ -86,7 +102,24 @@ public class CloudCopyTests : CloudTest
         PluginZephra.HasStored = true;
         Cloud.StartRoutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
-        Assert.Equal("Upload successful", Text);
+        Assert.Equal(Stored + Folder, Text);
+    }
+
+    [Fact]
+    public void What_goes_up_comes_back_whatever_else_is_in_the_folder()
+    {
+        var folder = QVArchiver.ArchivePath();
+        foreach (var id in (string[])["lost", "deleted", "a"]) Save(id, 1);
+        QVArchiver.DeleteGame("deleted");
+        QVArchiver.FinishWriting();
+        foreach (var file in Directory.GetFiles(folder, "data_lost*")) File.Delete(file);
+        foreach (var name in (string[])["data..old.dat", "my notes.txt", "PromptRecord.txt"]) File.WriteAllText(folder + name, "true");
+        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Until(() => !Cloud.uploading);
+        using (var zip = new ZipArchive(new MemoryStream(CloudSave.result)))
+            Assert.Equal(["PromptRecord.txt", "data.dat", "data_a.dat", "data_lost.dat"],
+                zip.Entries.Select(entry => entry.Name).Where(name => !name.Contains("backup")).Order(StringComparer.Ordinal));
+        Assert.True(DownloadedCopy.Restore([.. CloudSave.result]));
     }
 
     [Theory]
@@ -158,10 +191,9 @@ public class CloudCopyTests : CloudTest
     [Fact]
     public void A_new_device_cannot_wipe_out_what_others_have_sent()
     {
-        var folder = Path.Combine(Device.DataFolder, "Cloud");
         for (byte day = 0; day < 12; day++, Clock.Advance(TimeSpan.FromDays(1)))
             foreach (var time in (byte[])[0, 100]) Put([(byte)(day + time)]);
-        var kept = Directory.GetFiles(folder).Order().Select(file => Convert.FromBase64String(File.ReadAllText(file)).Single());
+        var kept = Directory.GetFiles(Folder).Order().Select(file => Convert.FromBase64String(File.ReadAllText(file)).Single());
         Assert.Equal([101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111], kept);
     }
 

@@ -44,12 +44,15 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void The_world_that_was_saved_last_is_played_next()
+    public void The_world_in_play_is_played_next_though_those_of_the_cloud_come_after_it()
     {
         var zip = Elsewhere(() => Save("cloud", 1));
         Clock.Advance(TimeSpan.FromHours(1));
         Save("own", 1);
         Merge(zip);
+        Assert.Equal(["own", "cloud"], QVArchiver.LoadAll().gameIDEntries);
+        Assert.Equal("AppDelegate", AppDelegate.Instance.Node.Name);
+        Loop.Quit();
         Assert.Equal("own", QVArchiver.LastGame()!.gameID);
     }
 

@@ -11,9 +11,13 @@ public class CloudZipTests : CloudTest
 
     static string Folder => Path.Combine(Device.DataFolder, "unpacked");
 
-    [Fact]
-    public async Task Files_come_back_as_they_were()
+    [Theory]
+    [InlineData(1970)]
+    [InlineData(2030)]
+    [InlineData(2108)]
+    public async Task Files_come_back_as_they_were_whatever_the_clock_says(int year)
     {
+        Clock.SetDate(new(year, 1, 1, 0, 0, 0, DateTimeKind.Utc));
         Save("a", 1);
         QVArchiver.FinishWriting();
         var path = QVArchiver.ArchivePath();
@@ -51,7 +55,20 @@ public class CloudZipTests : CloudTest
     {
         var zip = Zip(("a.dat", new byte[600]), ("b.dat", new byte[600]));
         Assert.False(ZipMaster.ExtractZipContent(zip, Folder, limit: 1199));
+        Assert.False(ZipMaster.ExtractZipContent(Zip([.. Enumerable.Range(0, 10_001).Select(i => ($"{i}.dat", Array.Empty<byte>()))]), Folder));
+        Assert.False(Directory.Exists(Folder)); // it is known before anything is unpacked
         Assert.True(ZipMaster.ExtractZipContent(zip, Folder, limit: 1200));
+    }
+
+    [Fact]
+    public void An_archive_that_lies_about_its_size_is_refused()
+    {
+        var zip = new MemoryStream();
+        using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = archive.CreateEntry("a.dat", CompressionLevel.NoCompression).Open()) entry.Write(new byte[100_000]);
+        var lie = zip.ToArray();
+        lie.AsSpan(lie.AsSpan().LastIndexOf("PK\x01\x02"u8) + 24, 4).Clear();
+        Assert.False(ZipMaster.ExtractZipContent(lie, Folder, limit: 99_999));
     }
 
     /// <summary>Whatever comes from the cloud, as a restore or to be merged: if it is no good, not a byte here changes.</summary>
@@ -66,6 +83,7 @@ public class CloudZipTests : CloudTest
     [InlineData("no worlds")]
     [InlineData("only ids that lead elsewhere")]
     [InlineData("another world inside")]
+    [InlineData("a world is missing")]
     [InlineData("null in the record")]
     [InlineData("null in the world")]
     public void A_bad_copy_changes_nothing(string damage)
@@ -95,11 +113,12 @@ public class CloudZipTests : CloudTest
                 case "somebody's pictures": return Zip(("beach.jpg", [1, 2, 3]), ("holidays/hill.jpg", [4]));
                 case "another key": return Zip(("data.dat", Encryption.Encrypt("""{"gameIDEntries":["a"]}""", "another")!));
                 case "no record": return Zip(("data.dat", "This is something else."u8.ToArray()));
+                case "a world is missing": return Zip(("data.dat", Record("a", "b")), ("data_a.dat", World("a")));
                 case "no worlds": return Zip(("data.dat", Record()));
                 case "null in the record": return Zip(("data.dat", Sealed("""{"gameIDEntries":["a"],"stringEntries":[null]}""")), ("data_a.dat", World("a")));
                 case "null in the world": return Zip(("data.dat", Record("a")), ("data_a.dat", World("a", ""","cities":[null]""")));
                 case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
-                default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "b")), ("data_backup.dat", World("backup")), ("data_a_backup_1.dat", World("a_backup_1")));
+                default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1")), ("data_backup.dat", World("backup")), ("data_a_backup_1.dat", World("a_backup_1")));
             }
         }
 
@@ -121,7 +140,7 @@ public class CloudZipTests : CloudTest
             Save("from a backup", 1, money: 2);
             QVArchiver.Save("there", "setting");
             QVArchiver.LoadAll().gameIDEntries.AddRange(["a", "backup", "../own"]);
-            Archiver.SyncSaveFile(QVArchiver.ArchivePath() + "note.txt", "there");
+            Archiver.SyncSaveFile(QVArchiver.ArchivePath() + "PromptRecord.txt", "there");
             Restart();
             File.Copy(QVArchiver.DataPath("from a backup"), QVArchiver.ArchivePath() + "data_from a backup_backup.dat", overwrite: true);
             foreach (var id in (string[])["damaged", "from a backup"]) File.WriteAllText(QVArchiver.DataPath(id), "This is something else.");
@@ -137,7 +156,7 @@ public class CloudZipTests : CloudTest
             QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));
         Restart();
         Assert.Equal(["own", "a", "damaged", "from a backup"], QVArchiver.LoadAll().gameIDEntries);
-        Assert.Equal(("there", "there"), (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "note.txt")));
+        Assert.Equal(("there", "there"), (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "PromptRecord.txt")));
         Assert.Equal(device, Archiver.DeviceID());
     }
 }

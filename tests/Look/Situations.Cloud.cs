@@ -33,6 +33,15 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>The copy is where the game can't take it along when it goes.</summary>
+    public static void CloudStored(HeadlessHost host)
+    {
+        SafeArea();
+        PluginZephra.UploadGameData("c2F2ZXM=");
+        HeadlessHost.Until(() => Notice.Open.Count > 0);
+        host.Step(0.3);
+    }
+
     public static void CloudSync(HeadlessHost host)
     {
         SafeArea();

@@ -21,6 +21,9 @@ public class Platform : IDisposable
     /// <summary>For what can be made again: the system may empty it.</summary>
     public virtual string CacheFolder => Path.Combine(DataFolder, "Cache");
 
+    /// <summary>Where players keep what is theirs: it stays when the game goes.</summary>
+    public virtual string DocumentsFolder => Path.Combine(DataFolder, "Documents");
+
     public Settings Settings => settings.Value;
 
     public virtual string Clipboard { get; set; } = "";

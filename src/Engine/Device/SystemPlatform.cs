@@ -44,6 +44,11 @@ public class SystemPlatform : Platform
         }
     }
 
+    public override string DocumentsFolder =>
+        Environment.GetFolderPath(Environment.SpecialFolder.MyDocuments, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } documents
+            ? documents
+            : base.DocumentsFolder;
+
     static string PlayersFolder()
     {
         var folder = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);

@@ -50,6 +50,13 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void What_is_the_player_s_outlives_the_game_s_folder()
+    {
+        using var platform = new SystemPlatform();
+        Assert.False(platform.DocumentsFolder.StartsWith(platform.DataFolder));
+    }
+
+    [Fact]
     public void A_test_host_leaves_nothing_behind()
     {
         var folder = Device.DataFolder;

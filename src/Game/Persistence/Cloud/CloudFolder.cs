@@ -5,8 +5,9 @@ namespace Verdanova.Game;
 
 /// <summary>
 /// Stands in for the publisher's plugin, which this machine doesn't have. The cloud copy is a file in a folder, and answers come
-/// in a later frame, as the plugin's do. The setting "CloudFolder" names the folder: one that is the same on several machines,
-/// through whatever keeps it so, makes a true cloud copy.
+/// in a later frame, as the plugin's do. It lies among the player's documents, so that it outlives the game's own folder, or where
+/// the setting "CloudFolder" says: a folder that is the same on several machines, through whatever keeps it so, makes a true cloud
+/// copy.
 /// </summary>
 public sealed class CloudFolder
 {
@@ -19,7 +20,7 @@ public sealed class CloudFolder
     public Func<string, string> Transmit { get; set; } = payload => payload;
 
     /// <summary>One that the player has named is out of reach when it is not there. That must not look like an empty one.</summary>
-    static string Folder => Device.Settings.GetString("CloudFolder") is not { Length: > 0 } named ? Path.Combine(Device.DataFolder, "Cloud")
+    public static string Folder => Device.Settings.GetString("CloudFolder") is not { Length: > 0 } named ? Path.Combine(Device.DocumentsFolder, "Verdanova")
         : Directory.Exists(named) ? named
         : throw new DirectoryNotFoundException($"There is no folder '{named}'.");
 

@@ -36,9 +36,8 @@ public static partial class CloudMerger
         AddNewWorlds(worlds, local);
         var files = AddCloudWorlds(worlds, cloud);
         List<GameInfo> chosen = [.. worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies]))];
-        // The one saved last is at the end, as always: it is played next. Those that cannot be read now stay, too.
-        var dates = chosen.ToDictionary(world => world.gameId, world => world.lastSaved);
-        local.gameIDEntries = [.. local.gameIDEntries.Union(dates.Keys).OrderBy(id => dates.GetValueOrDefault(id))];
+        // Those that cannot be read now stay, too.
+        local.gameIDEntries = [.. local.gameIDEntries.Union(chosen.Select(world => world.gameId))];
 
         Ashgrove.Log("All game id's after merge: ");
         foreach (var id in local.gameIDEntries) Ashgrove.Log(id);
@@ -69,7 +68,7 @@ public static partial class CloudMerger
     /// <summary>Returns where they are.</summary>
     static Dictionary<string, string> AddCloudWorlds(List<GameInfo> worlds, QVData cloud)
     {
-        if (!DownloadedCopy.HasAll(cloud.gameIDEntries)) throw new FileNotFoundException("The cloud copy lacks a world that it lists.");
+        if (!DownloadedCopy.HasAll(cloud.gameIDEntries)) throw new InvalidDataException("The cloud copy lacks a world that it lists.");
         var files = new Dictionary<string, string>();
         foreach (var id in cloud.gameIDEntries)
             if (DownloadedCopy.Find(id) is var (world, file))

@@ -7,9 +7,6 @@ public sealed partial class CloudSaveManager
 {
     enum Choice { None, UploadLocal, DownloadCloud }
 
-    // Of no use elsewhere: what can be made again, and what is just being written.
-    static readonly string[] unsent = [".meta", ".json", "Textures", "data_temp"];
-
     /// <summary>Sends the save folder. One of the actions follows, unless the player decides otherwise on the way.</summary>
     public IEnumerator UploadSaveGames(Action? successAction = null, Action? failureAction = null)
     {
@@ -29,6 +26,7 @@ public sealed partial class CloudSaveManager
             yield return packing;
             var zip = packing.Result;
             SaveUploadSize(zip == null ? -1 : zip.Length / 1024f / 1024);
+            if (zip == null) UploadFail("");
             if (zip == null || begun.Age > FirebaseTimeout) yield break;
 
             if (IsLargerInCloud(zip))
@@ -97,9 +95,22 @@ public sealed partial class CloudSaveManager
     {
         if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
         QVArchiver.FinishWriting();
-        var files = Directory.CreateDirectory(QVArchiver.ArchivePath()).EnumerateFiles()
-            .Where(file => !Array.Exists(unsent, file.Name.Contains)).Select(file => file.FullName);
-        return ZipMaster.CompressSaveGames(files, CompressionLevel.SmallestSize);
+        return ZipMaster.CompressSaveGames(
+            [
+                .. QVArchiver.Files(""),
+                .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).SelectMany(OrBlank),
+                .. DownloadedCopy.Notes.Select(note => QVArchiver.ArchivePath() + note),
+            ],
+            CompressionLevel.SmallestSize);
+    }
+
+    /// <summary>A copy that lacks a world is damaged. One whose files are all away is no reason to refuse the others.</summary>
+    static string[] OrBlank(string[] files)
+    {
+        if (files.Length == 0 || Array.Exists(files, File.Exists)) return files;
+        var blank = Path.Combine(Directory.CreateDirectory(Device.CacheFolder).FullName, Path.GetFileName(files[0]));
+        QVArchiver.CreateFile(blank);
+        return [blank];
     }
 
     /// <summary>Known only when a copy has come or gone in this run.</summary>

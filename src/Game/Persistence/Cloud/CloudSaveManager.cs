@@ -94,7 +94,8 @@ public sealed partial class CloudSaveManager : Component
         Log.Info("文件下载完成");
     }
 
-    public void UploadSuccess() => TakeVerdict(true, QVLocalization.stringForKey("Upload successful"));
+    public void UploadSuccess() => TakeVerdict(true,
+        $"{QVLocalization.stringForKey("Upload successful")}\n\n{QVLocalization.stringForKey("Your copy is in %@", CloudFolder.Folder)}");
 
     public void UploadFail(string msg) => TakeVerdict(false, QVLocalization.stringForKey("Upload fail") + msg);
 

@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// </summary>
 static class DownloadedCopy
 {
+    /// <summary>Small files beside the worlds that follow the player to another device.</summary>
+    public static readonly string[] Notes = ["playerID.txt", "PromptRecord.txt", "StudyDuration.txt"];
+
     static string Folder => Path.Combine(Device.CacheFolder, "TempSaveFolder");
 
     public static bool Unpack(List<byte> zip)
@@ -27,12 +30,12 @@ static class DownloadedCopy
     public static QVData? Record() => QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath("")));
 
     /// <summary>Whether there is a file for each world, be it damaged.</summary>
-    public static bool HasAll(IEnumerable<string> ids) => ids.Select(FilesOf).All(files => files.Length == 0 || files.Any(File.Exists));
+    public static bool HasAll(IEnumerable<string> ids) => ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(Here).Any(File.Exists));
 
     /// <summary>A world and the newest of its files that can be read, which may be a backup.</summary>
     public static (QVSavedGame World, string File)? Find(string id)
     {
-        foreach (var file in FilesOf(id).Where(File.Exists))
+        foreach (var file in FilesOf(id).Select(Here).Where(File.Exists))
             if (QVArchiver.Read<QVSavedGame>(file) is { } world && world.Is(id)) return (world, file);
         return null;
     }
@@ -43,7 +46,7 @@ static class DownloadedCopy
     /// </summary>
     public static bool Restore(List<byte> zip)
     {
-        if (!Unpack(zip) || Record() is not { } record) return false;
+        if (!Unpack(zip) || Record() is not { } record || !HasAll(record.gameIDEntries)) return false;
         try
         {
             record.gameIDEntries = [.. record.gameIDEntries.Distinct().Where(id => FilesOf(id).Length > 0)];
@@ -51,8 +54,8 @@ static class DownloadedCopy
             if (worlds.Count == 0) return false;
             QVArchiver.SetAsideCopy();
             foreach (var (id, file) in worlds) QVArchiver.Take(id, File.ReadAllBytes(file!));
-            foreach (var note in Directory.EnumerateFiles(Folder).Where(IsNote))
-                SafeFile.Write(QVArchiver.ArchivePath() + Path.GetFileName(note), File.ReadAllBytes(note));
+            foreach (var note in Notes.Where(note => File.Exists(Here(note))))
+                SafeFile.Write(QVArchiver.ArchivePath() + note, File.ReadAllBytes(Here(note)));
             var here = QVArchiver.LoadAll();
             record.gameIDEntries.InsertRange(0, here.gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames));
             record.deletedGames = [.. record.deletedGames.Union(here.deletedGames.Except(record.gameIDEntries))];
@@ -66,17 +69,13 @@ static class DownloadedCopy
         }
     }
 
-    /// <summary>A small file beside the saves. This device remains another one than that.</summary>
-    static bool IsNote(string file) =>
-        Path.GetFileName(file).ToLowerInvariant() is var name && !name.StartsWith("data") && name != "deviceid.txt";
-
-    /// <summary>None for what is no world's id: its files would be other ones, here or in the save folder.</summary>
-    static string[] FilesOf(string id)
+    /// <summary>A world's files in the save folder. None for what is no world's id: its files would be other ones, here or there.</summary>
+    public static string[] FilesOf(string id)
     {
         if (id == "" || QVArchiver.BackupMark().IsMatch(id)) return [];
         try
         {
-            return [.. QVArchiver.Files(id).Select(Here)];
+            return [.. QVArchiver.Files(id)];
         }
         catch (ArgumentException)
         {

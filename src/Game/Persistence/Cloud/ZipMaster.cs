@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// <summary>The files of the save folder in one archive, and out of it again.</summary>
 public static class ZipMaster
 {
+    /// <summary>An archive knows no years but those from 1980 to 2107, which a wrong clock may show.</summary>
+    static readonly DateTimeOffset noDate = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
     /// <summary>Paths without a file are left out. None when there is nothing to save, or when it fails.</summary>
     public static Task<byte[]?> CompressSaveGames(IEnumerable<string> files, CompressionLevel level)
     {
@@ -39,13 +42,15 @@ public static class ZipMaster
     /// False when the archive is damaged, when a name leads out of the folder, or when a file cannot be written. What was written
     /// before stays, so the folder should hold nothing of value.
     /// </summary>
-    /// <param name="limit">Of all files, in bytes. The worlds of a player take far less.</param>
-    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = 1 << 30)
+    /// <param name="limit">Of all files, in bytes. No upload can be that large.</param>
+    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = 900 << 20)
     {
         try
         {
             using var zip = new ZipArchive(new MemoryStream(zipFile));
-            foreach (var entry in zip.Entries.Where(entry => entry.Name != "")) // the others are folders
+            var files = zip.Entries.Where(entry => entry.Name != "").ToList(); // the others are folders
+            if (files.Count > 10_000 || files.Sum(entry => entry.Length) > limit) throw new InvalidDataException("The archive is too large.");
+            foreach (var entry in files)
             {
                 var path = PathOf(entry, outputFolder);
                 var size = Extract(entry, path, limit);
@@ -68,7 +73,7 @@ public static class ZipMaster
             foreach (var (name, content) in files)
             {
                 var entry = zip.CreateEntry(name, level);
-                entry.LastWriteTime = Time.UtcNow;
+                entry.LastWriteTime = Time.UtcNow is { Year: >= 1980 and <= 2107 } now ? now : noDate;
                 using var packed = entry.Open();
                 packed.Write(content);
             }
