@@ -159,14 +159,18 @@ public sealed class ApplicationTests : GameTest
         Assert.Empty(Notice.Open);
     }
 
-    [Fact]
-    public void A_world_that_fails_to_open_stays_and_leaves_the_way_to_others()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_world_that_fails_to_open_stays_and_leaves_the_way_to_others(bool isFirstSeenByHub)
     {
         StartFirstGame();
         Step(4);
         var saved = QVArchiver.LoadGame(InPlay.gameID)!;
         var file = File.ReadAllBytes(QVArchiver.DataPath(saved.gameID));
-        saved.game.cities.Add(null!);
+        saved.game.tutorialStep = TutorialStep.Infinity;
+        if (isFirstSeenByHub) saved.game.currentMissions.Add(null!);
+        else saved.game.cities.Add(null!);
         AppDelegate.Open(saved.game);
         Step(4);
         Assert.Contains("127", Notice.Open.Single().Text);
@@ -175,7 +179,7 @@ public sealed class ApplicationTests : GameTest
         Loop.Quit();
         Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, InPlay.planetName));
         Assert.Equal([saved.gameID], QVArchiver.LoadAll().gameIDEntries);
-        Assert.Equal(file, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
+        if (!isFirstSeenByHub) Assert.Equal(file, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
     }
 
     [Fact]

@@ -38,18 +38,13 @@ public sealed partial class AppDelegate
     {
         Trace("QVArchiver.CountGames() > 0", true);
         Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
-        try
+        OrGiveUp(() =>
         {
             setCurrentGame(world, softRefresh || savePreviousGame);
             if (softRefresh) return;
             if (hasCompletedTutorial()) OpenHub(1);
             else TutorialStepLoad(world);
-        }
-        catch (Exception error)
-        {
-            Log.Error(error, $"Opening {world.gameID}");
-            GiveUpOpening();
-        }
+        });
     }
 
     /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>

@@ -19,10 +19,20 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>A world that fails to open stays as it was saved. The way to the others begins in the main menu.</summary>
-    static void GiveUpOpening()
+    internal static bool OrGiveUp(Action open)
     {
-        currentGame = new(); // what has come of it so far is not saved
-        ErrorManager.ShowErrorPopup("This world could not be opened. It is kept as it was saved.", 127, returnToMainMenu);
+        try
+        {
+            open();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"Opening {currentGame.gameID}");
+            currentGame = new(); // what has come of it so far is not saved
+            ErrorManager.ShowErrorPopup("This world could not be opened. It is kept as it was saved.", 127, returnToMainMenu);
+            return false;
+        }
     }
 
     static IEnumerator StartNewGameAfterFatalError()

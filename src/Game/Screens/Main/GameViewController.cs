@@ -27,20 +27,9 @@ public sealed partial class GameViewController : Component
     static float Width => QVConstants.ScreenWidth("SafeArea");
     static float Height => QVConstants.ScreenHeight("SafeArea");
 
-    /// <summary>The order counts: what comes later measures, moves or covers what is there already.</summary>
     protected override void OnStart()
     {
-        TakeOver();
-        ShowCloudID();
-        AddHeader();
-        AddStatus();
-        setupDefaultButtons();
-        Repeat(updateHeaderStats, 0, RefreshTime);
-        updateMenuStats(); // the first picture shows this world
-        Repeat(updateMenuStats, RefreshTime, RefreshTime);
-        ShowPlanet();
-        WishLuck();
-        Open();
+        if (!AppDelegate.OrGiveUp(PutUp)) return;
         Trace("Animating menus");
         QVCurrentGame!.speedMultiplier = 1;
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
@@ -54,6 +43,22 @@ public sealed partial class GameViewController : Component
         InviteToEvent();
         CheckForCompletedLTE(true);
         AppDelegate.hasGameScreenFinishedFirstLaunch = true;
+    }
+
+    /// <summary>The order counts: what comes later measures, moves or covers what is there already.</summary>
+    void PutUp()
+    {
+        TakeOver();
+        ShowCloudID();
+        AddHeader();
+        AddStatus();
+        setupDefaultButtons();
+        Repeat(updateHeaderStats, 0, RefreshTime);
+        updateMenuStats(); // the first picture shows this world
+        Repeat(updateMenuStats, RefreshTime, RefreshTime);
+        ShowPlanet();
+        WishLuck();
+        Open();
     }
 
     void TakeOver()
