@@ -47,7 +47,7 @@ sealed unsafe partial class Window : IDisposable
             Log.Error($"Verdanova needs a display, and there is none: {SDL_GetError()}");
             return false;
         }
-        if (SDL_GetCurrentVideoDriver() == "x11") XErrors.Survive();
+        if (SDL_GetCurrentVideoDriver() == "x11") X11.SurviveErrors();
         return true;
     }
 

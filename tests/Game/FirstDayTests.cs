@@ -12,11 +12,12 @@ public class FirstDayTests : GameTest
     [InlineData(false, 720)]
     [InlineData(true, 720)]
     [InlineData(false, 500)]
-    public void A_new_player_is_led_through_the_first_day(bool closesTheGameAtEveryStep, int units)
+    [InlineData(false, 720, true)]
+    public void A_new_player_is_led_through_the_first_day(bool closesTheGameAtEveryStep, int units, bool prefersKeys = false)
     {
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
         Start();
-        var player = new NewPlayer(Host);
+        var player = new NewPlayer(Host, prefersKeys);
         for (var step = TutorialStep.CitiesSection; step <= TutorialStep.ViewPlanet; step++)
         {
             player.PlayTo(step);

@@ -75,9 +75,10 @@ public class NewGameTests : GameTest
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
         Host.Tap($"{second}/Delete");
+        Step(0.6);
         Host.Push(Key.Escape);
-        Assert.Empty(Notice.Open);
         Step(0.3);
+        Assert.Empty(Notice.Open);
         Host.Tap($"{second}/Delete");
         Assert.Equal(2, QVArchiver.CountGames());
         Notice.Open[0].Give(Notice.Open[0].Yes);

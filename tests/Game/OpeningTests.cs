@@ -58,6 +58,36 @@ public class OpeningTests : GameTest
         Assert.Equal(new Rect(x, y, w, h), SplashScreenManager.Place(new(400, 200), new(width, height)));
 
     [Fact]
+    public void Nothing_goes_on_while_the_player_is_asked_whether_to_leave()
+    {
+        Host.Open("Opening");
+        Host.Push(Key.Escape);
+        Step(10);
+        Assert.NotNull(Scenes.Find("ExitPopup"));
+        Assert.Equal("Opening", Scenes.Active);
+        Host.Push(Key.Escape);
+        Step(0.2);
+        Assert.Equal("SplashScreen", Scenes.Active);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_knows_the_opening_goes_on_with_a_key_or_a_click(bool usesKey)
+    {
+        foreach (var time in new[] { 1, 2 })
+        {
+            Host.Open("Opening");
+            if (usesKey) Host.Push(Key.Escape);
+            else Host.Tap(new Vector2(5, 5));
+            Background.Finish();
+            Step();
+            Assert.Equal(time == 1 ? "Opening" : nameof(AppDelegate), Scenes.Active);
+            Scenes.Find("ExitPopup")?.DestroyNow();
+        }
+    }
+
+    [Fact]
     public void The_title_waits_for_consent()
     {
         Host.Open(nameof(MainMenu));

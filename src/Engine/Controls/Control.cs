@@ -63,16 +63,7 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     }
 
     /// <summary>Whether the player can use it now.</summary>
-    public bool IsInteractable
-    {
-        get
-        {
-            if (!interactable || !IsWorking) return false;
-            for (var node = Node; node != null; node = node.Parent)
-                if (node.Get<CanvasGroup>() is { IsWorking: true, Interactable: false }) return false;
-            return true;
-        }
-    }
+    public bool IsInteractable => interactable && IsWorking && CanvasGroup.LetsUse(Node);
 
     public Transition Transition
     {

@@ -45,7 +45,7 @@ public partial class InputField
             case Key.Tab or >= Key.Shift and <= Key.Command or >= Key.F1: return false;
             case Key.Escape: Cancel(); break;
             case Key.Enter when IsMultiLine && !stroke.Control: Change(static editor => editor.Insert("\n")); break;
-            case Key.Enter: Submit(); break;
+            case Key.Enter: return Submit();
             case Key.Backspace: Change(editor => editor.DeleteTo(Left(word))); break;
             case Key.Delete: Change(editor => editor.DeleteTo(Right(word))); break;
             case Key.Left: Move(editor.From == editor.To || extend ? Left(word) : editor.From, extend); break;

@@ -101,10 +101,12 @@ public partial class InputField : Control, ITakesDrag, ITakesWheel
         Raise(Changed, Text);
     }
 
-    void Submit()
+    /// <summary>If nobody waits for the text, the key is still there for what the field is on.</summary>
+    bool Submit()
     {
         Raise(Submitted, Text);
         if (HasFocus) Keyboard.Focus = null;
+        return Submitted != null;
     }
 
     void Cancel()

@@ -28,6 +28,14 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
+    /// <summary>No group on the object or above it keeps the player from using it.</summary>
+    internal static bool LetsUse(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+            if (node.Get<CanvasGroup>() is { IsWorking: true, Interactable: false }) return false;
+        return true;
+    }
+
     protected override void OnEnable()
     {
         if (!Interactable) ShowStates();

@@ -1,5 +1,12 @@
 namespace Verdanova.Engine;
 
+/// <summary>Answers keys that no control with the focus wants. What is in front is asked first.</summary>
+public interface ITakesKeys
+{
+    /// <summary>A key has gone down; once, however long it is held. True when nobody else is to see it.</summary>
+    bool KeyPressed(Key key);
+}
+
 /// <summary>Knows which control the keyboard speaks to, and hands it what is typed before anybody else can answer it.</summary>
 public static class Keyboard
 {
@@ -26,6 +33,7 @@ public static class Keyboard
         foreach (ref readonly var stroke in Input.Strokes)
             if (focus?.OnStroke(stroke) == true) Input.Consume(stroke.Key);
             else if (stroke.Key == Key.Tab) Move(stroke.Shift ? -1 : 1);
+            else if (stroke is { Control: false, Alt: false } && Input.WasPressed(stroke.Key) && Ask(stroke.Key)) Input.Consume(stroke.Key);
     }
 
     /// <summary>A press gives the focus to the control that it is on, or takes it away.</summary>
@@ -33,6 +41,19 @@ public static class Keyboard
     {
         IsGuide = false;
         Focus = target?.Node.GetAbove<Control>() is { TakesFocus: true, IsInteractable: true } control ? control : null;
+    }
+
+    static bool Ask(Key key)
+    {
+        var takers = Scenes.All<ITakesKeys>();
+        for (var i = takers.Count - 1; i >= 0; i--)
+        {
+            var taker = (Component)takers[i];
+            var isAnswered = false;
+            if (CanvasGroup.LetsUse(taker.Node)) taker.Guard((_, key) => isAnswered = takers[i].KeyPressed(key), key);
+            if (isAnswered) return true;
+        }
+        return false;
     }
 
     static void Tell(Control? control, bool focused)

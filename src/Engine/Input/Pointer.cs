@@ -86,6 +86,15 @@ public static partial class Pointer
     static readonly List<Press> fingers = [], idle = [];
     static readonly List<Component> hovered = [], wheeled = [];
 
+    /// <summary>What a tap there does, for a player who has no pointer in hand.</summary>
+    public static void Tap(Vector2 point)
+    {
+        var press = new Press();
+        press.MoveTo(point);
+        press.Begin(TopmostAt(point));
+        press.End();
+    }
+
     internal static void Step()
     {
         StepMouse();

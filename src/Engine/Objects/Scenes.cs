@@ -27,6 +27,9 @@ public static class Scenes
 
     public static string Active { get; private set; } = "";
 
+    /// <summary>As long as this exists the running scene stays, whatever is on its way.</summary>
+    public static Node? Anchor { get; set; }
+
     public static IReadOnlyList<Node> Roots => RootList;
 
     public static IReadOnlyCollection<string> Names => table.Keys;
@@ -79,7 +82,7 @@ public static class Scenes
 
     internal static void EndStep()
     {
-        if (next is not { IsReady: true, MayStart: true } load) return;
+        if (Anchor.Exists() || next is not { IsReady: true, MayStart: true } load) return;
         next = null;
         var (old, scene) = (Active, load.Scene);
         foreach (var root in RootList.ToArray())

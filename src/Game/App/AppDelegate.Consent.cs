@@ -3,6 +3,18 @@ namespace Verdanova.Game;
 // What the player agrees to before the first game.
 public sealed partial class AppDelegate
 {
+    /// <summary>Nobody agrees with a key to what he is still reading.</summary>
+    sealed class PolicyView : Component, IAnswersKeys
+    {
+        bool IAnswersKeys.GoOn() => true;
+
+        bool IAnswersKeys.GoBack()
+        {
+            Node.Destroy();
+            return true;
+        }
+    }
+
     /// <summary>The question for consent. It lies above all other popups.</summary>
     public static Node? gdprPopup;
 
@@ -61,6 +73,7 @@ public sealed partial class AppDelegate
     {
         var view = Node.View("Scroll View", gdprPopup);
         view.Box.Fill();
+        view.Add<PolicyView>();
         var sky = view.Add<Image>();
         (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);
         var text = Assets.Copy("ScrollTextViewPrefab", view);

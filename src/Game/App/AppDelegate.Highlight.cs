@@ -5,6 +5,18 @@ namespace Verdanova.Game;
 // Shows the player which control to use: the rest of the screen is dark and takes no touches.
 public sealed partial class AppDelegate
 {
+    /// <summary>The keyboard uses the control that it is around.</summary>
+    sealed class Mark : RKPopupView
+    {
+        public override bool GoOn()
+        {
+            Pointer.Tap(popupView.Box.ToScreen(popupView.Box.Size / 2));
+            return true;
+        }
+
+        public override bool GoBack() => false;
+    }
+
     /// <summary>What marks a control that the tutorial is about.</summary>
     public static Node? tutorialHighlightFrame;
 
@@ -12,7 +24,7 @@ public sealed partial class AppDelegate
     public static IEnumerator tutorialHighlightAtFrame(Rect frame)
     {
         yield return null; // the tap that asked for it is still on its way, and would take it away
-        if (Mark("TutorialPopupHighLight", frame) is not { } popup) yield break;
+        if (AddMark("TutorialPopupHighLight", frame) is not { } popup) yield break;
         var layers = popup.Node.Parent!.Children;
         popup.Node.SiblingIndex = layers.TakeWhile(static layer => layer.Get<RKPopupView>() == null).Count();
         AddBrackets(popup.popupView);
@@ -25,7 +37,7 @@ public sealed partial class AppDelegate
     public static IEnumerator tutorialHighlightBoxAtFrame(Rect frame)
     {
         yield return Wait.Seconds(0.1f);
-        if (Mark("TutorialPopup", frame) is not { } popup) yield break;
+        if (AddMark("TutorialPopup", frame) is not { } popup) yield break;
         var box = UIKit.addImage(0, 0, frame.Width, frame.Height, popup.popupView);
         (box.Node.Name, box.Color) = ("bracket", QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
         (box.Sprite, box.Style, box.KeepsAspect) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, false);
@@ -34,12 +46,12 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>An invisible popup over the control, in place of the last one.</summary>
-    static RKPopupView? Mark(string name, Rect frame)
+    static RKPopupView? AddMark(string name, Rect frame)
     {
         if (frame.Width <= 0 || frame.Height <= 0) return null;
         if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
         tutorialHighlightFrame = new(name);
-        var popup = tutorialHighlightFrame.Add<RKPopupView>();
+        var popup = tutorialHighlightFrame.Add<Mark>();
         popup.initWithFrame(frame, false, "SafeArea");
         popup.popupView.Get<Image>()!.Color = Color.Clear;
         popup.backgroundView!.Destroy();

@@ -67,6 +67,6 @@ public sealed partial class AppDelegate
     static void AddDoneButton(QVPopup popup)
     {
         var view = popup.popupView;
-        AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup);
+        popup.mainButton = AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup).Get<RKButton>();
     }
 }

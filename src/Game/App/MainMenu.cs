@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// What the player comes home to: two worlds and the game's name. A tap brings the ways on, of which the archives and the links
 /// open in place of the buttons.
 /// </summary>
-public sealed partial class MainMenu : Component, IWayBack
+public sealed partial class MainMenu : Component, IAnswersKeys
 {
     const float HeadHeight = 50;
 
@@ -18,8 +18,6 @@ public sealed partial class MainMenu : Component, IWayBack
     /// <summary>The archives or the links, in place of the buttons.</summary>
     public bool HasListOpen => archiveView.Exists() || connectView.Exists();
 
-    bool IWayBack.HasWayBack => HasListOpen;
-
     float SafeWidth => mainCanvas!.Node.width();
     float SafeHeight => mainCanvas!.Node.height();
 
@@ -29,7 +27,6 @@ public sealed partial class MainMenu : Component, IWayBack
     {
         LetTitleDrift();
         DimPlanets();
-        if (Input.WasReleased(Key.Escape)) GoBack();
     }
 
     IEnumerator Begin()
@@ -98,18 +95,18 @@ public sealed partial class MainMenu : Component, IWayBack
         headline.LetterSpacing = letterSpacing;
     }
 
-    /// <summary>Closes the one thing that is open.</summary>
-    void GoBack()
+    bool IAnswersKeys.GoOn()
     {
+        var way = titleButton.Exists() ? titleButton : playButton;
+        way?.Get<RKButton>()?.Tap();
+        return way != null;
+    }
+
+    bool IAnswersKeys.GoBack()
+    {
+        var isOpen = HasListOpen;
         if (connectView.Exists()) CloseConnect();
         else if (archiveView.Exists()) CloseArchives();
-        else if (Popup(nameof(QVPermissionPopup)) is { } question)
-        {
-            // Nothing but consent leads past the question for it.
-            if (question.Node != AppDelegate.gdprPopup) question.dismissPopup();
-        }
-        else Popup("ExitPopup")?.dismissPopup();
-
-        RKPopupView? Popup(string name) => screenCanvas?.Node.Find(name)?.Get<RKPopupView>();
+        return isOpen;
     }
 }

@@ -24,14 +24,14 @@ public sealed partial class PluginZephra : Component
 
     protected override void OnFrame()
     {
-        if (Input.WasPressed(Key.Escape) && Scenes.First<IWayBack>() is not { HasWayBack: true }) ExitGame();
+        if (Input.WasPressed(Key.Escape)) ExitGame(); // nobody else had a use for it
     }
 
-    /// <summary>Asks first. While another popup is open the key belongs to that.</summary>
+    /// <summary>Asks first. Until there is an answer the screen doesn't change.</summary>
     public static void ExitGame()
     {
         Log.Info("[Android]->ExitGame()");
-        if (Scenes.Find("Canvas") == null || Scenes.First<RKPopupView>() != null) return;
+        if (Scenes.Find("Canvas") == null) return;
         var popup = new Node("ExitPopup").Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey("Verdanova"));
@@ -40,11 +40,13 @@ public sealed partial class PluginZephra : Component
         popup.setImage(null);
         popup.setYesTitle(QVLocalization.stringForKey("Yes"));
         popup.setYesBlock(Device.Platform.Quit);
+        popup.yesButton.InitForTutorial();
         popup.setNoTitle(QVLocalization.stringForKey("No"));
+        popup.noButton.InitForTutorial();
         popup.showNoButton(); // in the tutorial, too, nobody has to leave
         popup.setDismissable(true);
         popup.show();
-        Input.Consume(Key.Escape); // or letting go of it would be the answer
+        Scenes.Anchor = popup.Node;
     }
 
     // Of no use here.

@@ -3,8 +3,10 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>The first that the player sees: a world comes to life, and then the game's name over it.</summary>
-public sealed class WaitTimePullLogin : Component
+public sealed class WaitTimePullLogin : Component, ITakesKeys
 {
+    const string Seen = "OpeningSeen";
+
     public WorldSphere Earth = null!;
     public Light Light = null!;
     public Label logoA = null!;
@@ -17,6 +19,21 @@ public sealed class WaitTimePullLogin : Component
 
     public bool titleMove;
 
+    /// <summary>Not the first time: a click or a key leads on.</summary>
+    bool isKnown;
+
+    bool ITakesKeys.KeyPressed(Key key)
+    {
+        if (isKnown) Skip();
+        return isKnown;
+    }
+
+    protected override void OnStart()
+    {
+        isKnown = Device.Settings.GetInt(Seen) > 0;
+        Device.Settings.Set(Seen, 1);
+    }
+
     protected override void OnFrame()
     {
         if (checkLogin == "check")
@@ -24,6 +41,7 @@ public sealed class WaitTimePullLogin : Component
             checkLogin = "checked";
             Scenes.Load("SplashScreen");
         }
+        if (isKnown && (Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty)) Skip();
 
         pastTime += Time.Step * 1000;
         var part = MathF.Min(1, pastTime / allTime);
@@ -57,7 +75,14 @@ public sealed class WaitTimePullLogin : Component
             yield return null;
         }
         yield return Wait.Seconds(1);
-        checkLogin = "check";
+        if (checkLogin == "none") checkLogin = "check";
+    }
+
+    void Skip()
+    {
+        if (checkLogin != "none") return;
+        checkLogin = "checked";
+        Scenes.LoadInBackground(nameof(AppDelegate)).MayStart = true;
     }
 }
 

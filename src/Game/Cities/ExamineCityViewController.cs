@@ -40,11 +40,6 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
         if (site is QVMoon { population: > 0 }) GameService.ReportProgress("Settled Moon", 100);
     }
 
-    protected override void OnFrame()
-    {
-        if (IWayBack.IsAskedFor && !IWayBack.ClosePopup(screenCanvas!.Node)) goBack();
-    }
-
     /// <summary>To the pages of statistics if the player came from there.</summary>
     public void goBack() => Scenes.Load(
         AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController") is nameof(StatsPageViewController)

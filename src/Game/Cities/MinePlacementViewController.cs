@@ -42,7 +42,6 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
 
     protected override void OnFrame()
     {
-        if (IWayBack.IsAskedFor && !IWayBack.ClosePopup(screenCanvas.Node)) goBack();
         Flicker();
         MoveTarget();
     }

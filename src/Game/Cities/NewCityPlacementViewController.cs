@@ -44,11 +44,6 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         highlightEquator = false;
     }
 
-    protected override void OnFrame()
-    {
-        if (IWayBack.IsAskedFor) goBack();
-    }
-
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
     public void goToSite(QVSite site)

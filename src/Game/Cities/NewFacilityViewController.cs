@@ -30,11 +30,6 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
         displayZoneButtons();
     }
 
-    protected override void OnFrame()
-    {
-        if (IWayBack.IsAskedFor) goBack();
-    }
-
     /// <summary>Nothing is built: the player gets back what the room has cost.</summary>
     public void goBack()
     {

@@ -19,7 +19,6 @@ static class SiteName
         AddLine(popup, panel.height() / 4, 35, QVLocalization.stringForKey(isCity ? "Input City Name:" : "Input Outpost Name:"), 17);
         var field = UIKit.AddField(panel, new(50, top, panel.width() - 100, height), QVLocalization.stringForKey("Enter Text..."));
         (field.CharacterLimit, field.Text) = (LongestName, name ?? "");
-        field.Submitted += _ => popup.performYesBlock();
         return (popup, field);
     }
 

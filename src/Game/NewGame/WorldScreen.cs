@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>What the screens on the way to a world share: texts of one look beside a large globe, and a way back.</summary>
-public abstract partial class WorldScreen : Component, IWayBack
+public abstract partial class WorldScreen : Component, IAnswersKeys
 {
     protected const float Margin = 36;
 
@@ -23,11 +23,10 @@ public abstract partial class WorldScreen : Component, IWayBack
         StartRoutine(UIKit.FadeIn(Area, 0.4f));
     }
 
-    protected override void OnFrame()
+    bool IAnswersKeys.GoBack()
     {
-        if (!Input.WasReleased(Key.Escape)) return;
-        if (Notice.Open.LastOrDefault() is not { } question) GoBack();
-        else if (question.IsDismissable) question.Close();
+        GoBack();
+        return true;
     }
 
     /// <summary>Puts a globe onto the stage, furnished by the caller.</summary>

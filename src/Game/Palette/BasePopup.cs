@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>A panel with a title over a darkened screen. A tap beside it dismisses it.</summary>
-public class BasePopup : Component, ITakesTap
+public class BasePopup : Component, ITakesTap, IAnswersKeys
 {
     const float TitleHeight = 30;
 
@@ -24,6 +24,9 @@ public class BasePopup : Component, ITakesTap
     /// <summary>For so many seconds taps don't dismiss it.</summary>
     public float durationBeforeDismisal;
 
+    /// <summary>What Enter taps.</summary>
+    protected virtual Button MainButton => background.Node.Get<Button>()!;
+
     public virtual void Init(float x, float y, float width, float height)
     {
         var (theme, screen) = (Palette.instance, Palette.GetCanvas().Node.Box.Size);
@@ -33,6 +36,7 @@ public class BasePopup : Component, ITakesTap
         beside.Transition = Transition.None;
         beside.Tapped += () => dismissPopup(true, false);
         shown = Time.Now;
+        Keyboard.Focus = null; // whatever the popup covers gets no more keys
         display = AddImage("Display", Node, new(x, y, width, height), theme.backgroundColor);
         titleBar = AddImage("TitleBar", display.Node, new(0, height - TitleHeight, width, TitleHeight), theme.headerBarColor);
         titleBar.Sprite = theme.headerbarSprite;
@@ -55,6 +59,18 @@ public class BasePopup : Component, ITakesTap
     public void Tapped(PointerEvent e)
     {
         if (tapToDismiss) dismissPopup(true, false);
+    }
+
+    bool IAnswersKeys.GoOn()
+    {
+        MainButton.Tap();
+        return true;
+    }
+
+    bool IAnswersKeys.GoBack()
+    {
+        background.Node.Get<Button>()!.Tap();
+        return true;
     }
 
     protected override void OnFrame()

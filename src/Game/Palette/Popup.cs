@@ -9,6 +9,8 @@ public sealed class Popup : BasePopup
     public StackLayout? buttonLayoutGroup;
     public readonly List<Button> buttons = [];
 
+    protected override Button MainButton => buttons.Count > 0 ? buttons[^1] : base.MainButton;
+
     float Width => display.Node.GetWidth();
     float Height => display.Node.GetHeight();
 

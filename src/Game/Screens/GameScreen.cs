@@ -8,11 +8,12 @@ class GameScreen<T> : Scene where T : Component, new()
 {
     public override void Build()
     {
+        var screen = new Node(typeof(T).Name); // behind the canvas: what is open there answers a key first
         var canvas = new Node("Canvas").Add<Canvas>();
         canvas.Resolution = AppDelegate.ScreenResolution().X;
         var safeArea = Node.View("SafeArea", canvas.Node);
         safeArea.Add<Canvas>();
         AppDelegate.setSafeArea(safeArea);
-        new Node(typeof(T).Name).Add<T>();
+        screen.Add<T>();
     }
 }

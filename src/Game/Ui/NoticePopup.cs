@@ -62,7 +62,6 @@ sealed class NoticePopup : Component
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysInFront;
         if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
-        if (notice.IsBusy) popup.dismissDelay = float.PositiveInfinity; // for the back key, too
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
         popup.FitSummary();
@@ -73,20 +72,23 @@ sealed class NoticePopup : Component
     static void SetAnswers(Notice notice, QVPermissionPopup popup)
     {
         popup.setYesTitle(notice.Yes.Title);
-        popup.setYesBlock(() => notice.Give(notice.Yes));
+        popup.setYesBlock(Block(notice.Yes));
         popup.yesButton.setEnabled(notice.Yes.IsPossible);
         popup.yesButton.InitForTutorial();
         if (notice.No is { } no)
         {
             popup.setNoTitle(no.Title);
-            popup.setNoBlock(() => notice.Give(no));
+            popup.setNoBlock(Block(no));
             popup.noButton.setEnabled(no.IsPossible);
             if (notice.IsFreeInTutorial) popup.showNoButton();
         }
         else popup.hideNoButton();
         if (notice.Cancel is not { } cancel) return;
         popup.setCancelTitle(cancel.Title);
-        popup.setCancelBlock(() => notice.Give(cancel));
+        popup.setCancelBlock(Block(cancel));
+
+        // Without consequences it's no more than closing the popup.
+        Action? Block(Answer answer) => answer.Then == null ? null : () => notice.Give(answer);
     }
 
     static void AddId(string id, TitledPopup popup)

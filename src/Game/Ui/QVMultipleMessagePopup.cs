@@ -88,6 +88,16 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         return new(x, isInTheWay ? top - Height - 1 : bottom, Width, Height);
     }
 
+    /// <summary>When all has been said, it's the screen's turn.</summary>
+    public override bool GoOn()
+    {
+        var isSpeaking = !HasSaidAll;
+        if (isSpeaking) messageTapped();
+        return isSpeaking;
+    }
+
+    public override bool GoBack() => AppDelegate.hasCompletedTutorial() && GoOn();
+
     void MakeRoom()
     {
         const float Room = 80;

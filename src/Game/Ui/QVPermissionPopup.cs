@@ -18,7 +18,7 @@ public class QVPermissionPopup : TitledPopup
     {
         base.initWithFrame(frame, blur, canvas);
         var y = popupView.height() - 40;
-        yesButton = AddButton("yesButton", "Yes");
+        mainButton = yesButton = AddButton("yesButton", "Yes");
         noButton = AddButton("noButton", "No");
         ArrangeButtons();
         // What the tutorial asks has one answer.
@@ -44,6 +44,13 @@ public class QVPermissionPopup : TitledPopup
     {
         UIKit.AlignSizes([.. Row.Select(button => button.Node.GetBelow<Label>()!)]);
         base.showAnimated(animated, duration);
+    }
+
+    /// <summary>Also where a tap beside it does nothing, if an answer does nothing either.</summary>
+    public override bool GoBack()
+    {
+        if (yesBlock == null || noBlock == null && !isNoHidden || cancelBlock == null && cancelButton.Exists()) dismissPopup();
+        return base.GoBack();
     }
 
     public void setYesTitle(string title) => SetTitle(yesButton, title);

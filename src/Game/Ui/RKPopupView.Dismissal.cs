@@ -17,6 +17,7 @@ public partial class RKPopupView
         if (animated) StartRoutine(UIKit.FadeIn(Node, duration));
         else UIKit.setOpacity(Node, 1);
         shown = Time.Now;
+        Keyboard.Focus = null; // whatever the popup covers gets no more keys
     }
 
     public virtual void dismissPopup()
@@ -31,6 +32,20 @@ public partial class RKPopupView
         isLeaving = true;
         if (animated) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
         else Node.Destroy();
+    }
+
+    /// <summary>Nothing behind a popup answers keys.</summary>
+    public virtual bool GoOn()
+    {
+        (mainButton ?? popupView.Get<RKButton>())?.Tap();
+        return true;
+    }
+
+    /// <summary>As a tap beside the panel, or on it if only that closes the popup.</summary>
+    public virtual bool GoBack()
+    {
+        (backgroundView?.Get<RKButton>() ?? popupView.Get<RKButton>())?.Tap();
+        return true;
     }
 
     /// <summary>Whether a tap beside the panel dismisses the popup, and what that does besides.</summary>

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// The base of all popups: a panel over a darkened screen. Its object is put on a canvas by one of the initialisers, filled by
 /// the caller and shown; it goes away by itself when it is dismissed.
 /// </summary>
-public partial class RKPopupView : Component
+public partial class RKPopupView : Component, IAnswersKeys
 {
     /// <summary>Always none: the darkness behind a popup belongs to it.</summary>
     public static RKPopupView? popupBlur;
@@ -17,6 +17,9 @@ public partial class RKPopupView : Component
 
     /// <summary>The panel. Everything that the popup shows is on it.</summary>
     public Node popupView = null!;
+
+    /// <summary>What Enter taps; the panel itself where that closes the popup.</summary>
+    public RKButton? mainButton;
 
     /// <summary>In local time.</summary>
     public DateTime shown;

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 // What happens in every frame: turning the globe and coming closer to it, the way of its sun, and the back key.
-public sealed partial class GameViewController : IWayBack
+public sealed partial class GameViewController : IAnswersKeys
 {
     const float Nearest = 0.3f, Farthest = 1.6f;
 
@@ -32,13 +32,14 @@ public sealed partial class GameViewController : IWayBack
 
     protected override void OnFrame()
     {
-        AndroidBackButton();
-        if (isRotatingWorld && worldSphere.Exists() && worldSphere.planetSphere.Exists() && TopPopup(screenCanvas!.Node) == null)
+        if (isRotatingWorld && worldSphere.Exists() && worldSphere.planetSphere.Exists() && !IsCovered)
             TurnWorld(worldSphere.planetSphere);
         if (parentPlane.Exists() && worldSphere.Exists() && worldSphere.planetSphere.Exists())
             parentPlane.Position = worldSphere.planetSphere.Position + (parentIsSun ? HubScene.SunPivot : HubScene.GiantPivot);
         if (shouldRotateSun) TurnSky();
     }
+
+    bool IsCovered => screenCanvas!.Node.Children.Any(static child => child.Get<RKPopupView>() != null);
 
     void TurnWorld(Node planet)
     {
@@ -111,39 +112,21 @@ public sealed partial class GameViewController : IWayBack
             worldkillerCountdown.targetDate = QVCurrentGame.worldkillerTimer.nextFireDate();
     }
 
-    /// <summary>The back key has something to close.</summary>
-    public bool HasWayBack => buttonsOntopRow || blueWheel.Exists() || isInViewPlanetMode;
-
     /// <summary>Closes what is on top, one thing for each time the key is pressed.</summary>
-    public void AndroidBackButton()
+    public bool AndroidBackButton()
     {
-        if (!IWayBack.IsAskedFor || !canUseEsc) return;
+        var isOpen = buttonsOntopRow || blueWheel.Exists() || isInViewPlanetMode;
+        if (!isOpen || !AppDelegate.hasCompletedTutorial()) return false;
+        if (!canUseEsc) return true;
         AppDelegate.hasPassedWelcomeBack = true;
-        if (TopPopup(screenCanvas!.Node, isLogged: true) is { } popup) Answer(popup);
-        else if (TopPopup(mainCanvas!.Node) is { } inner) inner.dismissPopup();
-        else if (!string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) rightButtonTapped();
-        else if (screenCanvas.Node.Find("speedButtonBackground") != null) CurrentSpeedButtonClicked();
+        if (!string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) rightButtonTapped();
+        else if (screenCanvas!.Node.Find("speedButtonBackground") != null) CurrentSpeedButtonClicked();
         else if (Scenes.Find("PhotoModeObj") != null) deactivatePhotoMode();
         else if (isInViewPlanetMode) returnFromPlanetView();
+        return true;
     }
 
-    static RKPopupView? TopPopup(Node canvas, bool isLogged = false)
-    {
-        for (var i = canvas.Children.Count - 1; i >= 0; i--)
-        {
-            if (isLogged) Log.Debug($"Popup view is {canvas.Children[i].Name}");
-            if (canvas.Children[i].Get<RKPopupView>() is { } popup) return popup;
-        }
-        return null;
-    }
-
-    /// <summary>Where there is but one answer, that is it.</summary>
-    static void Answer(RKPopupView popup)
-    {
-        if (popup.Node.GetBelow<QVPermissionPopup>() is { } question && !question.noButton.Exists()) question.performYesBlock();
-        else if (popup.Node.GetBelow<QVMultipleMessagePopup>() is { } speaker) speaker.messageTapped();
-        else popup.dismissPopup();
-    }
+    bool IAnswersKeys.GoBack() => AndroidBackButton();
 
     public void toggleTouchRotation(RKButton sender)
     {

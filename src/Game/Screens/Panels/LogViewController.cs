@@ -50,11 +50,6 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
         SegmentedControlIndexChanged(segmentedControl, 0);
     }
 
-    protected override void OnFrame()
-    {
-        if (IWayBack.IsAskedFor) goBack();
-    }
-
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
     public void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index)

@@ -1,0 +1,31 @@
+namespace Verdanova.Game;
+
+/// <summary>A screen, or a popup over it, as the keyboard knows it: Enter and Space lead on, Escape leads back.</summary>
+interface IAnswersKeys : ITakesKeys
+{
+    /// <summary>False if there is nothing to go on with.</summary>
+    bool GoOn() => false;
+
+    /// <summary>False if there is nothing to go back from: the player is asked whether to leave the game.</summary>
+    bool GoBack();
+
+    bool ITakesKeys.KeyPressed(Key key) => key switch
+    {
+        Key.Enter or Key.Space => GoOn(),
+        Key.Escape => GoBack(),
+        _ => false,
+    };
+}
+
+/// <summary>A screen that another one has led to. Until the tutorial is over there is no way back.</summary>
+interface IWayBack : IAnswersKeys
+{
+    void goBack();
+
+    bool IAnswersKeys.GoBack()
+    {
+        var isOpen = AppDelegate.hasCompletedTutorial();
+        if (isOpen) goBack();
+        return isOpen;
+    }
+}
