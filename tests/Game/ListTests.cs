@@ -119,6 +119,19 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Equal(row is { } chosenRow ? [new HXIndexPath(0, chosenRow)] : [], chosen);
     }
 
+    [Theory]
+    [InlineData(500, 222)]
+    [InlineData(100, 234)]
+    public void Whoever_lets_go_beside_the_list_chooses_nothing(float x, float y)
+    {
+        Show(20);
+        Host.Press(At(100, 228));
+        Host.MoveTo(At(100, 222));
+        Host.MoveTo(At(x, y));
+        Host.Release();
+        Assert.Empty(chosen);
+    }
+
     /// <summary>The rows under the finger have gone meanwhile.</summary>
     [Theory]
     [InlineData]

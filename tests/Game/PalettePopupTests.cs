@@ -69,6 +69,20 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     }
 
     [Fact]
+    public void An_impatient_tap_does_nothing()
+    {
+        var (popup, answers) = (Palette.AddPopup(), 0);
+        popup.durationBeforeDismisal = 2;
+        var button = popup.AddButton("Ok", () => answers++);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Step(0.9);
+            Host.Tap(HeadlessHost.CenterOf(button.Node));
+            Assert.Equal(tap / 2, answers);
+        }
+    }
+
+    [Fact]
     public void Taps_go_through_what_there_is_to_say_and_the_last_one_ends_it()
     {
         var (popup, completed) = (Palette.AddMultipleMessagePopup(ScreenPosition.BottomFourth, "", ["0123456789", "second"], "Zone_0"), 0);

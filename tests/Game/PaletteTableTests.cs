@@ -68,6 +68,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         table.ReloadTable();
         Step();
         Assert.False(table.GetCell(new(2, 0), true)!.isHeader);
+        Assert.Equal(1, table.IndexPathToListIndex(new(0, 0)));
     }
 
     [Fact]

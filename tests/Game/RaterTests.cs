@@ -76,6 +76,25 @@ public class RaterTests : GameTest
         Assert.Equal(!hasReviewed, RKRater.shouldShowRater());
     }
 
+    [Fact]
+    public void Two_fingers_give_one_answer()
+    {
+        var rater = new Node("Rater", Scenes.Find("Canvas")).Add<RKRater>();
+        rater.initWithRect(new(100, 100, 400, 92));
+        for (var question = 0; question < 2; question++)
+        {
+            Button[] buttons = [rater.noButton, rater.yesButton];
+            foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+            {
+                for (var i = 0; i < 2; i++) Input.PostTouch(i, phase, HeadlessHost.CenterOf(buttons[i].Node));
+                Step();
+            }
+            Step(2);
+        }
+        Assert.Equal(((int)RKRaterResponse.UnhappyDeclined).ToString(), RKRater.RKRaterInfo().ValueForKey(Device.Version));
+        Assert.Null(Device.Platform.OpenedUrl);
+    }
+
     [Theory]
     [InlineData(2.4, false)]
     [InlineData(2.6, true)]

@@ -42,16 +42,18 @@ public class BasePopup : Component, ITakesTap, IAnswersKeys
         titleBar.Sprite = theme.headerbarSprite;
         titleText = Palette.AddText(0, 0, width, TitleHeight, titleBar.Node, "Title");
         (titleText.Node.Name, titleText.Bold) = ("TitleText", true);
-        titleText.SetToBestFit(false, 18);
+        titleText.SetToBestFit(false, 23);
         display.Node.AddOutline();
     }
 
     public virtual void SetTitleBarColor(Color color) => titleBar.Color = color;
 
+    protected bool MayDismiss => Math.Abs(shown.TimeIntervalSinceNow()) > durationBeforeDismisal;
+
     /// <param name="ignoreTimer">However short it has been there.</param>
     public virtual void dismissPopup(bool animated, bool ignoreTimer)
     {
-        if (!Node.Exists() || !ignoreTimer && Math.Abs(shown.TimeIntervalSinceNow()) <= durationBeforeDismisal) return;
+        if (!Node.Exists() || !ignoreTimer && !MayDismiss) return;
         if (animated) Palette.FadeOut(Node, 0.1f, shouldDestroy: true);
         else Node.Destroy();
     }

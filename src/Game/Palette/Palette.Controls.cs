@@ -43,8 +43,9 @@ public sealed partial class Palette
         {
             text.Font = instance.fontStyle;
             text.SetToBestFit();
-            text.BestFitMin = 10; // a long text scrolls before it gets too small to read
         }
+        var window = hint.Node.Parent!.Box;
+        (window.OffsetMin, window.OffsetMax) = (new(2), new(-2));
         return field;
     }
 

@@ -78,7 +78,7 @@ public sealed partial class PaletteTable : Component
     public int IndexPathToListIndex(HXIndexPath indexPath) => cells.FindIndex(cell =>
     {
         Log.Debug($"{cell.indexPath}");
-        return cell.indexPath == indexPath;
+        return cell.Exists() && cell.indexPath == indexPath;
     });
 
     /// <summary>From now on the cell belongs to somebody else.</summary>

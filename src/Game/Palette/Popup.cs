@@ -37,6 +37,7 @@ public sealed class Popup : BasePopup
         var button = Palette.AddButton(10, 10, 100, 40, row, text);
         button.Tapped += () =>
         {
+            if (!MayDismiss) return; // the action comes once, with the popup's end
             action?.Invoke();
             dismissPopup(true, false);
         };

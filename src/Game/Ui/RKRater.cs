@@ -87,6 +87,7 @@ public sealed partial class RKRater : Component
     /// <summary>All fades away; then it changes, and some of it comes back.</summary>
     void Change(Action change, params Node[] shown)
     {
+        foreach (var button in new[] { yesButton, noButton }) button.RemoveListeners(); // another finger may be on the other one
         StartRoutine(UIKit.animateWithDurationAnimationsCompletion(0.5f,
             () =>
             {

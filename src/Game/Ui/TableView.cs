@@ -48,9 +48,10 @@ public sealed class TableView : ControlledList<QVBaseTableViewController, TableV
 
     void ITakesDrag.DragEnded(PointerEvent e)
     {
-        // Who stops a list in flight wants to read it.
-        if (wasCaught || IsEmpty || !IsWorking || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack) return;
-        var y = Node.Box.Height - e.PositionOn(Node).Y + scrollY;
+        // Who stops a list in flight wants to read it, and who lets go beside it wants nothing.
+        var place = e.PositionOn(Node);
+        if (wasCaught || IsEmpty || !IsWorking || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack || !Node.Box.Contains(place)) return;
+        var y = Node.Box.Height - place.Y + scrollY;
         if (y < StartOf(0) || y > EndOf(RowAt(float.PositiveInfinity))) return;
         var indexPath = controller.GetIndexPathInTableViewForRow(this, RowAt(y - StartOf(0)));
         controller.didSelectRowInTableViewAtIndexPath(this, indexPath);
