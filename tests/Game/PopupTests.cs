@@ -171,6 +171,45 @@ public class PopupTests : GameTest
         Assert.Equal([last.Node, first.Node], first.Node.Parent!.Children);
     }
 
+    /// <summary>From before the second one comes until both have gone, in any order.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Several_popups_darken_the_world_no_more_than_one(int leavesFirst)
+    {
+        Screen.Resize(320, 180);
+        var world = Node.View("World");
+        world.Add<Canvas>();
+        world.MoveToBack();
+        world.Add<Image>();
+        RKPopupView[] popups = [Make<RKPopupView>(), Make<RKPopupView>()];
+        popups[0].show();
+        Step(0.6);
+        var one = Light();
+        popups[1].show();
+        Watch(one);
+        popups[leavesFirst].dismissPopupAnimated(true);
+        Watch(one);
+        popups[1 - leavesFirst].dismissPopupAnimated(true);
+        Step(0.3);
+        Assert.Equal(255, Light());
+
+        void Watch(int expected)
+        {
+            for (var i = 0; i < 20; i++)
+            {
+                Step();
+                Assert.InRange(Light(), expected - 3, expected + 3);
+            }
+        }
+
+        int Light()
+        {
+            using var picture = Host.Picture();
+            return picture.GetPixel(5, 5).Green;
+        }
+    }
+
     [Fact]
     public void Notices_are_answered_by_their_popups()
     {

@@ -49,6 +49,17 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>However many there are, the world behind them is still in view.</summary>
+    public static void PopupStack(HeadlessHost host)
+    {
+        Hub(host);
+        foreach (var open in (Action[])[AppDelegate.headerTapped, AppDelegate.clearCacheTapped, AppDelegate.NoInternetPopup])
+        {
+            open();
+            host.Step(0.6);
+        }
+    }
+
     /// <summary>A number that has run up to its value.</summary>
     public static void PopupCounting(HeadlessHost host)
     {

@@ -4,7 +4,7 @@ namespace Verdanova.Engine;
 
 /// <summary>
 /// What lies behind a view, blurred, under a colour: how an <see cref="Image"/> with the material "Blur" looks. It is taken when
-/// the view appears and again after ever longer pauses, not in every frame.
+/// the view appears and again after ever longer pauses; only while the view fades, in every frame.
 /// </summary>
 sealed class Backdrop
 {
@@ -19,18 +19,20 @@ sealed class Backdrop
     Color cover;
     SKRectI place;
     int due, pause = 8;
+    float opacity;
 
     /// <param name="area">In pixels, as the canvas has to measure them.</param>
     public void Paint(SKCanvas canvas, SKRectI area, Color color, float opacity)
     {
         if (canvas.Surface is not { } surface) return;
-        if (!IsGoodFor(area))
+        if (!IsGoodFor(area, opacity))
         {
             blurred?.Dispose();
             blurred = Take(surface, area);
             place = area;
             due = Time.Frame + pause;
-            pause = Math.Min(pause * 4, LongestPause);
+            if (opacity == this.opacity) pause = Math.Min(pause * 4, LongestPause);
+            this.opacity = opacity;
             Cover(color);
         }
         else if (color != cover) Cover(color);
@@ -40,7 +42,8 @@ sealed class Backdrop
     }
 
     /// <summary>Whether it can be painted there without being taken anew.</summary>
-    public bool IsGoodFor(SKRectI area) => blurred != null && area == place && Time.Frame < due;
+    public bool IsGoodFor(SKRectI area, float opacity) =>
+        blurred != null && area == place && opacity == this.opacity && Time.Frame < due;
 
     void Cover(Color color)
     {

@@ -88,7 +88,7 @@ public partial class Image
     internal bool HidesAll(SKMatrix matrix, SKRectI picture)
     {
         var area = new PixelGrid(matrix).Align(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node);
-        return Material?.Shader == Backdrop.Shader && Corners == default && backdrop!.IsGoodFor(picture) && area.Contains(picture);
+        return Material?.Shader == Backdrop.Shader && Corners == default && backdrop!.IsGoodFor(picture, 1) && area.Contains(picture);
     }
 
     static void PaintMaterial(SKCanvas canvas, Material material, SKMatrix matrix, Vector2 size)

@@ -32,6 +32,7 @@ public class BasePopup : Component, ITakesTap, IAnswersKeys
         var (theme, screen) = (Palette.instance, Palette.GetCanvas().Node.Box.Size);
         Palette.SetToRect(new(0, 0, screen.X, screen.Y), Node);
         background = AddImage("Background", Node, new(0, 0, screen.X, screen.Y), Color.Black.WithAlpha(0.5f));
+        background.Node.Add<PopupShade>();
         var beside = background.Node.Add<Button>();
         beside.Transition = Transition.None;
         beside.Tapped += () => dismissPopup(true, false);

@@ -74,6 +74,7 @@ public partial class RKPopupView : Component, IAnswersKeys
         var image = Add<Image>("backgroundView", Node, All(canvas));
         image.Color = Color.Black.WithAlpha(alpha);
         backgroundView = image.Node;
+        backgroundView.Add<PopupShade>();
         setDismissable(true);
     }
 
