@@ -35,6 +35,19 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void Enter_leads_on_to_a_new_game()
+    {
+        OrbitSelectionViewController.planetName = "Moon";
+        Open(nameof(OrbitSelectionViewController));
+        foreach (var scene in new[] { nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController), nameof(GameViewController) })
+        {
+            Host.Push(Key.Enter);
+            See(scene);
+        }
+        Assert.True(AppDelegate.currentGame.hasStarted);
+    }
+
+    [Fact]
     public void Every_screen_leads_back()
     {
         OrbitSelectionViewController.planetName = NewGame.planetName = "Mars";

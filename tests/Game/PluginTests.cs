@@ -10,9 +10,11 @@ public sealed class PluginTests : GameTest
     public PluginTests() => new Node("Canvas").Add<Canvas>();
 
     [Theory]
-    [InlineData(true, 600)]
-    [InlineData(false, 0)]
-    public void Only_a_video_that_was_watched_to_its_end_shortens_research(bool isWatched, int seconds)
+    [InlineData("", 600)]
+    [InlineData("Enter", 600)]
+    [InlineData("Escape", 0)]
+    [InlineData("Cancel", 0)]
+    public void Only_a_video_that_was_watched_to_its_end_shortens_research(string interruption, int seconds)
     {
         var world = World();
         world.beginResearchOfType((QVFacilityType)1);
@@ -23,7 +25,8 @@ public sealed class PluginTests : GameTest
         DailyCheck.signInReward = Pending.research;
         PluginZephra.ActiveRewardVideo();
         Step(5);
-        if (!isWatched) Host.Tap("RewardVideo/popupView/yesButton");
+        if (interruption == "Cancel") Host.Tap("RewardVideo/popupView/yesButton");
+        else if (interruption != "") Host.Push(Enum.Parse<Key>(interruption));
         Step(3);
         Assert.Equal(before - seconds, videos.project.SecondsRemaining());
         Assert.Equal(Pending.none, DailyCheck.signInReward);

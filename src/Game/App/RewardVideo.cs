@@ -31,6 +31,7 @@ public sealed class RewardVideo : Component
         popup.hideNoButton();
         popup.setYesTitle(QVLocalization.stringForKey("Cancel"));
         popup.setYesBlock(() => End(false));
+        (popup.mainButton, popup.backButton) = (null, popup.yesButton);
         bar = UIKit.addProgressBar(10, popup.popupView.height() - 48, popup.popupView.width() - 20, 3, popup.popupView);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
         bar.setBarColor(QVConstants.QVColorBlueGlow);

@@ -7,6 +7,9 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
 {
     protected const float Margin = 36;
 
+    /// <summary>What the screen is for: the last button that it has got.</summary>
+    RKButton? mainButton;
+
     /// <summary>Fades in with everything that is on it.</summary>
     protected Node Area { get; private set; } = null!;
 
@@ -21,6 +24,12 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
         Area = Scenes.Find("SafeArea")!;
         Build();
         StartRoutine(UIKit.FadeIn(Area, 0.4f));
+    }
+
+    bool IAnswersKeys.GoOn()
+    {
+        mainButton?.Tap();
+        return mainButton != null;
     }
 
     bool IAnswersKeys.GoBack()
@@ -72,6 +81,6 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
         return label;
     }
 
-    protected RKButton AddButton(string title, Rect frame, Action tapped, Node? parent = null) =>
-        UIKit.AddTextButton(parent ?? Area, frame, title, tapped, size: 14);
+    protected RKButton AddButton(string title, Rect frame, Action tapped) =>
+        mainButton = UIKit.AddTextButton(Area, frame, title, tapped, size: 14);
 }

@@ -41,10 +41,9 @@ public partial class RKPopupView
         return true;
     }
 
-    /// <summary>As a tap beside the panel, or on it if only that closes the popup.</summary>
     public virtual bool GoBack()
     {
-        (backgroundView?.Get<RKButton>() ?? popupView.Get<RKButton>())?.Tap();
+        (backButton ?? backgroundView?.Get<RKButton>() ?? popupView.Get<RKButton>())?.Tap();
         return true;
     }
 

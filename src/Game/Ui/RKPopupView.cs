@@ -18,8 +18,8 @@ public partial class RKPopupView : Component, IAnswersKeys
     /// <summary>The panel. Everything that the popup shows is on it.</summary>
     public Node popupView = null!;
 
-    /// <summary>What Enter taps; the panel itself where that closes the popup.</summary>
-    public RKButton? mainButton;
+    /// <summary>What Enter and Escape tap. Without them it's the panel itself and what is beside it, if that closes the popup.</summary>
+    public RKButton? mainButton, backButton;
 
     /// <summary>In local time.</summary>
     public DateTime shown;
