@@ -8,7 +8,7 @@ namespace Verdanova.Tests;
 /// Somebody who has never played, and taps what he is told to: reads on, answers "yes", uses what is marked. Where nothing is
 /// marked he does what the screen is for.
 /// </summary>
-/// <param name="prefersKeys">He only takes the mouse for places on a map, and where nobody has told him what to do.</param>
+/// <param name="prefersKeys">He has no mouse: everything is done with Enter.</param>
 sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false)
 {
     const int Patience = 40;
@@ -32,29 +32,19 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false)
     void Act()
     {
         var speech = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
-        if (Scenes.Find("yesButton") is { } yes) Use("yes", yes);
-        else if (speech is { HasSaidAll: false }) Use("go on", speech.popupView);
-        else if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) Use("what is marked", mark.Get<RKPopupView>()!.popupView);
+        if (Scenes.Find("yesButton") is { } yes) Tap("yes", yes);
+        else if (speech is { HasSaidAll: false }) Tap("go on", speech.popupView);
+        else if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
         else if (Scenes.First<NewCityPlacementViewController>() is { } screen)
             Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
         else if (Scenes.First<MinePlacementViewController>() is { } scanner) Tap("the mine", scanner.establishButton);
         else Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nothing to do");
     }
 
-    void Use(string what, Node view)
-    {
-        if (!prefersKeys)
-        {
-            Tap(what, view);
-            return;
-        }
-        Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: Enter for {what}");
-        host.Push(Key.Enter);
-    }
-
     void Tap(string what, Node view, Vector2? place = null)
     {
         Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: {what}");
-        host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
+        if (prefersKeys) host.Push(Key.Enter);
+        else host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
     }
 }

@@ -65,6 +65,33 @@ public class PlacementTests : GameTest
         Assert.InRange(world.cities.Single().x, 0.59, 0.61);
     }
 
+    [Fact]
+    public void Arrow_keys_and_Enter_found_a_place()
+    {
+        Open();
+        Hold(Key.Right, 1);
+        Hold(Key.Up, 0.5);
+        Enter();
+        Hold(Key.Left, 1); // too late
+        Enter();
+        var city = Assert.Single(world.cities);
+        Assert.Equal((0.6, 0.4), (city.x, city.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.002);
+
+        void Hold(Key key, double seconds)
+        {
+            Input.PostKey(key, down: true);
+            Step(seconds);
+            Input.PostKey(key, down: false);
+            Step();
+        }
+
+        void Enter()
+        {
+            Host.Push(Key.Enter);
+            Step(1);
+        }
+    }
+
     [Theory]
     [InlineData("   ", "Name Required")]
     [InlineData("Aurora ", "Name Already Taken")]

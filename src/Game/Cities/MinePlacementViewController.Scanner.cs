@@ -112,7 +112,7 @@ public sealed partial class MinePlacementViewController
     void MoveTarget()
     {
         var isDragged = mapViewInteractor.isDragging || joystickInteractor.isDragging;
-        var way = isDragged ? default : new Vector2(Direction(Key.Left, Key.Right), Direction(Key.Up, Key.Down)) * KeySpeed * Time.Step;
+        var way = isDragged ? default : ArrowKeys.Way * KeySpeed * Time.Step;
         var lean = Vector2.Zero;
         if (way == default && positionPercentsDPad.Length() > 0.01f)
         {
@@ -121,12 +121,7 @@ public sealed partial class MinePlacementViewController
             way = lean * (AppDelegate.isWindows ? 2 : 4);
         }
         ShowStick(lean);
-        if (way != default && !IsAnswering()) PlaceTarget(TargetCenter + way);
-
-        static float Direction(Key back, Key forth) => (Input.IsHeld(forth) ? 1 : 0) - (Input.IsHeld(back) ? 1 : 0);
-
-        // What the player is asked about stays what it is.
-        static bool IsAnswering() => Scenes.All<TitledPopup>().Exists(popup => popup is not QVMultipleMessagePopup);
+        if (way != default && !ArrowKeys.IsAnswering) PlaceTarget(TargetCenter + way);
     }
 
     void ShowStick(Vector2 lean)

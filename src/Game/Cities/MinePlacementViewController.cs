@@ -46,6 +46,12 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
         MoveTarget();
     }
 
+    bool IAnswersKeys.GoOn()
+    {
+        establishButton.Get<RKButton>()!.Tap();
+        return true;
+    }
+
     public void goBack() => Scenes.Load(nameof(ExamineCityViewController));
 
     void AddMap()

@@ -44,6 +44,22 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         highlightEquator = false;
     }
 
+    /// <summary>The arrow keys lead the crosshairs over the map, beginning in its middle.</summary>
+    protected override void OnFrame()
+    {
+        var way = ArrowKeys.Way;
+        if (way == default || !canTap || ArrowKeys.IsAnswering) return;
+        var place = (marked ?? new(0.5f)) + way * new Vector2(0.1f, -0.2f) * Time.Step;
+        marked = Vector2.Clamp(place, Vector2.Zero, Vector2.One);
+        KeepMark();
+    }
+
+    bool IAnswersKeys.GoOn()
+    {
+        if (marked is { } place) mapViewTouched(place, PointOf(place) / screenCanvas.Node.Box.Size);
+        return true;
+    }
+
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
     public void goToSite(QVSite site)
@@ -91,10 +107,13 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     void KeepMark()
     {
         if (marked is not { } place) return;
-        var point = mapView.Node.Box.ToScreen(place * mapView.Node.Box.Size);
-        crosshairs.Node.Active = scrollView.Node.Box.Contains(scrollView.Node.Box.FromScreen(point));
-        Crosshairs.Place(crosshairs, screenCanvas.Node.Box.FromScreen(point));
+        var point = PointOf(place);
+        crosshairs.Node.Active = scrollView.Node.Box.Contains(scrollView.Node.Box.FromScreen(screenCanvas.Node.Box.ToScreen(point)));
+        Crosshairs.Place(crosshairs, point);
     }
+
+    /// <summary>On the canvas, from its lower left corner.</summary>
+    Vector2 PointOf(Vector2 place) => screenCanvas.Node.Box.FromScreen(mapView.Node.Box.ToScreen(place * mapView.Node.Box.Size));
 
     void Teach()
     {
