@@ -42,6 +42,10 @@ static void Run()
     Tap(guide.popupView);
     twin.Step(5);
     UntilSeen("the guide goes on after a tap", guide.Body);
+    screen.Do("key", "Return");
+    twin.Push(Key.Enter);
+    twin.Step(5);
+    UntilSeen("the guide goes on after a key", guide.Body);
 
     screen.Do("getwindowfocus", "windowminimize");
     Until("the window is away", () => !IsInFront());
