@@ -43,18 +43,8 @@ public static class Keyboard
         Focus = target?.Node.GetAbove<Control>() is { TakesFocus: true, IsInteractable: true } control ? control : null;
     }
 
-    static bool Ask(Key key)
-    {
-        var takers = Scenes.All<ITakesKeys>();
-        for (var i = takers.Count - 1; i >= 0; i--)
-        {
-            var taker = (Component)takers[i];
-            var isAnswered = false;
-            if (CanvasGroup.LetsUse(taker.Node)) taker.Guard((_, key) => isAnswered = takers[i].KeyPressed(key), key);
-            if (isAnswered) return true;
-        }
-        return false;
-    }
+    static bool Ask(Key key) =>
+        Scenes.All<ITakesKeys>().FindLast(taker => CanvasGroup.LetsUse(((Component)taker).Node) && taker.KeyPressed(key)) != null;
 
     static void Tell(Control? control, bool focused)
     {
