@@ -87,7 +87,13 @@ public sealed class PanelTests : GameTest
             AppDelegate.SelectResolutionTapped();
             Step(0.6);
             Assert.Equal(expected != null, Scenes.Find(button)!.Get<RKButton>()!.IsInteractable);
-            if (expected == null) return;
+            if (expected == null)
+            {
+                Host.Push(Key.Escape);
+                Step(0.6);
+                Assert.Equal((resolution, 0), (QVArchiver.LoadInt(QVConstants.QVScreenResolution), Scenes.All<QVPermissionPopup>().Count));
+                return;
+            }
             Tap(button);
             Assert.Equal(expected, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
             Assert.Equal("Resolution", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text); // in the new size
