@@ -142,6 +142,23 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void Players_are_asked_to_follow_an_account_that_there_is()
+    {
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "True\nfalse");
+        new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
+        Assert.Null(Open().rewardButtonObject);
+        Device.Settings.Set("Official account", "@verdanova");
+        var hub = Open();
+        hub.rightButtonTapped();
+        Step(2);
+        Assert.Equal(0, hub.rewardButtonObject!.Get<CanvasGroup>()!.Alpha); // nothing hangs over the world
+        hub.returnFromPlanetView();
+        Step(2);
+        Host.Tap(HeadlessHost.CenterOf(hub.rewardButtonObject));
+        Assert.EndsWith("@verdanova", Notice.Open.Single().Text);
+    }
+
+    [Fact]
     public void A_free_pack_of_governors_is_an_alarm_and_new_cards_are_a_number()
     {
         var hub = Open();

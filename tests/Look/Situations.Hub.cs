@@ -50,6 +50,7 @@ public static partial class Situations
     /// <summary>Somebody explains what to do.</summary>
     public static void HubWelcome(HeadlessHost host)
     {
+        Device.Settings.Set("Official account", "Verdanova");
         new Node(nameof(PromptRecord)) { SurvivesSceneChanges = true }.Add<PromptRecord>();
         OpenHub(host, FirstWorld(), TutorialStep.WelcomeAndTapPopulation);
     }

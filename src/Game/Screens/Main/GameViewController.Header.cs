@@ -148,9 +148,10 @@ public sealed partial class GameViewController
     {
         var account = Device.Settings.GetString("Official account");
         if (account == "" || !IsPending(0)) return;
-        const float Size = 28;
-        rewardButtonObject = UIKit.addIconButton(Width / 3 + 8, 6, Size, Size, mainCanvas!.Node);
-        UIKit.setToRect(new(Width / 3 + 8 + Size, 0, Width / 3 - 2 * (8 + Size), BarHeight), headerLabel!.Node); // it makes room
+        const float Size = 22, Margin = 8;
+        var third = Width / 3;
+        rewardButtonObject = UIKit.addIconButton(third + Margin, (BarHeight - Size) / 2, Size, Size, mainCanvas!.Node);
+        UIKit.setToRect(new(third + Margin + Size, 0, third - 2 * (Margin + Size), BarHeight), headerLabel!.Node); // it makes room
         var image = rewardButtonObject.Get<Image>()!;
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Focus on us"), Color.FromBytes(188, 129, 255).WithAlpha(0.9f));
         rewardButtonObject.Get<RKButton>()!.Tapped += () =>

@@ -3,6 +3,8 @@ namespace Verdanova.Game;
 // The corner button leaves the world alone on the screen, with a few buttons at the edges.
 public sealed partial class GameViewController
 {
+    const float PlanetButtonSize = 44;
+
     /// <summary>Without a condition it is always there.</summary>
     readonly record struct PlanetButton(
         string Name, string Sprite, Action<GameViewController, RKButton> Tapped, Func<bool>? IsOffered = null, bool IsBlue = true);
@@ -61,7 +63,7 @@ public sealed partial class GameViewController
 
     void AddPlanetButtons()
     {
-        const float Size = 44;
+        const float Size = PlanetButtonSize;
         var close = UIKit.AddCloseButton(ViewPlanetButtonField!, LeavePlanet);
         close.Name = "922";
         var x = Width;
@@ -112,7 +114,7 @@ public sealed partial class GameViewController
         {
             AppDelegate.togglePausedMode(button);
             hub.SetupPauseButton();
-        }), new(0, Height - 41, 38, 38));
+        }), new(0, Height - PlanetButtonSize - 2, PlanetButtonSize, PlanetButtonSize));
         button.Get<Image>()!.Sprite = AppDelegate.PauseIcon(AppDelegate.currentGame.paused);
     }
 

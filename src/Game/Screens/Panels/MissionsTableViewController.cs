@@ -26,15 +26,15 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
 
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        AppDelegate.audioBlip(true);
-        if (MissionAt(indexPath) is not { } chosen) return;
-        Mark(indexPath);
-        ShowDetails(chosen, isOpen: indexPath.section == Current);
+        base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+        if (MissionAt(indexPath) is { } chosen) ShowDetails(chosen, isOpen: indexPath.section == Current);
     }
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => section == Current
         ? ("Current Missions", "Available priorities and objectives", "Icon_Checkmark_Off")
         : ("Completed Missions", "Previously completed objectives", "Icon_Checkmark_On");
+
+    protected override bool HasDetails(HXIndexPath path) => MissionAt(path) != null;
 
     protected override void OnStart() => Repeat(FollowWorld, RefreshTime, RefreshTime);
 

@@ -11,6 +11,9 @@ public abstract class PanelTableViewController : QVBaseTableViewController
 
     protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
 
+    /// <summary>A tap on the row shows more of it beside the list. The row stays marked then.</summary>
+    protected virtual bool HasDetails(HXIndexPath path) => false;
+
     public override void SetupTableView(float x, float y, float width, float height)
     {
         base.SetupTableView(x, y, width, height);
@@ -32,11 +35,14 @@ public abstract class PanelTableViewController : QVBaseTableViewController
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path) =>
         cell.background.Color = path == chosen ? chosenColor : Color.Clear;
 
-    /// <summary>What is shown beside the list is about this row.</summary>
-    protected void Mark(HXIndexPath path)
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        chosen = path;
-        Refresh();
+        if (indexPath.row > 0 && HasDetails(indexPath))
+        {
+            chosen = indexPath;
+            Refresh();
+        }
+        base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
     }
 
     void FillHeader(Node cell, (string Title, string Subtitle, string Icon) header)

@@ -49,9 +49,17 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(FrameOf(new(Moons, 1))));
     }
 
+    protected override bool HasDetails(HXIndexPath path) => path.section switch
+    {
+        Moons => MoonAt(path) != null,
+        Modules => ModuleAt(path) != null,
+        _ => true,
+    };
+
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
         const float Dimmed = 0.5f;
+        base.Fill(cell, path);
         var (icon, title, subtitle, isThere) = Describe(path);
         cell.SetIcon(Assets.Get<Sprite>(icon));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;

@@ -32,11 +32,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
         _ => ("Villages", "The people who have always lived here.", "Icon_Natives"),
     };
 
-    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
-    {
-        if (SiteAt(indexPath) != null) Mark(indexPath);
-        base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-    }
+    protected override bool HasDetails(HXIndexPath path) => SiteAt(path) != null;
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
