@@ -6,8 +6,11 @@ namespace Verdanova.Engine;
 /// <summary>A body made of triangles, for what is no sphere: ships, rings, stations. Light falls on its vertices.</summary>
 public sealed class Mesh : Prop
 {
-    /// <summary>How many pixels, across and down, become one.</summary>
+    /// <summary>How many pixels, across and down, become one on a body that is far away.</summary>
     const int Fine = 2;
+
+    /// <summary>What it covers of the picture then, at most.</summary>
+    const float Far = 1 / 16f;
 
     static readonly SKPaint paint = new() { Color = SKColors.White };
 
@@ -72,8 +75,9 @@ public sealed class Mesh : Prop
             Light.Shine(shader, Node, camera);
             paint.Shader = material.Fill(shader, Screen.Width, null).Make(SKMatrix.Identity);
         }
-        var room = Room();
-        if (HasHardEdges || Fine * Fine * room.Width * room.Height > Screen.Width * Screen.Height) Draw(canvas);
+        var picture = camera.PictureSize;
+        var room = Room(picture);
+        if (HasHardEdges || room.Width * room.Height > picture.X * picture.Y * Far) Draw(canvas);
         else DrawFinely(canvas, room);
         paint.Shader?.Dispose();
         paint.Shader = null;
@@ -96,12 +100,12 @@ public sealed class Mesh : Prop
     }
 
     /// <summary>What the body covers of the picture, with its rims.</summary>
-    SKRectI Room()
+    SKRectI Room(Vector2 picture)
     {
         var (left, top, right, bottom) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         foreach (var point in points.AsSpan(0, vertices.Length))
             (left, top, right, bottom) = (MathF.Min(left, point.X), MathF.Min(top, point.Y), MathF.Max(right, point.X), MathF.Max(bottom, point.Y));
-        return SKRectI.Intersect(SKRectI.Ceiling(new SKRect(left - 2, top - 2, right + 2, bottom + 2), true), new(0, 0, Screen.Width, Screen.Height));
+        return SKRectI.Intersect(SKRectI.Ceiling(new SKRect(left - 2, top - 2, right + 2, bottom + 2), true), new(0, 0, (int)picture.X, (int)picture.Y));
     }
 
     void FindNormals()
