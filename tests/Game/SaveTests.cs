@@ -93,10 +93,10 @@ public class SaveTests : GameTest
         switch (offer)
         {
             case "research": world.research.projects[0].hurryResearch(); break;
-            case "lab": world.research.HireLab(); break;
+            case "lab": world.Buy(new(Points: 75), world.research.AddSlot); break;
             case "building": site.hurryConstruction(); break;
             case "upgrade": works.hurryUpgrade(); break;
-            case "hours": world.Buy(50, () => world.FastForward(10, watchedAd: false)); break;
+            case "hours": world.Buy(new(Points: 50), () => world.FastForward(10, watchedAd: false)); break;
         }
         QVArchiver.FinishWriting();
         Disk.Next!(DiskStep.Move, "");

@@ -8,7 +8,7 @@ namespace Verdanova.Tests;
 
 /// <summary>
 /// The texts for the player that stand in the game's code. Of all that is in quotation marks it is what is handed to a lookup,
-/// to a method that looks texts up, to a tuple or to the news of a world (the tables in the code) or back to the caller, and that
+/// to a method that looks texts up, to an offer, to a tuple or to the news of a world (the tables in the code) or back to the caller, and that
 /// reads like a text.
 /// </summary>
 static partial class TextsInCode
@@ -36,7 +36,7 @@ static partial class TextsInCode
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)
             : taker.DeclaringType == typeof(QVLocalization) || taker.DeclaringType!.Name.StartsWith("ValueTuple")
-                || taker.DeclaringType.Name == "News"
+                || taker.DeclaringType.Name is "News" or nameof(Offer) or nameof(PricedText)
                 || methods.TryGetValue(taker, out var uses) && uses.Exists(use => use.Taker?.DeclaringType == typeof(QVLocalization));
     }
 

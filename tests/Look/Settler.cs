@@ -133,14 +133,14 @@ public sealed class Settler
 
     static void Learn()
     {
-        if (Next(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Purse) method.Begin();
+        if (Next(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Purse) World.Buy(new(method.Price), method.Begin);
         if (World.research.AvailableLabs() == 0) return;
         // The Far-Future Institute wants to know everything.
         var types = World.factionID == QVFaction.FFI && World.orbit.hasBuiltSoletta
             ? curriculum.Concat(Enum.GetValues<QVFacilityType>()[1..^1])
             : curriculum;
         if (types.Select(type => Next(new Technology(type))).FirstOrDefault(subject => subject is { IsUnderWay: false }) is { } found
-            && found.Price <= Purse) found.Begin();
+            && found.Price <= Purse) World.Buy(new(found.Price), found.Begin);
     }
 
     /// <summary>What has to be learned first on the way to it; nothing if it is known.</summary>

@@ -1,22 +1,17 @@
 namespace Verdanova.Game;
 
-// Before anything is done: whether it may be, whether it can be paid, whether the player means it.
+// Whether what the player wants to do here is still possible.
 public sealed partial class ExamineCityViewController
 {
     /// <summary>The player hears why not, or is led away from a place that has perished.</summary>
-    bool MayChange(object? part = null)
-    {
-        if (!QVCurrentGame.paused) return IsThere(part);
-        AppDelegate.showPausedPopup();
-        return false;
-    }
+    bool MayChange(object? part = null) => QVCurrentGame.MayAct() && IsThere(part);
 
     /// <summary>The sea may have taken the place meanwhile, an event the facility or mine.</summary>
     bool IsThere(object? part)
     {
         if (!Round.Contains(site))
         {
-            Scenes.Load(nameof(GameViewController));
+            goBack();
             return false;
         }
         var isThere = part switch
@@ -29,23 +24,17 @@ public sealed partial class ExamineCityViewController
         return isThere;
     }
 
-    /// <param name="title">Looked up, as are the titles of the answers.</param>
-    /// <param name="text">In the player's language.</param>
-    /// <param name="part">The facility or mine that it is about; none for the place.</param>
-    /// <param name="all">The same for everything in the place.</param>
-    void Ask(string title, string text, string icon, object? part, Action confirmed, Answer? all = null, string no = "Cancel")
+    /// <summary>An offer that needs the place and what it is about. Afterwards the panel says what has become of that.</summary>
+    /// <param name="part">A facility or mine; none for the place.</param>
+    Offer About(object? part, Offer offer) => offer with
     {
-        var cancel = new Answer(QVLocalization.stringForKey(no));
-        new Notice(QVLocalization.stringForKey(title), text)
+        IsThere = () => IsThere(part) && offer.IsThere(),
+        Then = () =>
         {
-            Icon = icon,
-            IsTinted = true,
-            Yes = new(QVLocalization.stringForKey("Confirm"), () =>
-            {
-                if (IsThere(part)) confirmed();
-            }),
-            No = all ?? cancel,
-            Cancel = all == null ? null : cancel,
-        }.Show();
-    }
+            if (!IsThere(part)) return;
+            if (part is QVMine mine) addInfoPanelForMine(mine);
+            else addInfoPanelForFacility(part as QVFacility);
+            offer.Then?.Invoke();
+        },
+    };
 }

@@ -33,18 +33,14 @@ public sealed partial class ExamineCityViewController
     void OfferPlot(QVCity city)
     {
         var cost = FacilitiesListTableViewController.PriceOfPlot(city);
-        if (QVArchiver.LoadAll().op < cost)
+        About(null, new("Add New Facility", "Icon_Outpost")
         {
-            AppDelegate.RefuseForPoints("Adding an extra facility now would cost %d %@, while you currently only have %d.", cost, "Icon_Outpost");
-            return;
-        }
-        Ask("Add New Facility", QVLocalization.stringForKey(
-            "Adding an extra facility immediately will cost %d %@.\n\nAre you sure you want to continue?", Numbers.Shown(cost), QVConstants.PointsWord(cost)),
-            "Icon_Outpost", null, () =>
-            {
-                QVCurrentGame.Buy(cost, () => city.purchasedFacilities++);
-                ChooseFacility(city, cost);
-            });
+            Question = "Adding an extra facility immediately will cost %d %@.\n\nAre you sure you want to continue?",
+            Refusal = "Adding an extra facility now would cost %d %@, while you currently only have %d.",
+            Price = () => new(Points: cost),
+            Deliver = () => city.purchasedFacilities++,
+            Then = () => ChooseFacility(city, cost),
+        }).MakeTo(QVCurrentGame);
     }
 
     /// <param name="pointsSpent">Given back if the player builds nothing.</param>

@@ -15,46 +15,30 @@ public sealed partial class MinePlacementViewController
         var elevation = outpost.elevationAtRectFromFrame(target.frame(), map.frame());
         // The mine's y is negative, as the view's is.
         var place = target.center() / map.width();
-        var find = new Find(resourceType, place.X, place.Y, elevation, currentScannerValue);
-        if (focusSlider.Value != FocusSliderMin)
-            Refuse("Mine Placement Unclear", "In order to establish a new mine, you must focus your scans tightly. Pull the Focus slider down to its tightest level, and then choose a location for your new mine.");
-        else if (elevation < QVCurrentGame.oceanTotalRatio())
-            Refuse("Invalid Location", "Mines can't be built underwater. Choose a location for your mine that is above the current sea level.");
-        else if (outpost.modules.Exists(mine => Math.Max(Math.Abs(find.X - mine.x), Math.Abs(find.Y - mine.y)) < QVConstants.MinMineRadius))
-            Refuse("Invalid Location", "Mines can't be built too close together. Choose a location for your new mine that isn't so close to any existing mine.");
-        else Offer(find, Price);
-
-        static void Refuse(string title, string text) => Notice.Say(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
+        if (focusSlider.Value == FocusSliderMin) Offer(new(resourceType, place.X, place.Y, elevation, currentScannerValue), Price);
+        else Refuse("Mine Placement Unclear", "In order to establish a new mine, you must focus your scans tightly. Pull the Focus slider down to its tightest level, and then choose a location for your new mine.");
     }
 
     /// <summary>Who is short of credits can pay with premium points.</summary>
     void Offer(Find find, double price)
     {
-        if (price <= QVCurrentGame.money)
+        var forPoints = new Offer("Not Enough Credits", Icon)
         {
-            Ask("Confirm Mine Placement", QVLocalization.stringForKey("Constructing a %@ mine here will cost %@. Are you sure you want to proceed?",
-                QVMine.lowercaseNameForResource(find.Resource), QVConstants.QVFormatCurrency(price)), () =>
-                {
-                    if (price > QVCurrentGame.money)
-                    {
-                        Offer(find, price); // the money has gone meanwhile
-                        return;
-                    }
-                    QVCurrentGame.changeMoney(-price);
-                    Establish(find, EconomyChange.Credits(-price));
-                });
-            return;
-        }
-        var (points, balance) = ((int)find.Resource + 1, QVArchiver.LoadAll().op);
-        var word = QVConstants.PointsWord(points);
-        if (balance < points)
-            AppDelegate.ShowShortageOfPoints(QVLocalization.stringForKey(
-                "Adding an extra mine now would cost %@ or %d %@, while you currently only have %d.",
-                QVConstants.QVFormatCurrency(price), Numbers.Shown(points), word, Numbers.Shown(balance)), Icon);
-        else
-            Ask("Not Enough Credits", QVLocalization.stringForKey(
-                "You do not have enough credits to begin construction. Adding an extra mine immediately will cost %d %@.\n\nAre you sure you want to continue?",
-                Numbers.Shown(points), word), () => QVCurrentGame.Buy(points, () => Establish(find, EconomyChange.Points(-points))));
+            Question = "You do not have enough credits to begin construction. Adding an extra mine immediately will cost %d %@.\n\nAre you sure you want to continue?",
+            Price = () => new(Points: (int)find.Resource + 1),
+            Refusal = new("Adding an extra mine now would cost %@ or %d %@, while you currently only have %d.", QVConstants.QVFormatCurrency(price)),
+            IsThere = () => !HasPerished() && MayBeAt(find),
+            Deliver = () => Establish(find),
+            Deed = new("build_new_mine", find.Resource),
+            Then = goBack,
+        };
+        (forPoints with
+        {
+            Title = "Confirm Mine Placement",
+            Question = new("Constructing a %@ mine here will cost %@. Are you sure you want to proceed?", QVMine.lowercaseNameForResource(find.Resource)),
+            Price = () => new(Credits: price),
+            Instead = forPoints,
+        }).MakeTo(QVCurrentGame);
     }
 
     /// <summary>The sea may have taken the outpost while the player was looking at its ground.</summary>
@@ -65,12 +49,19 @@ public sealed partial class MinePlacementViewController
         return true;
     }
 
-    void Ask(string title, string text, Action confirmed) => Notice.Ask(title, text, Icon, () =>
+    bool MayBeAt(Find find)
     {
-        if (!HasPerished()) confirmed();
-    }, isTinted: true);
+        if (find.Elevation < QVCurrentGame.oceanTotalRatio())
+            Refuse("Invalid Location", "Mines can't be built underwater. Choose a location for your mine that is above the current sea level.");
+        else if (outpost.modules.Exists(mine => Math.Max(Math.Abs(find.X - mine.x), Math.Abs(find.Y - mine.y)) < QVConstants.MinMineRadius))
+            Refuse("Invalid Location", "Mines can't be built too close together. Choose a location for your new mine that isn't so close to any existing mine.");
+        else return true;
+        return false;
+    }
 
-    void Establish(Find find, EconomyChange payment)
+    static void Refuse(string title, string text) => Notice.Say(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
+
+    void Establish(Find find)
     {
         var quantity = QVMine.maxKgPerMine() * find.Richness;
         outpost.modules.Add(new(outpost, find.X, find.Y)
@@ -82,8 +73,5 @@ public sealed partial class MinePlacementViewController
             resourceScarcity = find.Richness,
         });
         AppDelegate.LogCustom("Mine Built", new() { ["Resource Type"] = $"{find.Resource}" });
-        AppDelegate.TrackDeed("build_new_mine", find.Resource, payment);
-        QVCurrentGame.saveGame(false);
-        goBack();
     }
 }

@@ -16,22 +16,24 @@ public sealed partial class NewCityPlacementViewController
             "Outposts can't be built beneath lava. Choose a location for your outpost that is above the current lava level."),
     ];
 
-    /// <summary>Whether there is money for one more place. Otherwise the player hears what it would cost.</summary>
-    public static bool CanPay(bool isCity) => AppDelegate.CanPay(PriceOf(isCity), isCity
-        ? "Constructing an entirely new city would cost %@, while you currently only have %@."
-        : "Constructing an entirely new outpost would cost %@, while you currently only have %@.", "Icon_Outpost");
+    /// <summary>One more place. Where it will be, and its name, are chosen on the map.</summary>
+    public static Offer Place(bool isCity) => new("", "Icon_Outpost")
+    {
+        Price = () => new(Credits: isCity ? AppDelegate.currentGame.newCityPrice() : AppDelegate.currentGame.newOutpostPrice()),
+        Refusal = isCity
+            ? "Constructing an entirely new city would cost %@, while you currently only have %@."
+            : "Constructing an entirely new outpost would cost %@, while you currently only have %@.",
+        Deed = new(isCity ? "found_new_colony" : "found_new_outpost"),
+    };
 
-    public static double PriceOf(bool isCity) => isCity ? AppDelegate.currentGame.newCityPrice() : AppDelegate.currentGame.newOutpostPrice();
-
-    void Judge(double x, double y)
+    /// <summary>Otherwise the player hears why not.</summary>
+    bool MayBeAt(double x, double y)
     {
         var answer = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
-        if (answer == 0) AskForName(x, y);
-        else
-        {
-            var (city, outpost) = refusals[answer - 1];
-            Notice.Say("Invalid Location", QVLocalization.stringForKey(isCity ? city : outpost), QVCurrentGame.factionIcon());
-        }
+        if (answer == 0) return true;
+        var (city, outpost) = refusals[answer - 1];
+        Notice.Say("Invalid Location", QVLocalization.stringForKey(isCity ? city : outpost), QVCurrentGame.factionIcon());
+        return false;
     }
 
     void AskForName(double x, double y)
@@ -55,13 +57,17 @@ public sealed partial class NewCityPlacementViewController
 
     void Found(string name, double x, double y)
     {
-        if (!SiteName.MayBe(name, isCity) || !CanPay(isCity)) return; // the money may have gone while the player chose
-        RandomPlanetName.Instanc.notAutomaticCreation = true; // the place keeps the name
-        var world = QVCurrentGame;
-        var price = PriceOf(isCity);
-        AppDelegate.TrackDeed(isCity ? "found_new_colony" : "found_new_outpost", null, EconomyChange.Credits(-price));
-        world.changeMoney(-price);
-        goToSite(isCity ? FoundCity(name, x, y) : FoundOutpost(name, x, y));
+        QVSite site = null!;
+        (Place(isCity) with
+        {
+            IsThere = () => MayBeAt(x, y) && SiteName.MayBe(name, isCity),
+            Deliver = () =>
+            {
+                RandomPlanetName.Instanc.notAutomaticCreation = true; // the place keeps the name
+                site = isCity ? FoundCity(name, x, y) : FoundOutpost(name, x, y);
+            },
+            Then = () => goToSite(site),
+        }).SellTo(QVCurrentGame);
     }
 
     QVCity FoundCity(string name, double x, double y)

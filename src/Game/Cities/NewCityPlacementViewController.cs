@@ -85,7 +85,8 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
                 yield return MoveCrosshairs(positionPercents * screenCanvas.Node.Box.Size);
                 marked = mapPosition; // the map may have moved meanwhile
                 KeepMark();
-                Judge(mapPosition.X, 1 - mapPosition.Y);
+                var (x, y) = (mapPosition.X, 1 - mapPosition.Y);
+                if (MayBeAt(x, y)) AskForName(x, y);
             }
             finally
             {

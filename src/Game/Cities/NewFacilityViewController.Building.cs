@@ -5,28 +5,31 @@ public sealed partial class NewFacilityViewController
 {
     public void typeTapped(QVFacilityType type)
     {
-        var (price, money) = (QVFacility.BuildPrice(type, city.Governor()), world.money);
-        if (!CanPay(type, 1)) return;
-        var popup = Ask(QVFacility.LocalizedName(type), type);
-        popup.setSummary(QVLocalization.stringForKey("%@\n\n%@\n\nCost: %@  (%@ available)\nTime: %@",
-            QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
-            QVFacility.effectsForType(type, ", ", null, 1, false, city is QVMoon, false),
-            QVConstants.QVFormatCurrency(price), QVConstants.QVFormatCurrency(money), ShownTime(type)));
-        popup.setYesTitle(QVLocalization.stringForKey("Build"));
-        popup.setYesBlock(() => Build(type, 1));
-        if (city.FacilitySlotsAvailable() >= 2 && AppDelegate.hasCompletedTutorial() && money / price >= 2)
+        var mayBeSeveral = city.FacilitySlotsAvailable() >= 2 && AppDelegate.hasCompletedTutorial()
+            && world.money / QVFacility.BuildPrice(type, city.Governor()) >= 2;
+        (Construction(type) with
         {
-            popup.addCancelButton();
-            popup.setNoTitle(QVLocalization.stringForKey("Build Multiple"));
-            popup.setNoBlock(() => BuildMultiplePopup(type));
-        }
-        popup.show();
+            Title = QVFacility.infoForType(type)!["name"],
+            Question = new("%@\n\n%@\n\nCost: %@  (%@ available)\nTime: %@",
+                QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
+                QVFacility.effectsForType(type, ", ", null, 1, false, city is QVMoon, false),
+                Price.Here, QVConstants.QVFormatCurrency(world.money), ShownTime(type)),
+            Yes = "Build",
+            Or = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
+            Then = Leave,
+        }).MakeTo(world);
     }
 
     public void BuildMultiplePopup(QVFacilityType type)
     {
         var price = QVFacility.BuildPrice(type, city.Governor());
-        var popup = Ask(QVLocalization.stringForKey("Build Multiple"), type);
+        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey("Build Multiple"));
+        popup.setImage(Assets.Get<Sprite>(QVFacility.IconOf(type)));
+        popup.imageView.Color = QVConstants.QVColorBlueGlow;
+        popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
+        if (popup.usesScrollView) popup.summaryLabel.Size = 14; // all of it in view
         var body = popup.Body;
         body.setHeight(body.height() - 30);
         var slider = Glass.Slider(popup.popupView);
@@ -66,46 +69,40 @@ public sealed partial class NewFacilityViewController
     public void popupColonyIsMoon() => Explain("Lunar City",
         "Lunar cities can support people in Habs, but they cannot contribute to the terraforming of the planet below.", "Icon_Moon", isTinted: false);
 
-    bool CanPay(QVFacilityType type, int count) => AppDelegate.CanPay(QVFacility.BuildPrice(type, city.Governor()) * count,
-        "Building this facility would cost %@, while you currently only have %@.", QVFacility.IconOf(type));
+    Offer Construction(QVFacilityType type, int count = 1) => new("", QVFacility.IconOf(type))
+    {
+        Price = () => new(Credits: QVFacility.BuildPrice(type, city.Governor()) * count),
+        Refusal = "Building this facility would cost %@, while you currently only have %@.",
+        IsThere = IsCityThere,
+        Deliver = () =>
+        {
+            orvexPointsSpent = 0; // the room is used: nothing is given back for it any more
+            var facility = new QVFacility(city);
+            city.facilities.Add(facility);
+            facility.StartConstruction(type);
+        },
+        Deed = new("add_new_facility", type),
+    };
 
-    /// <summary>The room is used: nothing is given back for it any more.</summary>
     void Build(QVFacilityType type, int count)
     {
-        if (!world.allCitiesAndMoons(false).Contains(city)) // it has perished meanwhile
-        {
-            GiveBackPlot();
-            Scenes.Load(nameof(GameViewController));
-            return;
-        }
-        if (!CanPay(type, count)) return;
-        orvexPointsSpent = 0;
+        if (!Construction(type, count).IsOpenTo(world, out _)) return;
         world.SaveAfter(() =>
         {
-            for (var i = 0; i < count; i++) BuildOne(type);
+            for (var i = 0; i < count; i++) Construction(type).SellTo(world);
         });
-        Scenes.Load(nameof(ExamineCityViewController));
+        Leave();
     }
 
-    void BuildOne(QVFacilityType type)
-    {
-        var price = QVFacility.BuildPrice(type, city.Governor());
-        var facility = new QVFacility(city);
-        city.facilities.Add(facility);
-        facility.beginConstructionOfType(type);
-        AppDelegate.TrackDeed("add_new_facility", type, EconomyChange.Credits(-price));
-    }
+    static void Leave() => Scenes.Load(nameof(ExamineCityViewController));
 
-    static QVPermissionPopup Ask(string title, QVFacilityType type)
+    /// <summary>It may have perished meanwhile.</summary>
+    bool IsCityThere()
     {
-        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
-        popup.init();
-        popup.setTitle(title);
-        popup.setImage(Assets.Get<Sprite>(QVFacility.IconOf(type)));
-        popup.imageView.Color = QVConstants.QVColorBlueGlow;
-        popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
-        if (popup.usesScrollView) popup.summaryLabel.Size = 14; // all of it in view
-        return popup;
+        if (world.allCitiesAndMoons(false).Contains(city)) return true;
+        GiveBackPlot();
+        Scenes.Load(nameof(GameViewController));
+        return false;
     }
 
     static void Explain(string title, string text, string icon, bool isTinted = true) =>

@@ -28,11 +28,14 @@ public sealed partial class QVFacility
 
     public void RemoveFromCity() => city()?.facilities.Remove(this);
 
-    public void beginConstructionOfType(QVFacilityType type)
+    public void beginConstructionOfType(QVFacilityType type) =>
+        AppDelegate.currentGame.Buy(new(Credits: BuildPrice(type, city()?.Governor())), () => StartConstruction(type));
+
+    /// <summary>It has been paid for.</summary>
+    internal void StartConstruction(QVFacilityType type)
     {
         var world = AppDelegate.currentGame;
         constructionType = type;
-        world.changeMoney(-buildPrice());
         var seconds = buildTime();
         constructionTimer = new(seconds, finishConstruction, false);
         constructionTimer.startCountdown();
@@ -40,7 +43,6 @@ public sealed partial class QVFacility
         AppDelegate.ScheduleLocalNotificationWithID($"Build_{facilityID}", QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ %@ has finished construction on %@.", city()?.name, LocalizedName(type),
                 world.localizedPlanetName()), seconds);
-        world.saveGame(false);
     }
 
     public void finishConstruction() => finishConstructionOfType(constructionType);
@@ -69,7 +71,7 @@ public sealed partial class QVFacility
 
     public void hurryConstruction()
     {
-        if (canHurryConstruction()) AppDelegate.currentGame.Buy(hurryConstructionCost(), finishConstruction);
+        if (canHurryConstruction()) AppDelegate.currentGame.Buy(new(Points: hurryConstructionCost()), finishConstruction);
     }
 
     /// <summary>Pays back as much of the price as there is time left.</summary>

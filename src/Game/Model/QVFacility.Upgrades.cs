@@ -8,13 +8,15 @@ public sealed partial class QVFacility
 
     public bool isUpgrading() => upgradeTimer.isActive();
 
-    /// <summary>Whoever asks for it has checked the price, and saves.</summary>
-    public void beginUpgrade()
+    /// <summary>Whoever asks for it has checked the price.</summary>
+    public void beginUpgrade() => AppDelegate.currentGame.Buy(new(Credits: upgradePrice()), StartUpgrade);
+
+    /// <summary>It has been paid for.</summary>
+    internal void StartUpgrade()
     {
         var seconds = upgradeTime();
         upgradeTimer = new(seconds, finishUpgrade, false);
         upgradeTimer.startCountdown();
-        AppDelegate.currentGame.changeMoney(-upgradePrice());
         AppDelegate.ScheduleLocalNotificationWithID($"Upgrade_{facilityID}", QVLocalization.stringForKey("Upgrade Complete"),
             UpgradeMessage(levelMax + 1), seconds);
     }
@@ -47,7 +49,7 @@ public sealed partial class QVFacility
 
     public void hurryUpgrade()
     {
-        if (canHurryUpgrade()) AppDelegate.currentGame.Buy(hurryUpgradeCost(), finishUpgrade);
+        if (canHurryUpgrade()) AppDelegate.currentGame.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
     }
 
     /// <summary>Pays back as much of the price as there is time left.</summary>

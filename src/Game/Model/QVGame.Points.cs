@@ -16,13 +16,6 @@ public sealed partial class QVGame
         Ashgrove.Log($"Orvex Points Changed: {amount}");
     }
 
-    /// <summary>Premium points go in the same save in which comes what they buy.</summary>
-    public void Buy(int price, Action goods) => SaveAfter(() =>
-    {
-        changeOrvexPoints(-price);
-        goods();
-    });
-
     /// <summary>Points from videos are limited by the day.</summary>
     public void RefreshOPPerDayTracker()
     {

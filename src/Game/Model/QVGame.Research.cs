@@ -39,9 +39,12 @@ public sealed partial class QVGame
             * NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, pace, 0f);
     }
 
-    public void beginResearchOfType(QVFacilityType type)
+    public void beginResearchOfType(QVFacilityType type) =>
+        Buy(new(Credits: QVFacility.Listed(type, "researchPrice")), () => StartResearch(type));
+
+    /// <summary>It has been paid for.</summary>
+    internal void StartResearch(QVFacilityType type)
     {
-        money -= QVFacility.Listed(type, "researchPrice");
         var seconds = researchTimeForType(type);
         research.BeginResearch(type, (int)Numbers.Round(seconds / QVConstants.QVGameIncrementTimeInterval));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
@@ -79,13 +82,16 @@ public sealed partial class QVGame
         if (researchAchievements.TryGetValue(type, out var achievement)) Achievement.StorageStatu(achievement);
     }
 
-    /// <summary>Known at once.</summary>
     public void researchResourceType(QVMineResource type)
+    {
+        if (!resourceLog.Contains(type)) Buy(new(Credits: QVMine.researchPriceforResource(type)), () => Learn(type));
+    }
+
+    /// <summary>It has been paid for, and is known at once.</summary>
+    internal void Learn(QVMineResource type)
     {
         Epoch.Validate();
         research.CullSlots();
-        if (resourceLog.Contains(type)) return; // tapped twice
-        money -= QVMine.researchPriceforResource(type);
         resourceLog.Add(type);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
     }

@@ -81,15 +81,16 @@ public sealed partial class QVGame
             CollectMoney(earned);
         }
 
-        void Multiply()
+        void Multiply() => new Offer
         {
-            if (QVArchiver.LoadAll().op < price)
+            Price = () => new(Points: price),
+            IsThere = () =>
             {
-                VisitStore(notice);
-                return;
-            }
-            Buy(price, () => Collect(pointsFactor));
-        }
+                if (QVArchiver.LoadAll().op < price) VisitStore(notice);
+                return QVArchiver.LoadAll().op >= price;
+            },
+            Deliver = () => Collect(pointsFactor),
+        }.SellTo(this);
 
         void Watch() // the money comes at once, whether the video is seen or not
         {

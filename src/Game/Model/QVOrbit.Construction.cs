@@ -6,17 +6,20 @@ public sealed partial class QVOrbit
     public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
         plans.ContainsKey(type) ? this[type].Construction : null;
 
-    public void beginSatelliteConstructionOfType(QVSatelliteType type)
+    public void beginSatelliteConstructionOfType(QVSatelliteType type) =>
+        AppDelegate.currentGame.Buy(new(Credits: priceForSatelliteOfType(type)), () => StartConstruction(type));
+
+    /// <summary>It has been paid for.</summary>
+    internal void StartConstruction(QVSatelliteType type)
     {
         var (world, plan, seconds) = (AppDelegate.currentGame, plans[type], SecondsToBuild(type));
-        world.changeMoney(-priceForSatelliteOfType(type));
-        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         AppDelegate.ScheduleLocalNotificationWithID(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ has finished construction on %@.",
                 QVLocalization.stringForKey(plan.Name), world.localizedPlanetName()),
             seconds);
         this[type].Construction = new(seconds, () => Finish(type), false);
         this[type].Construction.startCountdown();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
     }
 
     /// <summary>A world that lives for its economy builds faster.</summary>

@@ -17,14 +17,6 @@ public sealed partial class QVResearch
     /// <summary>How many more can be hired.</summary>
     public int UnpurchasedLabs() => Math.Max(0, Setting("extra_labs") - purchasedSlotThresholds.Count);
 
-    /// <summary>Unless the player can't pay for it, or all are hired.</summary>
-    public bool HireLab()
-    {
-        if (UnpurchasedLabs() == 0 || QVArchiver.LoadAll().op < LabPrice) return false;
-        AppDelegate.currentGame.Buy(LabPrice, AddSlot);
-        return true;
-    }
-
     /// <summary>Hires a lab. The caller has taken the points.</summary>
     public void AddSlot()
     {

@@ -44,7 +44,7 @@ public sealed class ResearchProject
 
     public void hurryResearch()
     {
-        if (canHurryResearch() && IsUnderWay) QVCurrentGame.Buy(HurryCost(), FinishResearch);
+        if (canHurryResearch() && IsUnderWay) QVCurrentGame.Buy(new(Points: HurryCost()), FinishResearch);
     }
 
     public void FinishResearch() => QVCurrentGame.finishResearchOfType(type);

@@ -102,21 +102,22 @@ sealed class FastForwardPopup : QVPermissionPopup
     void Buy()
     {
         var (world, hours) = (AppDelegate.currentGame, Hours);
-        var price = world.FastForwardOPCost(hours, true);
-        if (QVArchiver.LoadAll().op < price)
+        new Offer("", "Icon_Science")
         {
-            AppDelegate.RefuseForPoints(
-                "Fast-forwarding for this long would cost %d %@, while you currently only have %d.", price, "Icon_Science");
-            return;
-        }
-        world.Buy(price, () => world.FastForward(hours, watchedAd: false));
-        Scenes.First<GameViewController>()?.ShowFastForwardPopup();
-        new Notice(QVLocalization.stringForKey("Fast-Forward"),
-            QVLocalization.stringForKey("Congratulations! You have successfully fast-forwarded your world by %@ %@.",
-                Numbers.Shown(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")))
-        {
-            IsMessage = true,
-        }.Show();
+            Price = () => new(Points: world.FastForwardOPCost(hours, true)),
+            Refusal = "Fast-forwarding for this long would cost %d %@, while you currently only have %d.",
+            Deliver = () => world.FastForward(hours, watchedAd: false),
+            Then = () =>
+            {
+                Scenes.First<GameViewController>()?.ShowFastForwardPopup();
+                new Notice(QVLocalization.stringForKey("Fast-Forward"),
+                    QVLocalization.stringForKey("Congratulations! You have successfully fast-forwarded your world by %@ %@.",
+                        Numbers.Shown(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")))
+                {
+                    IsMessage = true,
+                }.Show();
+            },
+        }.SellTo(world);
     }
 
     void WatchVideo() => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, Hours, AdLocation.FastForward);

@@ -98,21 +98,6 @@ public sealed partial class GameViewController : QVTableViewDelegate
     static void Tell(string title, string text, string icon) =>
         Notice.Say(title, text, icon, isTinted: true);
 
-    /// <inheritdoc cref="Tell(string, string, string)"/>
-    static void Ask(string title, string text, string icon, Action confirmed, string no = "Cancel") =>
-        new Notice(QVLocalization.stringForKey(title), text)
-        {
-            Icon = icon,
-            IsTinted = true,
-            IsFreeInTutorial = true,
-            Yes = new(QVLocalization.stringForKey("Confirm"), confirmed),
-            No = new(QVLocalization.stringForKey(no)),
-        }.Show();
-
     /// <summary>Then nothing can be changed, and the player hears why.</summary>
-    bool IsPaused()
-    {
-        if (QVCurrentGame!.paused) AppDelegate.showPausedPopup();
-        return QVCurrentGame.paused;
-    }
+    bool IsPaused() => !QVCurrentGame!.MayAct();
 }

@@ -80,11 +80,10 @@ public sealed partial class GameViewController
 
     void OfferSite(bool isCity)
     {
-        if (IsPaused() || !NewCityPlacementViewController.CanPay(isCity)) return;
-        var price = QVConstants.QVFormatCurrency(NewCityPlacementViewController.PriceOf(isCity));
-        Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", QVLocalization.stringForKey(isCity
+        if (!NewCityPlacementViewController.Place(isCity).IsOpenTo(QVCurrentGame!, out var price)) return;
+        Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", new PricedText(isCity
             ? "Adding a new city will cost %@. Would you like to begin construction now?"
-            : "Adding a new outpost will cost %@. Would you like to begin construction now?", price), QVCurrentGame!.factionIcon(), () =>
+            : "Adding a new outpost will cost %@. Would you like to begin construction now?").With(price), QVCurrentGame!.factionIcon(), () =>
             {
                 NewCityPlacementViewController.isCity = isCity;
                 Scenes.Load(nameof(NewCityPlacementViewController));

@@ -217,13 +217,15 @@ public sealed partial class GameViewController
             IsPossible: !culture.IsRefused(world, toLeft) && !culture.IsAtEnd(world, toLeft));
     }
 
-    /// <summary>The point may be gone, and the world at a stop, before the player answers.</summary>
     void MoveCulture(CultureSection culture, bool toLeft)
     {
         var world = QVCurrentGame!;
-        if (IsPaused() || !world.orbit.hasBuiltAcademy && world.culturePointsAvailable() < 1) return;
-        culture.Move(world, toLeft ? CultureSection.Step : -CultureSection.Step);
-        RefreshCulture();
+        new Offer
+        {
+            IsThere = () => world.orbit.hasBuiltAcademy || world.culturePointsAvailable() > 0,
+            Deliver = () => culture.Move(world, toLeft ? CultureSection.Step : -CultureSection.Step),
+            Then = RefreshCulture,
+        }.SellTo(world);
     }
 
     public void economyTapped() => AskForCulture(CultureSection.All[0]);

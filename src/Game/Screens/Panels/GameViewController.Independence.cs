@@ -182,15 +182,22 @@ public sealed partial class GameViewController
     /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
     public void increaseIndependence(int amount)
     {
-        if (IsPaused()) return;
         var world = QVCurrentGame!;
-        amount = Math.Min(amount, StepsPossible);
-        if (amount < 1) return;
-        for (var i = 0; i < amount; i++) world.changeCultureIndependence(RoadStep);
-        AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
-            new("soft", "cp", -amount, "item", "victory", amount));
-        RefreshCulture();
-        TeachToLeaveCulture();
+        new Offer
+        {
+            IsThere = () => (amount = Math.Min(amount, StepsPossible)) > 0,
+            Deliver = () =>
+            {
+                for (var i = 0; i < amount; i++) world.changeCultureIndependence(RoadStep);
+            },
+            Then = () =>
+            {
+                AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
+                    new("soft", "cp", -amount, "item", "victory", amount));
+                RefreshCulture();
+                TeachToLeaveCulture();
+            },
+        }.SellTo(world);
     }
 
     void TeachCulture()

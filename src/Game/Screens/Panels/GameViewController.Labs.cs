@@ -29,51 +29,36 @@ public sealed partial class GameViewController
     public void deactivateResearchProgressView() => LowerPanel(LabsPanel, 0.25f);
 
     /// <summary>A lab for a while, whatever it will be used for.</summary>
-    public void OfferLab()
+    public void OfferLab() => new Offer("Hire Extra Lab", ScienceIcon)
     {
-        var price = QVResearch.LabPrice;
-        if (QVArchiver.LoadAll().op < price)
-            AppDelegate.RefuseForPoints("Adding an extra lab would cost %d %@, while you currently only have %d.", price, ScienceIcon);
-        else
-            new Notice(QVLocalization.stringForKey("Hire Extra Lab"), QVLocalization.stringForKey(
-                "Adding an extra lab will cost %d %@, and will last for %@ (or until the last research is done). Until then you'll be able to research an additional technology simultaneously.\n\nAre you sure you want to hire them?",
-                Numbers.Shown(price), QVConstants.PointsWord(price), QVResearch.ShownLabTime))
-            {
-                Icon = ScienceIcon,
-                IsTinted = true,
-                IsDismissable = false,
-                IsFreeInTutorial = true,
-                Yes = new(QVLocalization.stringForKey("Ok"), () =>
-                {
-                    if (QVCurrentGame!.research.HireLab()) activateResearchProgressView();
-                }),
-                No = new(QVLocalization.stringForKey("Cancel")),
-            }.Show();
-    }
+        Question = new("Adding an extra lab will cost %d %@, and will last for %@ (or until the last research is done). Until then you'll be able to research an additional technology simultaneously.\n\nAre you sure you want to hire them?",
+            Price.Here, QVResearch.ShownLabTime),
+        Refusal = "Adding an extra lab would cost %d %@, while you currently only have %d.",
+        Yes = "Ok",
+        IsFreeInTutorial = true,
+        IsDismissable = false,
+        Price = () => new(Points: QVResearch.LabPrice),
+        IsThere = () => QVCurrentGame!.research.UnpurchasedLabs() > 0,
+        Deliver = QVCurrentGame!.research.AddSlot,
+        Then = activateResearchProgressView,
+    }.MakeTo(QVCurrentGame);
 
-    public void hurryResearchTapped(ResearchProject project)
+    public void hurryResearchTapped(ResearchProject project) => About(project, new("Hurry Research")
     {
-        if (IsPaused()) return;
-        var cost = project.HurryCost();
-        if (!project.canHurryResearch())
-            AppDelegate.RefuseForPoints("Hurrying this research would cost %d %@, while you currently only have %d.", cost, ScienceIcon);
-        else
-            Ask("Hurry Research", QVLocalization.stringForKey(
-                "Completing your research into %@ immediately will cost %d %@.\n\nAre you sure you want to continue?",
-                QVFacility.LocalizedName(project.type), Numbers.Shown(cost), QVConstants.PointsWord(cost)), project, () =>
-                {
-                    AppDelegate.TrackDeed("hurry_research", project.type, EconomyChange.Points(-project.HurryCost()));
-                    project.hurryResearch();
-                });
-    }
+        Question = new("Completing your research into %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", QVFacility.LocalizedName(project.type)),
+        Refusal = "Hurrying this research would cost %d %@, while you currently only have %d.",
+        Price = () => new(Points: project.HurryCost()),
+        Deliver = project.FinishResearch,
+        Deed = new("hurry_research", project.type),
+    }).MakeTo(QVCurrentGame!);
 
-    public void cancelResearchTapped(ResearchProject project)
+    public void cancelResearchTapped(ResearchProject project) => About(project, new("Cancel Research")
     {
-        if (IsPaused()) return;
-        Ask("Cancel Research", QVLocalization.stringForKey(
-            "Are you sure you want to cancel your research into %@?\n\nWe will be able to recover some of the research costs, but the amount already spent will be lost.",
-            QVFacility.LocalizedName(project.type)), project, project.cancelResearch, "Nevermind");
-    }
+        Question = new("Are you sure you want to cancel your research into %@?\n\nWe will be able to recover some of the research costs, but the amount already spent will be lost.",
+            QVFacility.LocalizedName(project.type)),
+        No = "Nevermind",
+        Deliver = project.cancelResearch,
+    }).MakeTo(QVCurrentGame!);
 
     /// <summary>A video that is watched to its end takes time off the project.</summary>
     public void AdvertisementResearchTapped(ResearchProject project, RKCountdownLabel countdown, RKCountdownProgressBar progressBar)
@@ -101,9 +86,11 @@ public sealed partial class GameViewController
             return;
         }
         var minutes = left == VideosADay ? 15 : 10;
-        Ask("Hurry Research", QVLocalization.stringForKey(
-            "Reduce research and development time by %@ watching videos, which can be watched five %@ times today",
-            Numbers.Shown(minutes), Numbers.Shown(left)), project, () =>
+        About(project, new("Hurry Research")
+        {
+            Question = new("Reduce research and development time by %@ watching videos, which can be watched five %@ times today",
+                Numbers.Shown(minutes), Numbers.Shown(left)),
+            Then = () =>
             {
                 (videos.project, videos.countdown, videos.progressBar) = (project, countdown, progressBar);
                 videos.reduceSeconds = minutes * 60;
@@ -112,13 +99,11 @@ public sealed partial class GameViewController
                 videos.DataStorage();
                 PluginZephra.ActiveRewardVideo();
                 PluginZephra.Data_Event("StudyLightAdvertising ");
-            });
+            },
+        }).MakeTo(QVCurrentGame!);
     }
 
-    /// <summary>The project may have come to its end, and the world to a stop, before the player answers.</summary>
-    void Ask(string title, string text, ResearchProject project, Action confirmed, string no = "Cancel") =>
-        Ask(title, text, ScienceIcon, () =>
-        {
-            if (!IsPaused() && QVCurrentGame!.research.projects.Contains(project)) confirmed();
-        }, no);
+    /// <summary>The project may come to its end before the player answers.</summary>
+    Offer About(ResearchProject project, Offer offer) =>
+        offer with { Icon = ScienceIcon, IsFreeInTutorial = true, IsThere = () => QVCurrentGame!.research.projects.Contains(project) };
 }

@@ -78,12 +78,29 @@ public sealed partial class GameViewController
         static Answer No(string reason, params string[] names) => new(QVLocalization.stringForKey(reason, names), IsPossible: false);
     }
 
-    /// <summary>While the player was asked the world went on: if something has come in the way, he is told.</summary>
     void Begin(ResearchSubject subject, bool mayHire)
     {
         var (world, research) = (QVCurrentGame!, QVCurrentGame!.research);
-        var isStillOpen = !world.paused && subject is { IsOpen: true, IsUnderWay: false } && subject.Price <= world.money;
-        if (isStillOpen && (research.AvailableLabs() > 0 || mayHire && research.HireLab())) subject.Begin();
-        else OfferResearch(subject);
+        new Offer
+        {
+            Price = Cost,
+            IsThere = IsStillOpen,
+            Deliver = () =>
+            {
+                if (research.AvailableLabs() == 0) research.AddSlot();
+                subject.Begin();
+            },
+            Deed = subject.Deed,
+        }.SellTo(world);
+
+        Price Cost() => new(subject.Price, research.AvailableLabs() > 0 ? null : QVResearch.LabPrice);
+
+        bool IsStillOpen()
+        {
+            var isOpen = subject is { IsOpen: true, IsUnderWay: false } && world.Has(Cost())
+                && (research.AvailableLabs() > 0 || mayHire && research.UnpurchasedLabs() > 0);
+            if (!isOpen) OfferResearch(subject); // says what has come in the way
+            return isOpen;
+        }
     }
 }

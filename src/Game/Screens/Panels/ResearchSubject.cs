@@ -22,10 +22,10 @@ public abstract record ResearchSubject
 
     protected static QVGame World => AppDelegate.currentGame;
 
-    /// <summary>The player has agreed, and there is a lab.</summary>
-    public abstract void Begin();
+    public abstract Deed Deed { get; }
 
-    protected void Track(string action, Enum item) => AppDelegate.TrackDeed(action, item, EconomyChange.Credits(-Price));
+    /// <summary>It has been paid for, and there is a lab.</summary>
+    public abstract void Begin();
 }
 
 /// <summary>How to build a type of facility. Each zone has two chains of three.</summary>
@@ -47,12 +47,8 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
     public override bool IsUnderWay => World.research.IsResearching(Type);
     public override ResearchSubject? Previous => QVFacility.TierOf(Type) == 1 ? null : new Technology(Type - 1);
 
-    public override void Begin()
-    {
-        Track("research_facility", Type);
-        World.beginResearchOfType(Type);
-        World.saveGame(false);
-    }
+    public override Deed Deed => new("research_facility", Type);
+    public override void Begin() => World.StartResearch(Type);
 }
 
 /// <summary>How to mine a resource: known as soon as it is paid for.</summary>
@@ -74,10 +70,11 @@ public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
     public override bool IsKnown => World.resourceLog.Contains(Resource);
     public override ResearchSubject? Previous => Resource == QVMineResource.Carbon ? null : new MiningMethod(Resource - 1);
 
+    public override Deed Deed => new("research_resource", Resource);
+
     public override void Begin()
     {
         if (Resource == QVMineResource.Rhodium) Achievement.StorageStatu(0);
-        Track("research_resource", Resource);
-        World.researchResourceType(Resource);
+        World.Learn(Resource);
     }
 }

@@ -1,0 +1,110 @@
+namespace Verdanova.Game;
+
+/// <summary>Credits of the world, in thousands, premium points of the player, or both.</summary>
+public readonly record struct Price(double? Credits = null, int? Points = null)
+{
+    /// <summary>Stands among a text's values where it names the price. Otherwise it comes after them.</summary>
+    public const string Here = "\uE000";
+}
+
+/// <summary>A text to look up, with room for a price. "%d %@" in it are points and their word; where it says "OP" there is only the number.</summary>
+public sealed record PricedText(string Text, params string?[] Values)
+{
+    public static implicit operator PricedText(string text) => new(text);
+
+    public string With(Price price, params string?[] balance)
+    {
+        string?[] shown = price.Credits is { } credits ? [QVConstants.QVFormatCurrency(credits)]
+            : price.Points is not { } points ? []
+            : Text.Contains("%d") ? [Numbers.Shown(points), QVConstants.PointsWord(points)] : [Numbers.Shown(points)];
+        var values = Values.Contains(Price.Here) ? Values : [.. Values, Price.Here];
+        return QVLocalization.stringForKey(Text, [.. values.SelectMany(value => value == Price.Here ? shown : [value]), .. balance]);
+    }
+}
+
+/// <summary>What is tracked: what the player has done, and to what type of thing.</summary>
+public sealed record Deed(string Action, Enum? Item = null, Dictionary<string, object>? More = null);
+
+/// <summary>Who pays: a world.</summary>
+public interface IBuyer
+{
+    /// <summary>Otherwise the player hears why nothing can be done now.</summary>
+    bool MayAct();
+    bool Has(Price price);
+    void Refuse(Price price, PricedText refusal, string icon);
+
+    /// <summary>One save has both the price and the goods.</summary>
+    void Buy(Price price, Action goods);
+    void Track(Deed deed, Price price);
+}
+
+/// <summary>
+/// Something that the player can have done, mostly for a price. It only says what that is. What he hears, when it is looked at again, who pays and who
+/// saves is the same for everything, and stands here.
+/// </summary>
+/// <param name="Title">Looked up, as all its texts are.</param>
+public sealed record Offer(string Title = "", string Icon = "")
+{
+    public PricedText Question { get; init; } = "";
+
+    /// <summary>For those who haven't got the price. It ends with what they have.</summary>
+    public PricedText Refusal { get; init; } = "";
+
+    /// <summary>Or they are offered another way to pay.</summary>
+    public Offer? Instead { get; init; }
+    public string Yes { get; init; } = "Confirm";
+    public string No { get; init; } = "Cancel";
+
+    /// <summary>Another answer than yes and no.</summary>
+    public Answer? Or { get; init; }
+    public bool IsFreeInTutorial { get; init; }
+    public bool IsDismissable { get; init; } = true;
+
+    /// <summary>Asked anew whenever it counts. What takes only points of culture costs nothing here.</summary>
+    public Func<Price> Price { get; init; } = static () => default;
+
+    /// <summary>Otherwise it has told or shown why it is no longer to be had.</summary>
+    public Func<bool> IsThere { get; init; } = static () => true;
+    public Action Deliver { get; init; } = static () => { };
+    public Deed? Deed { get; init; }
+
+    /// <summary>What the screen shows then, if nobody has told it of the change.</summary>
+    public Action? Then { get; init; }
+
+    public void MakeTo(IBuyer buyer)
+    {
+        if (!IsOpenTo(buyer, out var price)) return;
+        var no = new Answer(QVLocalization.stringForKey(No));
+        new Notice(QVLocalization.stringForKey(Title), Question.With(price))
+        {
+            Icon = Icon,
+            IsTinted = true,
+            IsFreeInTutorial = IsFreeInTutorial,
+            IsDismissable = IsDismissable,
+            Yes = new(QVLocalization.stringForKey(Yes), () => SellTo(buyer)),
+            No = Or ?? no,
+            Cancel = Or == null ? null : no,
+        }.Show();
+    }
+
+    /// <summary>The player has said yes, here or in a popup of its own. The world went on while he was asked.</summary>
+    public void SellTo(IBuyer buyer)
+    {
+        if (!IsOpenTo(buyer, out var price)) return;
+        buyer.Buy(price, Deliver);
+        if (Deed != null) buyer.Track(Deed, price);
+        Then?.Invoke();
+    }
+
+    /// <summary>Otherwise the player has heard what is in the way.</summary>
+    public bool IsOpenTo(IBuyer buyer, out Price price)
+    {
+        price = default;
+        if (!buyer.MayAct() || !IsThere()) return false;
+        price = Price();
+        if (buyer.Has(price)) return true;
+        if (Instead != null) Instead.MakeTo(buyer);
+        else buyer.Refuse(price, Refusal, Icon);
+        return false;
+    }
+}

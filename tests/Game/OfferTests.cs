@@ -1,0 +1,69 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>All that the player pays for goes this way.</summary>
+public sealed class OfferTests : GameTest
+{
+    readonly QVGame world;
+    readonly Offer offer;
+    double price = 100;
+    bool isThere = true;
+    int delivered;
+
+    public OfferTests()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 150);
+        QVArchiver.LoadAll().op = 5;
+        offer = new("Buy It")
+        {
+            Price = () => new(Credits: price),
+            Refusal = "Building this facility would cost %@, while you currently only have %@.",
+            IsThere = () => isThere,
+            Deliver = () => delivered++,
+        };
+    }
+
+    static string? Answer()
+    {
+        var question = Notice.Open.Single();
+        question.Give(question.Yes);
+        return Notice.Open.SingleOrDefault()?.Title;
+    }
+
+    [Theory]
+    [InlineData("nothing", null)]
+    [InlineData("it is gone", null)]
+    [InlineData("a pause", "Game Paused")]
+    [InlineData("another price", "Not Enough Credits")]
+    public void What_has_come_in_the_way_before_the_answer_is_told_and_nothing_is_paid(string change, string? refusal)
+    {
+        offer.MakeTo(world);
+        if (change == "it is gone") isThere = false;
+        if (change == "a pause") world.paused = true;
+        if (change == "another price") price = 151;
+        Assert.Equal(refusal, Answer());
+        Assert.Equal(change == "nothing" ? (1, 50) : (0, 150), (delivered, world.money));
+    }
+
+    [Fact]
+    public void The_price_is_that_of_the_answer_and_on_the_disk_with_the_goods()
+    {
+        (offer with { Price = () => new(Credits: price, Points: 2), Deliver = () => world.cultureBonus = 7 }).MakeTo(world);
+        price = 30;
+        Answer();
+        var saved = QVArchiver.LoadGame(world.gameID)!.game;
+        Assert.Equal((120, 7, 3), (saved.money, saved.cultureBonus, QVArchiver.LoadAll().op));
+    }
+
+    [Fact]
+    public void Who_cannot_pay_may_be_offered_another_way()
+    {
+        (offer with { Instead = offer with { Title = "For Points", Price = () => new(Points: 5) } }).MakeTo(world);
+        world.money = 0;
+        Assert.Equal("For Points", Answer());
+        Answer();
+        Assert.Equal((1, 0, 0), (delivered, world.money, QVArchiver.LoadAll().op));
+    }
+}
