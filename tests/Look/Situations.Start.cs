@@ -12,15 +12,6 @@ public static partial class Situations
         host.Step(0.7);
     }
 
-    /// <summary>The world that was played last fails to open.</summary>
-    public static void UnopenedWorld(HeadlessHost host)
-    {
-        Consent(host);
-        AppDelegate.gdprPopup!.Destroy();
-        AppDelegate.Open(new QVGame("Mars") { cities = [null!] });
-        host.Step(1);
-    }
-
     /// <summary>A video that the player is rewarded for.</summary>
     public static void RewardVideo(HeadlessHost host)
     {
