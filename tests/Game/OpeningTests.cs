@@ -102,6 +102,19 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
+    public void A_notice_that_was_there_first_is_before_the_title()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        _ = AppDelegate.Instance;
+        var notice = new Notice("", "").Show();
+        Host.Open(nameof(MainMenu));
+        Step(1);
+        Host.Tap("QVPermissionPopup/popupView/yesButton");
+        Step(1);
+        Assert.False(notice.IsOpen);
+    }
+
+    [Fact]
     public void Escape_leads_back_to_the_buttons()
     {
         var menu = OpenMenu();

@@ -26,6 +26,7 @@ public sealed partial class MainMenu
         titleButton = UIKit.addButton(0, 0, width, height, canvas);
         titleButton.Get<Label>()!.Text = "";
         titleButton.Get<RKButton>()!.Tapped += Start;
+        foreach (var view in (Node[])[titleButton, subtitleLabel.Node, titleLabel.Node]) view.MoveToBack(); // a notice may be there already
 
         StartRoutine(UIKit.FadeIn(titleLabel.Node, 3));
         StartRoutine(UIKit.FadeIn(subtitleLabel.Node, 1, 4));
