@@ -49,9 +49,10 @@ public static partial class Situations
         OpenHub(host, world);
         OpenPanel(host, "bottomLeftButton");
         var list = Scenes.First<SatellitesListTableViewController>()!;
-        if (section == Modules) list.tableView.Node.Get<ScrollView>()!.NormalizedPosition = new(0, 0);
+        var (table, place) = (list.tableView, list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row)));
+        table.scrollY = table.GetScrollYForRow(place, above: false) - table.Node.height();
         host.Step(0.2);
-        host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row)))!.Node));
+        host.Tap(HeadlessHost.CenterOf(table.GetCellAtRow(place)!.Node));
         host.Step(1);
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class MinePlacementViewController
 
         var top = ButtonSize + 30;
         resourceButton = UIKit.AddTextButton(mainCanvas.Node,
-            new(Margin, top, PanelWidth - Margin, MathF.Abs(scannerField.Node.top()) - top - 10), "", resourceTapped, 18).Node;
+            new(Margin, top, PanelWidth - Margin, MathF.Min(MathF.Abs(scannerField.Node.top()) - top - 10, 75)), "", resourceTapped, 18).Node;
         resourceButton.GetBelow<Label>()!.LetterSpacing = 1;
 
         static Image AddImage(string name, float x, float y, float width, float height, Node parent)

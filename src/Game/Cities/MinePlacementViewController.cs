@@ -56,7 +56,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
 
     void AddMap()
     {
-        var side = MathF.Min(Height, 0.7f * Width);
+        var side = MathF.Min(Height, 0.6f * Width);
         mapView = UIKit.addImage((Width - side) / 2, (Height - side) / 2, side, side, mainCanvas.Node);
         (mapView.Node.Name, mapView.KeepsAspect) = ("mapView", false);
         mapViewInteractor = mapView.Node.Add<SelectionInteractor>();

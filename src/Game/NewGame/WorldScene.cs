@@ -11,8 +11,9 @@ sealed class WorldScene<T> : GameScreen<T> where T : Component, new()
         Starfield.Hang(isDim: true);
         new Node("Main light") { LocalAngles = new(14, 42, 0) }.Add<Light>();
         base.Build();
-        // Texts and globe are one picture: it is the same however large the player has the interface of his games.
-        Scenes.Find("Canvas")!.Get<Canvas>()!.Resolution = 720;
+        // Texts and globe are one picture: it is the same however large the player has the interface of his games, and however
+        // wide the screen is.
+        Scenes.Find("Canvas")!.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight;
         AppDelegate.setSafeArea(Scenes.Find("SafeArea")!);
     }
 }

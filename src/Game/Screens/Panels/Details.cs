@@ -35,10 +35,11 @@ sealed class Details
     }
 
     /// <summary>Large, where others have a story.</summary>
-    public void AddPicture(string sprite)
+    /// <param name="bottom">What stays free below it.</param>
+    public void AddPicture(string sprite, float bottom)
     {
-        const float Size = 110;
-        var picture = UIKit.addImage((panel.width() - Size) / 2, StoryTop + Margin, Size, Size, panel);
+        var size = Math.Clamp(panel.height() - StoryTop - Margin - bottom, 0, 110);
+        var picture = UIKit.addImage((panel.width() - size) / 2, StoryTop + Margin, size, size, panel);
         (picture.Sprite, picture.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
     }
 

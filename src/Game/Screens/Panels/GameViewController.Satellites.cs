@@ -82,7 +82,7 @@ public sealed partial class GameViewController
     public void addInfoPanelForMoon(QVMoon moon)
     {
         var details = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
-        details.AddPicture(moon.moonMap());
+        details.AddPicture(moon.moonMap(), bottom: 120);
         details.AddLine(120, 60, PeopleOn(moon));
         details.AddButton(0, 1, QVLocalization.stringForKey("Examine %@", moon.name), () => examineCity(moon));
     }
