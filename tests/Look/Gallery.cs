@@ -30,6 +30,7 @@ sealed class Gallery : Scene
     {
         BuildStage();
         canvas = new Node("Canvas").Add<Canvas>().Node;
+        canvas.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight; // panels stand beside the globe
         var title = Text(canvas, "Verdanova", 24, 16, 300, 30);
         (title.Node.Name, title.Size, title.Font, title.LetterSpacing) = ("Title", 22, "Montserrat-Light", 4);
         BuildGreetings();

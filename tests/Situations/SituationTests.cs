@@ -6,12 +6,12 @@ namespace Verdanova.Tests;
 
 public sealed class SituationTests
 {
-    /// <summary>All in English, and in turn with the longest words and with another script.</summary>
+    /// <summary>All in English on the highest screen, and on the lowest one in turn with the longest words and with another script.</summary>
     public static IEnumerable<object[]> Cases => Situations.All.Keys.SelectMany((name, i) =>
-        (object[][])[[name, "English"], [name, i % 2 == 0 ? "German" : "Japanese"]]);
+        (object[][])[[name, "English", 240], [name, i % 2 == 0 ? "German" : "Japanese", 400]]);
 
     [Theory, MemberData(nameof(Cases))]
-    public void Every_situation_can_be_seen(string name, string language)
+    public void Every_situation_can_be_seen(string name, string language, int width)
     {
         var errors = new List<string>();
         void Listen(LogLevel level, string text)
@@ -23,9 +23,12 @@ public sealed class SituationTests
         try
         {
             // Small ones: what can fail does not depend on the number of pixels, but the time does.
-            using var host = Situations.Enter(name, 320, 180, language);
+            using var host = Situations.Enter(name, width, 180, language);
             if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
             if (language == "English") host.Picture().Dispose();
+            // What is only there to be looked at may be larger than the screen, and after the opening the controls have yet to come.
+            if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
+                errors.AddRange(Scenes.All<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
             Screen.Resize(480, 270);
             host.Step(0.2);
             host.Picture().Dispose();
@@ -35,6 +38,15 @@ public sealed class SituationTests
             Log.Written -= Listen;
         }
         Assert.Empty(errors);
+    }
+
+    /// <summary>A button that one can see, but for the edge of the screen. Lists can be scrolled.</summary>
+    static bool IsOutOfReach(Control control)
+    {
+        for (var node = control.Node; node != null; node = node.Parent)
+            if (node.Get<ScrollView>() != null || node.Get<CanvasGroup>() is { TakesTouches: false }) return false;
+        var place = HeadlessHost.CenterOf(control.Node) / Screen.Size;
+        return control.IsInteractable && (place.X is < 0 or > 1 || place.Y is < 0 or > 1);
     }
 
     [Fact]

@@ -45,6 +45,7 @@ public sealed partial class ExamineCityViewController
         var button = UIKit.addButton(x, HeaderHeight, Width / 4 - 20, SwitchHeight, mainCanvas!.Node);
         var label = button.Get<Label>()!;
         (label.Text, label.IsMarkup, label.Alignment, label.LetterSpacing) = (title, false, alignment, 0);
+        label.Wraps = false;
         UIKit.setLabelSize(label, 16);
         button.Get<RKButton>()!.Tapped += () => SwitchToSite(target);
         return button;

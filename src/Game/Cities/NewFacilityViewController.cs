@@ -21,6 +21,7 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
+        MakeRoom();
         Input.MultiTouch = false;
         world = AppDelegate.currentGame;
         city = (QVCity)AppDelegate.segueObjectValues["NewFacilityViewController.city"]!;
@@ -28,6 +29,15 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
         centerButton = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
         foreach (var part in centerButton.Children.ToArray()) part.Destroy();
         displayZoneButtons();
+    }
+
+    /// <summary>A large interface is smaller here, or the ring would be higher than the screen.</summary>
+    void MakeRoom()
+    {
+        const float RingHeight = QVConstants.QVHexHeightLarge * 2.5f;
+        if (Height >= RingHeight) return;
+        area.Parent!.Get<Canvas>()!.Resolution *= RingHeight / Height;
+        AppDelegate.setSafeArea(area);
     }
 
     /// <summary>Nothing is built: the player gets back what the room has cost.</summary>
