@@ -12,9 +12,13 @@ public class FirstDayTests : GameTest
     [InlineData(false, 720)]
     [InlineData(true, 720)]
     [InlineData(false, 500)]
+    [InlineData(false, 500, false, 1440)]
+    [InlineData(false, 500, false, 2400)]
     [InlineData(false, 720, true)]
-    public void A_new_player_is_led_through_the_first_day(bool closesTheGameAtEveryStep, int units, bool prefersKeys = false)
+    public void A_new_player_is_led_through_the_first_day(
+        bool closesTheGameAtEveryStep, int units, bool prefersKeys = false, int width = 1920)
     {
+        Screen.Resize(width, 1080);
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
         Start();
         var player = new NewPlayer(Host, prefersKeys);

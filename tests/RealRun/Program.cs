@@ -21,7 +21,7 @@ catch (Exception error)
 static void Run()
 {
     // A twin without a window has the same hands: it tells where everything is, and what must be seen.
-    using var twin = new HeadlessHost();
+    using var twin = new HeadlessHost(1280, 800);
     GameScenes.AddAll();
     twin.Open(nameof(AppDelegate));
     twin.Step(2);
