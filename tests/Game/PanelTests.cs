@@ -104,6 +104,20 @@ public sealed class PanelTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void No_key_resizes_the_interface(Key key)
+    {
+        QVArchiver.Save(1400, QVConstants.QVScreenResolution);
+        AppDelegate.SelectResolutionTapped();
+        Step(0.6);
+        Host.Push(key);
+        Step(0.3);
+        Assert.Null(Scenes.First<QVPermissionPopup>());
+        Assert.Equal(1400, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
+    }
+
     [Fact]
     public void A_world_is_paused_when_the_player_confirms_it()
     {

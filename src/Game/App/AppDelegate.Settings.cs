@@ -75,6 +75,7 @@ public sealed partial class AppDelegate
         popup.setTapToDismiss(false);
         popup.setImage(null);
         popup.setCancelTitle(QVLocalization.stringForKey("Done"));
+        popup.mainButton = popup.cancelButton; // Enter changes nothing
         popup.setYesTitle(QVLocalization.stringForKey("Larger"));
         popup.setYesBlock(() => Resize(MathF.Max(ScreenResolution().X - ResolutionStep, LargestInterface)));
         popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
