@@ -22,6 +22,7 @@ public sealed class OfferTests : GameTest
             Refusal = "Building this facility would cost %@, while you currently only have %@.",
             IsThere = () => isThere,
             Deliver = () => delivered++,
+            Deed = new("buy_it"),
         };
     }
 
@@ -50,11 +51,20 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void The_price_is_that_of_the_answer_and_on_the_disk_with_the_goods()
     {
+        var deeds = new List<object>();
+        AppDelegate.Tracked += Listen;
         (offer with { Price = () => new(Credits: price, Points: 2), Deliver = () => world.cultureBonus = 7 }).MakeTo(world);
         price = 30;
         Answer();
+        AppDelegate.Tracked -= Listen;
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((120, 7, 3), (saved.money, saved.cultureBonus, QVArchiver.LoadAll().op));
+        Assert.Equal(["buy_it"], deeds);
+
+        void Listen(string name, IReadOnlyDictionary<string, object> attributes)
+        {
+            if (name == "kestrin.update") deeds.Add(attributes["action"]);
+        }
     }
 
     [Fact]

@@ -118,6 +118,16 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
+    public void A_spot_that_the_sea_takes_while_its_city_gets_a_name_is_not_built_on()
+    {
+        Open();
+        TapMap(0.6f, 0.4f);
+        world.baseSeaLevel = 2 * world.elevationRange;
+        TapText("Build");
+        Assert.Equal(("Invalid Location", 0, 20_000.0), (Notice.Open.Single().Title, world.cities.Count, world.money));
+    }
+
+    [Fact]
     public void A_spot_that_will_not_do_is_refused_and_the_next_one_may_be_better()
     {
         world.cities.Add(new("", 0.5, 0.5));

@@ -28,12 +28,11 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>The player has done something in his world.</summary>
-    /// <param name="item">What it was done to: a type of facility or satellite, or a resource.</param>
-    public static void TrackDeed(string action, Enum? item, EconomyChange? change = null, Attributes? more = null)
+    public static void TrackDeed(Deed deed, EconomyChange? change = null)
     {
-        var parameters = more ?? [];
-        parameters["action"] = action;
-        if (item != null) parameters["item_name"] = $"{item}";
+        var parameters = deed.More ?? [];
+        parameters["action"] = deed.Action;
+        if (deed.Item != null) parameters["item_name"] = $"{deed.Item}";
         AdjustTrackCustomEvent("kestrin.update", parameters, change);
     }
 

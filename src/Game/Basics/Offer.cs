@@ -22,7 +22,7 @@ public sealed record PricedText(string Text, params string?[] Values)
     }
 }
 
-/// <summary>What is tracked: what the player has done, and to what type of thing.</summary>
+/// <summary>Is tracked: what the player has done, and to which type of facility or satellite, or which resource.</summary>
 public sealed record Deed(string Action, Enum? Item = null, Dictionary<string, object>? More = null);
 
 /// <summary>Who pays: a world.</summary>
@@ -39,8 +39,8 @@ public interface IBuyer
 }
 
 /// <summary>
-/// Something that the player can have done, mostly for a price. It only says what that is. What he hears, when it is looked at again, who pays and who
-/// saves is the same for everything, and stands here.
+/// Something that the player can have done, mostly for a price. It only says what that is. What he hears, when it is looked at
+/// again, who pays and who saves is the same for everything, and stands here.
 /// </summary>
 /// <param name="Title">Looked up, as all its texts are.</param>
 public sealed record Offer(string Title = "", string Icon = "")

@@ -135,6 +135,6 @@ public sealed partial class QVFacility
     static void Refund(double amount, string action, QVFacilityType type)
     {
         AppDelegate.currentGame.changeMoney(amount);
-        AppDelegate.TrackDeed(action, type, EconomyChange.Credits(amount));
+        AppDelegate.TrackDeed(new(action, type), EconomyChange.Credits(amount));
     }
 }

@@ -25,6 +25,6 @@ public sealed partial class QVGame : IBuyer
         saveGame(false);
     });
 
-    public void Track(Deed deed, Price price) => AppDelegate.TrackDeed(deed.Action, deed.Item,
-        price.Credits is { } credits ? EconomyChange.Credits(-credits) : price.Points is { } points ? EconomyChange.Points(-points) : null, deed.More);
+    public void Track(Deed deed, Price price) => AppDelegate.TrackDeed(deed, price.Credits is { } credits ? EconomyChange.Credits(-credits)
+        : price.Points is { } points ? EconomyChange.Points(-points) : null);
 }

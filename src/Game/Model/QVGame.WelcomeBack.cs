@@ -67,7 +67,7 @@ public sealed partial class QVGame
 
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
         var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Multiply,
-            IsPossible: AppDelegate.HasStore || QVArchiver.LoadAll().op >= price);
+            IsPossible: AppDelegate.HasStore || Has(new(Points: price)));
         var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
         if (options == "both" && hasAd) (notice.Cancel, notice.No, notice.Yes) = (collect, buy, watch);
         else (notice.Yes, notice.No) = (collect, options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null);
@@ -86,8 +86,9 @@ public sealed partial class QVGame
             Price = () => new(Points: price),
             IsThere = () =>
             {
-                if (QVArchiver.LoadAll().op < price) VisitStore(notice);
-                return QVArchiver.LoadAll().op >= price;
+                if (Has(new(Points: price))) return true;
+                VisitStore(notice);
+                return false;
             },
             Deliver = () => Collect(pointsFactor),
         }.SellTo(this);

@@ -23,12 +23,7 @@ public sealed partial class QVGame
 
     public void fireZorazovod(QVZorazovodModuleType moduleID)
     {
-        if (paused)
-        {
-            AppDelegate.showPausedPopup();
-            return;
-        }
-        if (infoForModuleType(moduleID) is not { } info) return;
+        if (!MayAct() || infoForModuleType(moduleID) is not { } info) return;
         var summary = moduleID switch
         {
             Warrior => DelayArtifact(),

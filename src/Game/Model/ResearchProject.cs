@@ -58,7 +58,7 @@ public sealed class ResearchProject
         var refund = (double)QVFacility.Listed(type, "researchPrice") * share;
         world.changeMoney(refund);
         world.research.projects.Remove(this);
-        AppDelegate.TrackDeed("cancel_research", type, EconomyChange.Credits(refund));
+        AppDelegate.TrackDeed(new("cancel_research", type), EconomyChange.Credits(refund));
         world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"),
             QVLocalization.stringForKey(
                 "The research into %@ has officially been canceled. We were able to recover %@ of the research budget.",

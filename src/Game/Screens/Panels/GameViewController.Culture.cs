@@ -217,16 +217,12 @@ public sealed partial class GameViewController
             IsPossible: !culture.IsRefused(world, toLeft) && !culture.IsAtEnd(world, toLeft));
     }
 
-    void MoveCulture(CultureSection culture, bool toLeft)
+    void MoveCulture(CultureSection culture, bool toLeft) => new Offer
     {
-        var world = QVCurrentGame!;
-        new Offer
-        {
-            IsThere = () => world.orbit.hasBuiltAcademy || world.culturePointsAvailable() > 0,
-            Deliver = () => culture.Move(world, toLeft ? CultureSection.Step : -CultureSection.Step),
-            Then = RefreshCulture,
-        }.SellTo(world);
-    }
+        IsThere = () => QVCurrentGame!.orbit.hasBuiltAcademy || QVCurrentGame.culturePointsAvailable() > 0,
+        Deliver = () => culture.Move(QVCurrentGame!, toLeft ? CultureSection.Step : -CultureSection.Step),
+        Then = RefreshCulture,
+    }.SellTo(QVCurrentGame!);
 
     public void economyTapped() => AskForCulture(CultureSection.All[0]);
     public void ecopolicyTapped() => AskForCulture(CultureSection.All[1]);

@@ -180,25 +180,22 @@ public sealed partial class GameViewController
     }
 
     /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
-    public void increaseIndependence(int amount)
+    public void increaseIndependence(int amount) => new Offer
     {
-        var world = QVCurrentGame!;
-        new Offer
+        IsThere = () => CanGoOn,
+        Deliver = () =>
         {
-            IsThere = () => (amount = Math.Min(amount, StepsPossible)) > 0,
-            Deliver = () =>
-            {
-                for (var i = 0; i < amount; i++) world.changeCultureIndependence(RoadStep);
-            },
-            Then = () =>
-            {
-                AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
-                    new("soft", "cp", -amount, "item", "victory", amount));
-                RefreshCulture();
-                TeachToLeaveCulture();
-            },
-        }.SellTo(world);
-    }
+            amount = Math.Min(amount, StepsPossible);
+            for (var i = 0; i < amount; i++) QVCurrentGame!.changeCultureIndependence(RoadStep);
+        },
+        Then = () =>
+        {
+            AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
+                new("soft", "cp", -amount, "item", "victory", amount));
+            RefreshCulture();
+            TeachToLeaveCulture();
+        },
+    }.SellTo(QVCurrentGame!);
 
     void TeachCulture()
     {

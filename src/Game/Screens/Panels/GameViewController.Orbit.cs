@@ -1,7 +1,6 @@
 namespace Verdanova.Game;
 
-// Work in orbit: begun for credits, finished at once for premium points, or given up. While the player is asked the world goes
-// on: what he confirms is looked at once more.
+// Work in orbit: begun for credits, finished at once for premium points, or given up.
 public sealed partial class GameViewController
 {
     public void beginSatelliteConstruction(QVSatelliteType type)
@@ -43,11 +42,12 @@ public sealed partial class GameViewController
         Then = refreshSatellites,
     }.MakeTo(QVCurrentGame!);
 
-    /// <summary>The elevator rises from a city on the equator.</summary>
+    /// <summary>The elevator rises from a city on the equator. If that has perished there may be another one.</summary>
     bool HasSocket(QVCity? socket)
     {
         if (socket != null && QVCurrentGame!.cities.Contains(socket)) return true;
-        new Notice(QVLocalization.stringForKey("No Socket Site Available"), QVLocalization.stringForKey(
+        if (QVCurrentGame!.equatorialCity() != null) beginSatelliteConstruction(QVSatelliteType.SpaceElevator);
+        else new Notice(QVLocalization.stringForKey("No Socket Site Available"), QVLocalization.stringForKey(
             "The Space Elevator rises from a city between 3°N and 3°S, and there is none on this world yet."))
         {
             Icon = OrbitIcon,

@@ -70,37 +70,31 @@ public sealed partial class GameViewController
             return AppDelegate.HasStore
                 ? new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits))
                 : No("Not Enough Credits");
-        if (research.AvailableLabs() > 0) return new(QVLocalization.stringForKey("Research"), () => Begin(subject, mayHire: false));
+        if (research.AvailableLabs() > 0) return Go(QVLocalization.stringForKey("Research"));
         if (research.UnpurchasedLabs() == 0) return No("Labs Already Engaged");
-        return new(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.ShownLabTime, Numbers.Shown(QVResearch.LabPrice)),
-            () => Begin(subject, mayHire: true), IsPossible: QVArchiver.LoadAll().op >= QVResearch.LabPrice);
+        return Go(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.ShownLabTime, Numbers.Shown(QVResearch.LabPrice)), QVResearch.LabPrice);
+
+        Answer Go(string title, int? labPrice = null) =>
+            new(title, () => Begin(subject, title, labPrice), IsPossible: QVCurrentGame.Has(new(subject.Price, labPrice)));
 
         static Answer No(string reason, params string[] names) => new(QVLocalization.stringForKey(reason, names), IsPossible: false);
     }
 
-    void Begin(ResearchSubject subject, bool mayHire)
+    /// <param name="way">What the player has chosen, as it was called.</param>
+    void Begin(ResearchSubject subject, string way, int? labPrice) => new Offer
     {
-        var (world, research) = (QVCurrentGame!, QVCurrentGame!.research);
-        new Offer
+        Price = () => new(subject.Price, labPrice),
+        IsThere = () =>
         {
-            Price = Cost,
-            IsThere = IsStillOpen,
-            Deliver = () =>
-            {
-                if (research.AvailableLabs() == 0) research.AddSlot();
-                subject.Begin();
-            },
-            Deed = subject.Deed,
-        }.SellTo(world);
-
-        Price Cost() => new(subject.Price, research.AvailableLabs() > 0 ? null : QVResearch.LabPrice);
-
-        bool IsStillOpen()
+            if (subject is { IsOpen: true, IsUnderWay: false } && WayTo(subject) is { IsPossible: true } now && now.Title == way) return true;
+            OfferResearch(subject); // says what has come in the way
+            return false;
+        },
+        Deliver = () =>
         {
-            var isOpen = subject is { IsOpen: true, IsUnderWay: false } && world.Has(Cost())
-                && (research.AvailableLabs() > 0 || mayHire && research.UnpurchasedLabs() > 0);
-            if (!isOpen) OfferResearch(subject); // says what has come in the way
-            return isOpen;
-        }
-    }
+            if (labPrice != null) QVCurrentGame!.research.AddSlot();
+            subject.Begin();
+        },
+        Deed = subject.Deed,
+    }.SellTo(QVCurrentGame!);
 }
