@@ -12,7 +12,7 @@ for (var i = 0; i < args.Length; i++)
     {
         case "--size" when ++i < args.Length && args[i].Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height):
             break;
-        case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Contains(args[i]):
+        case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Append(LongTexts.Language).Contains(args[i]):
             language = args[i];
             break;
         case "--units" when ++i < args.Length && int.TryParse(args[i], out units):

@@ -115,12 +115,13 @@ public static partial class QVLocalization
 
     static string Translate(string key, string language)
     {
-        if (language != "English")
+        if (language is not ("English" or LongTexts.Language))
         {
             if (localizedStringList(language).TryGetValue(key, out var text)
                 || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
             Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");
         }
-        return namedTexts.GetValueOrDefault(key)?.English ?? key;
+        var english = namedTexts.GetValueOrDefault(key)?.English ?? key;
+        return language == LongTexts.Language ? LongTexts.Of(english) : english;
     }
 }
