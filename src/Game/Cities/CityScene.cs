@@ -3,7 +3,7 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>The screens of a place, before the world that it is on: at dusk, where the player has just seen it in the hub.</summary>
-/// <param name="isCentered">Or else in the middle, where it fills the height of the screen.</param>
+/// <param name="isCentered">Or else in the middle, where it fills the height of the stage.</param>
 sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Starfield.Prepare();
@@ -30,7 +30,7 @@ sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Com
     /// <summary>Brings the globe back, which only the hub keeps by itself.</summary>
     sealed class Gaze : Component
     {
-        /// <summary>Of the world, in heights of the screen.</summary>
+        /// <summary>Of the world, in heights of the stage.</summary>
         const float Radius = 0.56f;
 
         public bool IsCentered { get; set; }
