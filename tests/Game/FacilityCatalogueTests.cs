@@ -73,10 +73,10 @@ public class FacilityCatalogueTests : GameTest
         World();
         var reports = new List<object>();
         void Listen(string title, IReadOnlyDictionary<string, object> details) => reports.Add((title, details["FacilityID"]));
-        AppDelegate.Tracked += Listen;
+        Tracking.Tracked += Listen;
         Assert.Null(QVFacility.infoForType(Count));
         Assert.Null(QVFacility.infoForType(Count));
-        AppDelegate.Tracked -= Listen;
+        Tracking.Tracked -= Listen;
         Assert.Equal([("ERROR: Facility Lookup", (object)"Count")], reports);
     }
 

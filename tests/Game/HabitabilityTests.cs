@@ -91,9 +91,9 @@ public class HabitabilityTests : GameTest
     {
         var told = new List<string>();
         void Listen(string name, IReadOnlyDictionary<string, object> values) => told.Add($"{name}: {string.Join(' ', values.Values)}");
-        AppDelegate.Tracked += Listen;
+        Tracking.Tracked += Listen;
         Assert.Equal(0, World().factionGoalStats(QVFacilityZone.Population, QVFaction.Gaians));
-        AppDelegate.Tracked -= Listen;
+        Tracking.Tracked -= Listen;
         Assert.Equal(["ERROR: Faction Goal Lookup: Gaians Population"], told);
     }
 

@@ -53,7 +53,7 @@ public class RaterTests : GameTest
         }
 
         Quillon.Variables["RKRater_days_required"] = "0";
-        AppDelegate.Tracked += Listen;
+        Tracking.Tracked += Listen;
         var rater = new Node("Rater", Scenes.Find("Canvas")).Add<RKRater>();
         rater.initWithRect(new(100, 100, 400, 92));
         Step();
@@ -62,7 +62,7 @@ public class RaterTests : GameTest
             Host.Tap(HeadlessHost.CenterOf((answer == "yes" ? rater.yesButton : rater.noButton).Node));
             Step(1);
         }
-        AppDelegate.Tracked -= Listen;
+        Tracking.Tracked -= Listen;
         Assert.Equal("Thank you!", rater.questionLabel.Text);
         Assert.Equal(((int)response).ToString(), RKRater.RKRaterInfo().ValueForKey(Device.Version));
         Assert.False(RKRater.shouldShowRater());

@@ -402,7 +402,7 @@ public class SaveTests : GameTest
         QVArchiver.Save("old", "setting");
         QVArchiver.FinishWriting();
         Dictionary<string, object>? told = null;
-        AppDelegate.Tracked += Listen;
+        Tracking.Tracked += Listen;
         Disk.Next = (step, path) =>
         {
             if (step == DiskStep.Flush) File.WriteAllText(path, "It says that this is all.");
@@ -410,7 +410,7 @@ public class SaveTests : GameTest
         QVArchiver.Save("new", "setting");
         QVArchiver.FinishWriting();
         Step();
-        AppDelegate.Tracked -= Listen;
+        Tracking.Tracked -= Listen;
         Assert.Equal("25", told?["File Length"]);
         Assert.Equal("old", QVArchiver.LoadInfoDict(QVArchiver.DataPath(""))!.ValueForKey("setting"));
 

@@ -138,13 +138,13 @@ public class TutorialTests : GameTest
             if (title == "Tutorial Step") events.Add(attributes);
         }
 
-        AppDelegate.Tracked += Listen;
+        Tracking.Tracked += Listen;
         AppDelegate.currentGame.setFaction(QVFaction.Horizon);
         Assert.Null(Say(TutorialStep.CityScreen, "too early"));
         Assert.NotNull(Say(TutorialStep.CitiesSection, "now"));
         Assert.Null(Say(TutorialStep.CitiesSection, "again"));
         Assert.Null(AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "", ["no title"], null, FramePosition.BottomLeft));
-        AppDelegate.Tracked -= Listen;
+        Tracking.Tracked -= Listen;
         Assert.Equal(TutorialStep.CityScreen, AppDelegate.tutorialCurrentStep());
         Assert.Equal(["NewCityPlacement", "CityScreen"], events.Select(e => e["Tutorial Step"]));
         Assert.Equal(("-1", "Horizon", "Normal", "7"),

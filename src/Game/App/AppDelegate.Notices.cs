@@ -3,14 +3,10 @@ namespace Verdanova.Game;
 // What the player is told outside of any screen.
 public sealed partial class AppDelegate
 {
-    /// <summary>A reminder for the time when the game is not in view. This machine shows none: it is only noted.</summary>
     public static void ScheduleLocalNotificationWithID(string identifier, string title, string message, int seconds) =>
-        QVArchiver.Save(0, identifier);
+        Reminders.Schedule(identifier, title, message, seconds);
 
-    public static void RemoveLocalNotificationWithID(string identifier)
-    {
-        if (QVArchiver.Exists(identifier)) QVArchiver.Delete(identifier);
-    }
+    public static void RemoveLocalNotificationWithID(string identifier) => Reminders.Remove(identifier);
 
     public static void ClearAndScheduleLocalNotification(string identifier, string title, string message, int seconds)
     {

@@ -5,14 +5,7 @@ namespace Verdanova.Game;
 // What the game counts about how it is played. It stays on this machine.
 public sealed partial class AppDelegate
 {
-    /// <summary>An event with its attributes, for whoever wants to know.</summary>
-    public static event Action<string, IReadOnlyDictionary<string, object>>? Tracked;
-
-    public static void LogCustom(string title, Attributes? attributes = null)
-    {
-        Ashgrove.Log($"TRACKING EVENT: {title}");
-        Tracked?.Invoke(title, attributes ?? []);
-    }
+    public static void LogCustom(string title, Attributes? attributes = null) => Tracking.Log(title, attributes);
 
     /// <summary>Adds to the parameters how player and world are doing.</summary>
     public static void AdjustTrackCustomEvent(string eventName, Attributes? parameters, EconomyChange? economyTransaction)
@@ -24,7 +17,7 @@ public sealed partial class AppDelegate
             AdjustAddGrowthStats(parameters);
             if (currentGame.isUsingBiospheres) AdjustAddBiosphereStats(parameters);
         }
-        Tracked?.Invoke(eventName, parameters);
+        Tracking.Tell(eventName, parameters);
     }
 
     /// <summary>The player has done something in his world.</summary>

@@ -4,15 +4,18 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// The application: the world in play and what lives across all screens. There is one, so its state is static; the object is
+/// The application: what lives across all screens. There is one, so its state is static; the object is
 /// there to run what must outlive a screen.
 /// </summary>
 public sealed partial class AppDelegate : BRAppDelegate
 {
     static AppDelegate? instance;
 
-    /// <summary>Never missing: a blank world (without a planet's name) stands in until one is chosen.</summary>
-    public static QVGame currentGame = new();
+    public static QVGame currentGame
+    {
+        get => QVGame.Current;
+        set => QVGame.Current = value;
+    }
 
     public static AdManager adManager = new();
 
@@ -62,7 +65,7 @@ public sealed partial class AppDelegate : BRAppDelegate
 
     public static void StartChildCoroutine(IEnumerator routine) => Instance.StartRoutine(routine);
 
-    public static bool hasCompletedTutorial() => currentGame.planetName == "" || currentGame.tutorialStep > TutorialStep.GoodLuck;
+    public static bool hasCompletedTutorial() => currentGame.HasCompletedTutorial;
 
     public static bool ShouldShowOpeningCinematic() =>
         NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);

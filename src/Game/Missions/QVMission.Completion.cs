@@ -5,7 +5,7 @@ public sealed partial class QVMission
     /// <summary>Pays and tells the player once, however often it is called.</summary>
     public void CompleteMission()
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         world.completedMissions.AddIfAbsent(this);
         world.currentMissions.Remove(this);
         if (world.priorityMission == this) world.priorityMission = null;
@@ -24,7 +24,7 @@ public sealed partial class QVMission
             AppDelegate.deliverProduct(rewardSKUs, false);
         }
         world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, true);
-        AppDelegate.LogCustom("Mission Complete", new() { ["Type"] = $"{missionType}" });
+        Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
         Track("completed");
     }
 

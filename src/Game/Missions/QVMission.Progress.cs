@@ -9,7 +9,7 @@ public sealed partial class QVMission
     public static double CurrentValue(QVMissionType missionType, QVFacilityType facilityType, QVSatelliteType satelliteType,
         QVMineResource mineType)
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         return missionType switch
         {
             ConstructCity => world.cities.Count,
@@ -54,8 +54,8 @@ public sealed partial class QVMission
 
     /// <summary>Stored water is also harmless once it is warm enough for ice to melt, or cold enough for vapour to fall.</summary>
     public bool ShouldComplete() => PercentComplete() >= 1
-        || missionType == ReduceIce && AppDelegate.currentGame.heat() > QVConstants.SeaHeat
-        || missionType == ReduceVapor && AppDelegate.currentGame.heat() < QVConstants.SeaHeat;
+        || missionType == ReduceIce && QVGame.Current.heat() > QVConstants.SeaHeat
+        || missionType == ReduceVapor && QVGame.Current.heat() < QVConstants.SeaHeat;
 
     /// <summary>Where there is no way to go, any step beyond the goal is all of it.</summary>
     static double Share(double way, double wholeWay) => wholeWay != 0 ? way / wholeWay : way > 0 ? 1 : 0;

@@ -74,13 +74,13 @@ public sealed partial class QVMission
         this.successThreshold = successThreshold * factor;
         this.title = title;
         if (string.IsNullOrEmpty(title)) GetMissionTitle();
-        SetRewards(0, 20000 * (AppDelegate.currentGame.completedMissions.Count + 1), 0, 0);
+        SetRewards(0, 20000 * (QVGame.Current.completedMissions.Count + 1), 0, 0);
     }
 
     /// <summary>Nothing for a kind of mission that was completed less than six hours ago.</summary>
     public void SetRewards(int orvexPoints, double credits, int culturePoints, int fastForwardHours)
     {
-        var isRepeated = AppDelegate.currentGame.completedMissions.Exists(m =>
+        var isRepeated = QVGame.Current.completedMissions.Exists(m =>
             m.missionType == missionType && m.completionTimestamp.TimeIntervalSinceNow() > -21600);
         List<string> rewards = [];
         if (orvexPoints > 0) rewards.Add($"OP.{orvexPoints}");

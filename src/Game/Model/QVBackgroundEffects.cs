@@ -13,7 +13,7 @@ public sealed class QVBackgroundEffects
 
     /// <summary>A culture boost of the world in play multiplies all money from effects.</summary>
     static double MoneyFactor =>
-        AppDelegate.currentGame is { cultureBoostSecondsRemaining: >= 1 } world ? world.cultureBoostFactor : 1;
+        QVGame.Current is { cultureBoostSecondsRemaining: >= 1 } world ? world.cultureBoostFactor : 1;
 
     public int countOfEffects() => effects.Count;
 
@@ -23,7 +23,7 @@ public sealed class QVBackgroundEffects
     public bool addEntryWithEffectsIsExclusive(string name, QVDictionary entry, bool isExclusive)
     {
         entry.Add("name", name);
-        entry.Add("year", Numbers.Stored(AppDelegate.currentGame.currentYear()));
+        entry.Add("year", Numbers.Stored(QVGame.Current.currentYear()));
         if (isExclusive && entryWithName(name) != null) return false;
         effects.Add(entry);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationBackgroundEffectAdded);

@@ -25,12 +25,12 @@ public partial class QVCity
     // Money a minute; costs are below 0.
     public double cultureRevenue() => effects.totalEffectForZone(Effect.Money) * Governor().cultureRevModifier;
     public double RevenueByElevator() =>
-        AppDelegate.currentGame.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
+        QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
             ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus
             : 0;
     public double facilityMaintenanceCost() => facilities.Sum(f => f.maintenanceCost());
     public double populationMaintenanceCost() =>
-        AppDelegate.currentGame.difficulty == QVGameDifficulty.Expert ? -population / 100_000_000 : 0;
+        QVGame.Current.difficulty == QVGameDifficulty.Expert ? -population / 100_000_000 : 0;
 
     public override double demolishPrice() => Math.Max(1000, (float)population) + facilities.Sum(f => f.demolishPrice());
 
@@ -72,6 +72,6 @@ public partial class QVCity
     /// <summary>Out of the world.</summary>
     public void Remove()
     {
-        if (AppDelegate.currentGame.cities.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
+        if (QVGame.Current.cities.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
     }
 }

@@ -8,7 +8,7 @@ public partial class QVCity
     {
         habitations = 0;
         if (!isErisable()) return;
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         changeHabitations(world.effects.totalEffectForZone(Effect.Habitations));
         changeHabitations(effects.totalEffectForZone(Effect.Habitations));
         foreach (var facility in facilities)
@@ -31,7 +31,7 @@ public partial class QVCity
     public double naturalPopulationGrowthRate()
     {
         if (!isErisable()) return 0;
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         var boost = world.birthrateBoostSecondsRemaining > 0 ? world.birthrateBoostFactor : 1;
         var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * population));
         return (1 - QVConstants.QVCultureEffectRange * world.politics) * births * Governor().birthrateModifier;
@@ -40,7 +40,7 @@ public partial class QVCity
     /// <summary>What those who are not housed eat of the world's biomass in a minute.</summary>
     public double naturalPopulationConsumptionRate()
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         if (world.orbit.hasBuiltSkyFarm || this is QVMoon || world.isUsingBiospheres) return 0;
         return (float)Math.Max(0, population - habitations) * QVConstants.QVPopulationBiomassConsumptionRate
             * Governor().bioConsumptionModifier;
@@ -50,7 +50,7 @@ public partial class QVCity
     public double cityPopulationGrowthStatus()
     {
         if (population <= 0) return 0;
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         var growth = facilities.Sum(f => f.population());
         growth += effects.totalEffectForZone(Effect.Population);
         growth += naturalPopulationGrowthRate();
@@ -66,7 +66,7 @@ public partial class QVCity
     public double predictedPopulationAfterHours(double hours)
     {
         var people = population + cityPopulationGrowthStatus() * 60 * hours;
-        return this is not QVMoon && AppDelegate.currentGame.canSupportFauna() ? people : Math.Min(people, habitations);
+        return this is not QVMoon && QVGame.Current.canSupportFauna() ? people : Math.Min(people, habitations);
     }
 
     /// <summary>The sea has come so close that people leave.</summary>
@@ -86,13 +86,13 @@ public partial class QVCity
     public override double mapRadius() => MapScale * MathF.Ceiling(MathF.Pow((float)ShownPeople, 0.3125f));
     public override double mapLightCount() => MathF.Ceiling(MathF.Pow((float)(MapScale * ShownPeople), 0.45f));
 
-    static double MapScale => QVConstants.QVPlanetSizeModifier(AppDelegate.currentGame.planetSize);
+    static double MapScale => QVConstants.QVPlanetSizeModifier(QVGame.Current.planetSize);
     double ShownPeople => Math.Min(population, 100_000_000_000f);
 
     /// <summary>A minute.</summary>
     public double GrowthByElevator()
     {
-        var orbit = AppDelegate.currentGame.orbit;
+        var orbit = QVGame.Current.orbit;
         return !orbit.hasBuiltSpaceElevator ? 0
             : orbit.elevatorBase == siteID ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
             : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;
@@ -101,7 +101,7 @@ public partial class QVCity
     /// <summary>Only while it rises. Worlds with little relief have limits of their own.</summary>
     bool IsSeaWithin(double limit, double shareOfRelief)
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         if (world.elevationRange < 100_000) limit = world.elevationRange / shareOfRelief;
         return heightAboveSeaLevel() < limit && world.waterGrowthStatus() > 0;
     }

@@ -17,10 +17,10 @@ public static partial class QVConstants
     public const int SeaHeat = 300000;
 
     // The sea that they need depends on the world in play.
-    public static double QVToleranceFloraWaterMinimum() => AppDelegate.currentGame.idealSeaLevel * QVMinSeaLevelPercentForFlora;
-    public static double QVToleranceFloraWaterMaximum() => AppDelegate.currentGame.idealSeaLevel * 1.75;
-    public static double QVToleranceFaunaWaterMinimum() => AppDelegate.currentGame.idealSeaLevel * QVMinSeaLevelPercentForFauna;
-    public static double QVToleranceFaunaWaterMaximum() => AppDelegate.currentGame.idealSeaLevel * 1.5;
+    public static double QVToleranceFloraWaterMinimum() => QVGame.Current.idealSeaLevel * QVMinSeaLevelPercentForFlora;
+    public static double QVToleranceFloraWaterMaximum() => QVGame.Current.idealSeaLevel * 1.75;
+    public static double QVToleranceFaunaWaterMinimum() => QVGame.Current.idealSeaLevel * QVMinSeaLevelPercentForFauna;
+    public static double QVToleranceFaunaWaterMaximum() => QVGame.Current.idealSeaLevel * 1.5;
 
     public static double QVToleranceFaunaBiomassMinimum(QVPlanetSize planetSize) =>
         QVGameMaximumBiomass(planetSize) * QVMinBiomassPercentForFauna;

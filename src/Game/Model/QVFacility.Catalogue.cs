@@ -38,7 +38,7 @@ public sealed partial class QVFacility
         if (type == QVFacilityType.Empty) return new() { ["name"] = "(Under Construction)" };
         if (!plans.TryGetValue(type, out var plan)) return Missing(type);
 
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         var isInCourse = world.planetName == "Mars" && courses.TryGetValue(type, out var mission)
             && NoviceTutorial.IsComplete(mission);
         var usesBiosphere = world.isUsingBiospheres && !isInCourse; // the course teaches plain soil
@@ -83,7 +83,7 @@ public sealed partial class QVFacility
     static Dictionary<string, string>? Missing(QVFacilityType type)
     {
         Ashgrove.Log($"=================  ERROR: NO FACILITY FOR THAT ID ({type}) =================");
-        AppDelegate.LogCustom("ERROR: Facility Lookup", new() { ["FacilityID"] = $"{type}", ["Scene"] = Scenes.Active });
+        Tracking.Log("ERROR: Facility Lookup", new() { ["FacilityID"] = $"{type}", ["Scene"] = Scenes.Active });
         return null;
     }
 }

@@ -24,23 +24,23 @@ public sealed partial class QVFacility
     }
 
     /// <summary>The city or moon colony in which it stands; none when the world in play has lost it.</summary>
-    public QVCity? city() => cityCached ??= AppDelegate.currentGame.allCitiesAndMoons(false).FindLast(c => c.siteID == cityID);
+    public QVCity? city() => cityCached ??= QVGame.Current.allCitiesAndMoons(false).FindLast(c => c.siteID == cityID);
 
     public void RemoveFromCity() => city()?.facilities.Remove(this);
 
     public void beginConstructionOfType(QVFacilityType type) =>
-        AppDelegate.currentGame.Buy(new(Credits: BuildPrice(type, city()?.Governor())), () => StartConstruction(type));
+        QVGame.Current.Buy(new(Credits: BuildPrice(type, city()?.Governor())), () => StartConstruction(type));
 
     /// <summary>It has been paid for.</summary>
     internal void StartConstruction(QVFacilityType type)
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         constructionType = type;
         var seconds = buildTime();
         constructionTimer = new(seconds, finishConstruction, false);
         constructionTimer.startCountdown();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
-        AppDelegate.ScheduleLocalNotificationWithID($"Build_{facilityID}", QVLocalization.stringForKey("Construction Complete"),
+        Reminders.Schedule($"Build_{facilityID}", QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ %@ has finished construction on %@.", city()?.name, LocalizedName(type),
                 world.localizedPlanetName()), seconds);
     }
@@ -56,7 +56,7 @@ public sealed partial class QVFacility
         if (IsHabitation(type)) city()?.changePopulation(Math.Min(100, habitationsIgnoreDisabling(true))); // the first settlers
         EndConstruction();
 
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         if (world.isBeingSetUp) return;
         if (world.planetName != "" && world.cities.Count > 0) AnnounceConstruction(world);
         world.saveGame(false);
@@ -71,7 +71,7 @@ public sealed partial class QVFacility
 
     public void hurryConstruction()
     {
-        if (canHurryConstruction()) AppDelegate.currentGame.Buy(new(Points: hurryConstructionCost()), finishConstruction);
+        if (canHurryConstruction()) QVGame.Current.Buy(new(Points: hurryConstructionCost()), finishConstruction);
     }
 
     /// <summary>Pays back as much of the price as there is time left.</summary>
@@ -80,14 +80,14 @@ public sealed partial class QVFacility
         if (type != QVFacilityType.Empty) return; // finished while the player was asked
         var refund = ShareLeft(constructionTimer) * buildPrice();
         Refund(refund, "cancel_construction", constructionType);
-        AppDelegate.currentGame.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),
+        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),
             QVLocalization.stringForKey(
                 "The %@ %@ has officially been scrapped. We were able to recover %@ of the construction costs.",
                 city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund)),
             "Icon_Outpost", true, true, true);
         EndConstruction();
         RemoveFromCity();
-        AppDelegate.currentGame.saveGame(false);
+        QVGame.Current.saveGame(false);
     }
 
     public void OnAfterDeserialize()
@@ -100,7 +100,7 @@ public sealed partial class QVFacility
     {
         constructionTimer.stopCountdown();
         constructionType = QVFacilityType.Empty;
-        AppDelegate.RemoveLocalNotificationWithID($"Build_{facilityID}");
+        Reminders.Remove($"Build_{facilityID}");
     }
 
     void AnnounceConstruction(QVGame world)
@@ -109,7 +109,7 @@ public sealed partial class QVFacility
             QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true)),
             IconOf(type), true, true, true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
-        AppDelegate.LogCustom("Construction Completed", new()
+        Tracking.Log("Construction Completed", new()
         {
             ["Facility"] = $"{type}",
             ["Zone"] = $"{typeZone()}",
@@ -125,7 +125,7 @@ public sealed partial class QVFacility
     internal static bool IsHabitation(QVFacilityType type) =>
         type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
 
-    static int HurryCost(RKCountdown timer) => AppDelegate.currentGame.PointsToHurry(timer.timeIntervalToNextFireDate());
+    static int HurryCost(RKCountdown timer) => QVGame.Current.PointsToHurry(timer.timeIntervalToNextFireDate());
 
     static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= HurryCost(timer);
 
@@ -134,7 +134,7 @@ public sealed partial class QVFacility
 
     static void Refund(double amount, string action, QVFacilityType type)
     {
-        AppDelegate.currentGame.changeMoney(amount);
+        QVGame.Current.changeMoney(amount);
         AppDelegate.TrackDeed(new(action, type), EconomyChange.Credits(amount));
     }
 }

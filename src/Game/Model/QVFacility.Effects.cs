@@ -84,7 +84,7 @@ public sealed partial class QVFacility
     /// <summary>What the ways of the people in the world in play make of an effect.</summary>
     static (double First, double Second) CultureFactors(Effect effect)
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         return effect switch
         {
             Effect.Biomass => (More(world.environmentalism), Less(world.economy)),

@@ -13,7 +13,7 @@ public sealed partial class QVFacility
 
     public static int BuildTime(QVFacilityType type, QVGovernor? governor)
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         var pace = Pace(world.difficulty == QVGameDifficulty.Beginner ? "build_time_beginner" : "build_time");
         var industry = 1 - (float)QVConstants.QVCultureEffectRange * (float)world.economy;
         return Whole((governor?.constructionTimeModifier ?? 1) * (pace * (industry * Listed(type, "buildTime"))));
@@ -31,7 +31,7 @@ public sealed partial class QVFacility
     public double maintenanceCost()
     {
         var isFree = isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel
-            || AppDelegate.currentGame.difficulty == QVGameDifficulty.Beginner || !AppDelegate.hasCompletedTutorial();
+            || QVGame.Current.difficulty == QVGameDifficulty.Beginner || !QVGame.Current.HasCompletedTutorial;
         return isFree ? 0 : -0.5 * level * typeTier() * (Governor?.maintenanceModifier ?? 1);
     }
 

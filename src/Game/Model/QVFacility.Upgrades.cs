@@ -9,7 +9,7 @@ public sealed partial class QVFacility
     public bool isUpgrading() => upgradeTimer.isActive();
 
     /// <summary>Whoever asks for it has checked the price.</summary>
-    public void beginUpgrade() => AppDelegate.currentGame.Buy(new(Credits: upgradePrice()), StartUpgrade);
+    public void beginUpgrade() => QVGame.Current.Buy(new(Credits: upgradePrice()), StartUpgrade);
 
     /// <summary>It has been paid for.</summary>
     internal void StartUpgrade()
@@ -17,7 +17,7 @@ public sealed partial class QVFacility
         var seconds = upgradeTime();
         upgradeTimer = new(seconds, finishUpgrade, false);
         upgradeTimer.startCountdown();
-        AppDelegate.ScheduleLocalNotificationWithID($"Upgrade_{facilityID}", QVLocalization.stringForKey("Upgrade Complete"),
+        Reminders.Schedule($"Upgrade_{facilityID}", QVLocalization.stringForKey("Upgrade Complete"),
             UpgradeMessage(levelMax + 1), seconds);
     }
 
@@ -26,12 +26,12 @@ public sealed partial class QVFacility
         upgradeTimer.stopCountdown();
         if (level >= QVConstants.QVFacilityMaximumLevel) return;
         changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), UpgradeMessage(levelMax),
             IconOf(type), true, true, true);
-        AppDelegate.RemoveLocalNotificationWithID($"Upgrade_{facilityID}");
+        Reminders.Remove($"Upgrade_{facilityID}");
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
-        AppDelegate.LogCustom("Facility Upgraded", new()
+        Tracking.Log("Facility Upgraded", new()
         {
             ["Facility"] = OrUnknown(name(false)),
             ["Level"] = level,
@@ -49,17 +49,17 @@ public sealed partial class QVFacility
 
     public void hurryUpgrade()
     {
-        if (canHurryUpgrade()) AppDelegate.currentGame.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
+        if (canHurryUpgrade()) QVGame.Current.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
     }
 
     /// <summary>Pays back as much of the price as there is time left.</summary>
     public void cancelUpgrade()
     {
         if (upgradeTimer.shouldStop) return; // finished while the player was asked
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         var refund = ShareLeft(upgradeTimer) * upgradePrice();
         upgradeTimer.stopCountdown();
-        AppDelegate.RemoveLocalNotificationWithID($"Upgrade_{facilityID}");
+        Reminders.Remove($"Upgrade_{facilityID}");
         Refund(refund, "cancel_upgrade", type);
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"),
             QVLocalization.stringForKey(

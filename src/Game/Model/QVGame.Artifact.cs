@@ -16,9 +16,9 @@ public sealed partial class QVGame
     /// <param name="sender">A countdown that has been replaced strikes no more.</param>
     public void trappistEvent(RKCountdown sender)
     {
-        if (independence >= 1 || sender != trappistTimer || paused || AppDelegate.currentGame != this) return;
+        if (independence >= 1 || sender != trappistTimer || paused || Current != this) return;
         strikes.GetValueOrDefault(planetName)?.Invoke(this);
-        AppDelegate.LogCustom("TRAPPIST: Trappist Event", new() { ["Planet"] = planetName, ["Difficulty"] = $"{difficulty}" });
+        Tracking.Log("TRAPPIST: Trappist Event", new() { ["Planet"] = planetName, ["Difficulty"] = $"{difficulty}" });
     }
 
     public void trappistEventWarrior()

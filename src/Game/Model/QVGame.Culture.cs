@@ -64,7 +64,7 @@ public sealed partial class QVGame
             else cultureSpent++;
         }
         slider = RKConstants.RKMinMax(min, slider + amount, 1);
-        AppDelegate.LogCustom("Culture Point Spent", new() { ["Planet Name"] = planetName, ["Type"] = name });
+        Tracking.Log("Culture Point Spent", new() { ["Planet Name"] = planetName, ["Type"] = name });
     }
 
     static IEnumerable<long> Steps(long step, int first, int last) =>

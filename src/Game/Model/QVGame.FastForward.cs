@@ -37,7 +37,7 @@ public sealed partial class QVGame
         if (!watchedAd) AppDelegate.DeliverFastForwardHours(-hours, false);
         fastForwardHours += hours;
         QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
-        AppDelegate.LogCustom("Fast-Forward", new() { ["Hours"] = Numbers.Shown(hours) });
+        Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Shown(hours) });
         saveGame(false);
     }
 

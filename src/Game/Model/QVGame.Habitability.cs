@@ -122,7 +122,7 @@ public sealed partial class QVGame
             case QVFacilityZone.Water: return isNative ? baseSeaLevelNative : idealSeaLevel;
             case QVFacilityZone.Biomass: return isNative ? biomassNative : QVGameMaximumBiomass(planetSize);
         }
-        AppDelegate.LogCustom("ERROR: Faction Goal Lookup", new() { ["Faction"] = $"{faction}", ["Zone"] = $"{zone}" });
+        Tracking.Log("ERROR: Faction Goal Lookup", new() { ["Faction"] = $"{faction}", ["Zone"] = $"{zone}" });
         return 0;
     }
 

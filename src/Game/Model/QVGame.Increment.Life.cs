@@ -48,7 +48,7 @@ public sealed partial class QVGame
 
     void TrackGain(string achievement)
     {
-        AppDelegate.LogCustom("Habitability Increased",
+        Tracking.Log("Habitability Increased",
             new() { ["Planet Name"] = planetName, ["Habitability"] = habitabilityDesc() });
         TrackChange();
         GameService.ReportProgress(achievement, 100);

@@ -137,7 +137,7 @@ public sealed partial class QVGame
         Ashgrove.Log($"    Habs:     {city.habitations}");
         Ashgrove.Log($"    Current:  {city.population}");
         Tell(cityAbandoned, city.name);
-        AppDelegate.LogCustom("City Abandoned", new() { ["Planet Name"] = planetName });
+        Tracking.Log("City Abandoned", new() { ["Planet Name"] = planetName });
         AppDelegate.StartChildCoroutine(WorldSphere.RefreshHighwayLights());
     }
 }

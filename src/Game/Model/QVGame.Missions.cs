@@ -11,7 +11,7 @@ public sealed partial class QVGame
     /// <summary>The one mission that matters most now; none when all is done. It changes nothing.</summary>
     public QVMission? NewCurrentMission()
     {
-        if (!AppDelegate.hasCompletedTutorial()) return FirstSteps();
+        if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
         return PeopleFirst() ?? DrainStoredWater() ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
             ?? Stabilize() ?? Win();

@@ -26,7 +26,7 @@ public sealed partial class QVGame
     /// <summary>The premium points that finish at once what takes so many seconds more. The tutorial is free.</summary>
     public int PointsToHurry(int seconds)
     {
-        if (!AppDelegate.hasCompletedTutorial()) return 0;
+        if (!HasCompletedTutorial) return 0;
         var secondsPerPoint = difficulty == QVGameDifficulty.Expert
             ? QVConstants.QVHurryTimeIntervalExpert()
             : QVConstants.QVHurryTimeInterval();

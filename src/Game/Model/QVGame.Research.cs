@@ -48,7 +48,7 @@ public sealed partial class QVGame
         var seconds = researchTimeForType(type);
         research.BeginResearch(type, (int)Numbers.Round(seconds / QVConstants.QVGameIncrementTimeInterval));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
-        AppDelegate.ScheduleLocalNotificationWithID(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
+        Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
             QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), planetName),
             (int)seconds);
     }
@@ -60,7 +60,7 @@ public sealed partial class QVGame
         research.CullSlots();
         if (type <= Empty) return;
         addResearch(type);
-        AppDelegate.RemoveLocalNotificationWithID(ResearchProject.Reminder(type));
+        Reminders.Remove(ResearchProject.Reminder(type));
         researchType = Empty;
         research.RemoveResearch(type);
         if (researchLog.Count(known => known is > Empty and < Count) == (int)Count - 1) GameService.ReportProgress("Research", 100);
@@ -70,7 +70,7 @@ public sealed partial class QVGame
                 "Our research into %@ has had a breakthrough!\n\nTo begin construction, tap \"Build New Facility\" in any city with available space.",
                 QVFacility.LocalizedName(type)),
             "Icon_Science", true, true, true);
-        AppDelegate.LogCustom("Researched Tech", new()
+        Tracking.Log("Researched Tech", new()
         {
             ["Planet Name"] = planetName,
             ["Tech"] = QVFacility.infoForType(type)?["name"] ?? "",
@@ -105,7 +105,7 @@ public sealed partial class QVGame
     /// <summary>The first mission with this in its title has reached its goal.</summary>
     public void IsComplete(string title)
     {
-        if (AppDelegate.currentGame.currentMissions.Find(m => m.title.Contains(title)) is not { } mission) return;
+        if (Current.currentMissions.Find(m => m.title.Contains(title)) is not { } mission) return;
         (mission.beginningThreshold, mission.missionType) = (1, QVMissionType.ResearchrThermalDust);
     }
 }

@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 // The first steps on a first world.
 public sealed partial class QVGame
 {
+    /// <summary>Nobody learns on the world that stands in for one.</summary>
+    public bool HasCompletedTutorial => planetName == "" || tutorialStep > TutorialStep.GoodLuck;
+
     public void activateTutorial()
     {
         tutorialStep = TutorialStep.OpeningCinematic;

@@ -18,7 +18,7 @@ public sealed partial class QVGame
         void Update()
         {
             var days = (Time.Now - QVArchiver.firstInstalled()).TotalDays;
-            AppDelegate.LogCustom("PROMOTION: Updated", new() { ["Days Since Install"] = Numbers.Shown(days) });
+            Tracking.Log("PROMOTION: Updated", new() { ["Days Since Install"] = Numbers.Shown(days) });
             changeMoney(moneyDiff);
             saveGame(false);
             if (RKRater.appStoreURL() is { Length: > 0 } address) Device.OpenUrl(address);

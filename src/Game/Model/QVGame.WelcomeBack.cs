@@ -108,7 +108,7 @@ public sealed partial class QVGame
         AppDelegate.advancedWelcomBackAction = () =>
         {
             AppDelegate.advancedWelcombackPopup = null;
-            if (AppDelegate.currentGame == this) notice.Show(); // another world has its own money to offer
+            if (QVGame.Current == this) notice.Show(); // another world has its own money to offer
         };
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class QVGame
     {
         Achievement.StorageStatu(20);
         TellOfRescue("Asteroid Averted", Story("Asteroid Averted", localizedPlanetName()), completionBlock);
-        AppDelegate.LogCustom("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
+        Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
         StopWorldkiller();
         worldkillersCompleted++;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerEnded);
@@ -69,7 +69,7 @@ public sealed partial class QVGame
             Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
         }.Show();
         AddNotificationPopup(title, summary, "", false, false, false);
-        AppDelegate.LogCustom("Asteroid Impact", new()
+        Tracking.Log("Asteroid Impact", new()
         {
             ["Cities Lost"] = citiesLost,
             ["Outposts Lost"] = outpostsLost,

@@ -17,7 +17,7 @@ public sealed partial class QVGame
         if (modules.TryGetValue(type, out var module))
             return new() { ["name"] = module.Name, ["tagline"] = module.Tagline, ["effect"] = module.Effect, ["summary"] = module.Summary };
         Ashgrove.Log($"=================  ERROR: NO MODULE FOR THAT ID ({type}) =================");
-        AppDelegate.LogCustom("ERROR: Module Lookup", new() { ["ModuleID"] = type });
+        Tracking.Log("ERROR: Module Lookup", new() { ["ModuleID"] = type });
         return null;
     }
 
@@ -40,7 +40,7 @@ public sealed partial class QVGame
             newTrappistPopup(title, summary);
             AddNotificationPopup(title, summary, "Icon_Zorazovod", false, true, false);
         }
-        AppDelegate.LogCustom("TRAPPIST: Zorazovod Fired", new()
+        Tracking.Log("TRAPPIST: Zorazovod Fired", new()
         {
             ["Planet"] = planetName,
             ["Difficulty"] = $"{difficulty}",

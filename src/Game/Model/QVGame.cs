@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class QVGame : IRecordHooks
 {
+    /// <summary>The world in play. Never missing: a blank one (without a planet's name) stands in until one is chosen.</summary>
+    public static QVGame Current { get; set; } = new();
+
     /// <summary>Names the world's save file.</summary>
     public string gameID = "";
 

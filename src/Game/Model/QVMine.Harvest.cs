@@ -5,7 +5,7 @@ public sealed partial class QVMine
 {
     /// <summary>What the richest ground holds.</summary>
     public static double maxKgPerMine() =>
-        QVConstants.MaxKgPerMine * (AppDelegate.currentGame.difficulty == QVGameDifficulty.Beginner ? 3 : 1);
+        QVConstants.MaxKgPerMine * (QVGame.Current.difficulty == QVGameDifficulty.Beginner ? 3 : 1);
 
     /// <summary>Kilograms per increment on the richest ground.</summary>
     public double levelModifier() => levelModifierForLevel(level);
@@ -35,7 +35,7 @@ public sealed partial class QVMine
     {
         if (harvestReturnUpdated.Age > 30)
         {
-            var world = AppDelegate.currentGame;
+            var world = QVGame.Current;
             harvestReturnCached = harvestAmountForLevelAndIterationCount(level, 1) * priceForResource(resourceID)
                 * (world.politics * 0.5 + 1) * (1 - world.values * 0.5);
             harvestReturnUpdated = Stamp.Now;
@@ -49,12 +49,12 @@ public sealed partial class QVMine
     {
         if (isDepleted) return;
         var amount = harvestAmountForLevelAndIterationCount(level, iterationCount);
-        AppDelegate.currentGame.changeMoney(harvestReturnWithCount(iterationCount));
+        QVGame.Current.changeMoney(harvestReturnWithCount(iterationCount));
         resourceQuantity = Math.Max(0, resourceQuantity - amount); // the amount is rounded, perhaps up
         if (Numbers.Round(resourceQuantity) >= 1) return;
 
         isDepleted = true;
-        AppDelegate.currentGame.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
+        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
             QVLocalization.stringForKey("The %@ mine at %@ has been depleted, and will no longer continue to generate revenue.",
                 name(), outpost()?.name),
             "Icon_Outpost", false, true, true);

@@ -9,7 +9,7 @@ public sealed partial class QVMine
         "Nu", "Ksi", "Omicron", "Pi", "Rho", "Sigma", "Tau", "Upsilon", "Phi", "Chi", "Psi", "Omega",
     ];
 
-    public QVOutpost? outpost() => AppDelegate.currentGame.outposts.Find(outpost => outpost.siteID == outpostID);
+    public QVOutpost? outpost() => QVGame.Current.outposts.Find(outpost => outpost.siteID == outpostID);
 
     /// <summary>Letters by the mine's place among those of its outpost, so it may change. After Omega comes Alpha Alpha.</summary>
     public string name()
@@ -30,8 +30,8 @@ public sealed partial class QVMine
     }
 
     /// <summary>In centimetres, like all heights.</summary>
-    public double heightAboveNadir() => elevation * AppDelegate.currentGame.elevationRange;
+    public double heightAboveNadir() => elevation * QVGame.Current.elevationRange;
 
     /// <summary>Below 0: under water.</summary>
-    public double heightAboveSeaLevel() => heightAboveNadir() - AppDelegate.currentGame.seaLevel();
+    public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();
 }

@@ -26,7 +26,7 @@ public sealed partial class QVMine
     /// <summary>Money for a kilogram.</summary>
     public static double priceForResource(QVMineResource resource)
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         var boost = world.mineBoostSecondsRemaining >= 1 ? world.mineBoostFactor : 1;
         return boost * valueForResource(resource) * (world.difficulty == QVGameDifficulty.Beginner ? 2 : 1) / 30;
     }

@@ -7,13 +7,13 @@ public sealed partial class QVOrbit
         plans.ContainsKey(type) ? this[type].Construction : null;
 
     public void beginSatelliteConstructionOfType(QVSatelliteType type) =>
-        AppDelegate.currentGame.Buy(new(Credits: priceForSatelliteOfType(type)), () => StartConstruction(type));
+        QVGame.Current.Buy(new(Credits: priceForSatelliteOfType(type)), () => StartConstruction(type));
 
     /// <summary>It has been paid for.</summary>
     internal void StartConstruction(QVSatelliteType type)
     {
-        var (world, plan, seconds) = (AppDelegate.currentGame, plans[type], SecondsToBuild(type));
-        AppDelegate.ScheduleLocalNotificationWithID(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
+        var (world, plan, seconds) = (QVGame.Current, plans[type], SecondsToBuild(type));
+        Reminders.Schedule(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ has finished construction on %@.",
                 QVLocalization.stringForKey(plan.Name), world.localizedPlanetName()),
             seconds);
@@ -24,11 +24,11 @@ public sealed partial class QVOrbit
 
     /// <summary>A world that lives for its economy builds faster.</summary>
     public int SecondsToBuild(QVSatelliteType type) =>
-        (int)Numbers.Round(((float)AppDelegate.currentGame.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plans[type].Seconds);
+        (int)Numbers.Round(((float)QVGame.Current.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plans[type].Seconds);
 
     /// <summary>In premium points.</summary>
     public int HurryCost(QVSatelliteType type) =>
-        AppDelegate.currentGame.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);
+        QVGame.Current.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);
 
     /// <summary>The caller has taken the points.</summary>
     public void hurrySatelliteConstructionOfType(QVSatelliteType type)
@@ -41,9 +41,9 @@ public sealed partial class QVOrbit
     {
         if (constructionTimerForSatelliteOfType(type) is not { } construction) return;
         var missing = Math.Max(0, 1 - construction.PercentComplete()); // it may have been finished while the player was asked
-        AppDelegate.currentGame.changeMoney(priceForSatelliteOfType(type) * missing);
+        QVGame.Current.changeMoney(priceForSatelliteOfType(type) * missing);
         construction.stopCountdown();
-        AppDelegate.RemoveLocalNotificationWithID(NoticeOf(type));
+        Reminders.Remove(NoticeOf(type));
     }
 
     public void finishConstructionOfSpaceElevator() => Finish(QVSatelliteType.SpaceElevator);
@@ -55,7 +55,7 @@ public sealed partial class QVOrbit
 
     public void showSateliteCompletePopupForType(QVSatelliteType type)
     {
-        var (world, name) = (AppDelegate.currentGame, plans[type].Name);
+        var (world, name) = (QVGame.Current, plans[type].Name);
         if (world.planetName == "") return;
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
@@ -63,7 +63,7 @@ public sealed partial class QVOrbit
             "Icon_Satellites", true, true, true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         GameService.ReportProgress("Satellite", 100);
-        AppDelegate.LogCustom("Satellite Built", new()
+        Tracking.Log("Satellite Built", new()
         {
             ["Satellite"] = name,
             ["Planet Name"] = world.planetName,
@@ -81,7 +81,7 @@ public sealed partial class QVOrbit
     {
         this[type].IsBuilt = true;
         this[type].Construction.stopCountdown();
-        AppDelegate.RemoveLocalNotificationWithID(NoticeOf(type));
+        Reminders.Remove(NoticeOf(type));
         if (type == QVSatelliteType.Soletta) StartSoletta();
         showSateliteCompletePopupForType(type);
     }

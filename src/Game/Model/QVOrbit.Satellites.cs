@@ -14,7 +14,7 @@ public sealed partial class QVOrbit
         if (!plans.TryGetValue(type, out var plan))
         {
             Ashgrove.Log($"=================  ERROR: NO SATELLITE FOR THAT ID ({type}) =================");
-            AppDelegate.LogCustom("ERROR: Satellite Lookup", new() { ["SatelliteID"] = $"{type}" });
+            Tracking.Log("ERROR: Satellite Lookup", new() { ["SatelliteID"] = $"{type}" });
             return null;
         }
         return new()
@@ -37,7 +37,7 @@ public sealed partial class QVOrbit
     public double priceForSatelliteOfType(QVSatelliteType type)
     {
         var plan = plans[type];
-        return plan.Patron == AppDelegate.currentGame.factionID ? plan.Price * 0.5 : plan.Price;
+        return plan.Patron == QVGame.Current.factionID ? plan.Price * 0.5 : plan.Price;
     }
 
     Structure this[QVSatelliteType type] => type switch

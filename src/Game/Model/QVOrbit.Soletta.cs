@@ -16,7 +16,7 @@ public sealed partial class QVOrbit
     public double solettaOutput()
     {
         if (!hasBuiltSoletta || solettaGoal <= 1) return 0;
-        var missing = solettaGoal - AppDelegate.currentGame.heat();
+        var missing = solettaGoal - QVGame.Current.heat();
         return Numbers.Round(Math.Abs(missing * 10)) == 0 ? 0
             : Numbers.Round(Math.Abs(missing)) == 0 ? missing
             : missing * QVConstants.QVOrbitSolettaPercentPerMinute;
@@ -26,7 +26,7 @@ public sealed partial class QVOrbit
     public void incrementSolettaWithCount(int iterationCount)
     {
         for (; iterationCount > 0 && solettaOutput() is var output and not 0; iterationCount--)
-            AppDelegate.currentGame.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
+            QVGame.Current.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
     }
 
     /// <summary>What it makes of a temperature in so many steps, each of which takes the same part of what is missing.</summary>
@@ -52,7 +52,7 @@ public sealed partial class QVOrbit
 
     /// <summary>Off, or on again with the goal that it had. Without one it holds the temperature that it finds.</summary>
     public void SwitchSoletta(Slider slider) => SetSolettaGoal(
-        solettaGoal > 1 ? 0 : lastSolettaGoal > 1 ? lastSolettaGoal : AppDelegate.currentGame.heat(), slider);
+        solettaGoal > 1 ? 0 : lastSolettaGoal > 1 ? lastSolettaGoal : QVGame.Current.heat(), slider);
 
     /// <summary>Takes the goal that the player has typed.</summary>
     public void onEndEdit(Slider slider)
@@ -98,7 +98,7 @@ public sealed partial class QVOrbit
     /// <summary>It holds the temperature that it finds.</summary>
     void StartSoletta()
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         solettaGoal = world.heat();
         if (world.planetName != "Earth") return;
         var effects = world.effects.effects;

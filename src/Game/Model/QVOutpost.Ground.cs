@@ -45,5 +45,5 @@ public sealed partial class QVOutpost
     }
 
     public static string ResourceMapFilename(int resourceID, string siteID) =>
-        $"ResourceDist_{TextureFiles.Encode(siteID)}_{Numbers.Stored(resourceID)}_{TextureFiles.Encode(AppDelegate.currentGame.gameID)}.png";
+        $"ResourceDist_{TextureFiles.Encode(siteID)}_{Numbers.Stored(resourceID)}_{TextureFiles.Encode(QVGame.Current.gameID)}.png";
 }

@@ -18,12 +18,12 @@ public sealed partial class QVOutpost
     public List<QVMine> UpgradableMines() => modules.FindAll(mine => mine.canBeUpgraded());
 
     public override double demolishPrice() => 500 + modules.Sum(mine => mine.demolishPrice());
-    public override double mapRadius() => QVConstants.QVPlanetSizeModifier(AppDelegate.currentGame.planetSize) * 0.05 * 100;
+    public override double mapRadius() => QVConstants.QVPlanetSizeModifier(QVGame.Current.planetSize) * 0.05 * 100;
     public override double mapLightCount() => 10 * modules.Sum(mine => mine.level);
 
     /// <summary>Out of the world.</summary>
     public void Remove()
     {
-        if (AppDelegate.currentGame.outposts.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
+        if (QVGame.Current.outposts.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class QVResearch
     public void AddSlot()
     {
         purchasedSlotThresholds.Add(Epoch.Timestamp(validated: true, revalidate: true) + LabTime);
-        AppDelegate.currentGame.AddHistoryEntry(QVLocalization.stringForKey("Extra Lab Hired"),
+        QVGame.Current.AddHistoryEntry(QVLocalization.stringForKey("Extra Lab Hired"),
             QVLocalization.stringForKey("You have temporarily engaged the services of an extra research lab."));
     }
 

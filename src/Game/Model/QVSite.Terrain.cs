@@ -12,7 +12,7 @@ public partial class QVSite
         return ElevationAround(map, xPosition * map.Width, (1 - yPosition) * map.Height);
     }
 
-    public double calculateElevation() => elevationForXPositionAndYPosition(x, y, AppDelegate.currentGame);
+    public double calculateElevation() => elevationForXPositionAndYPosition(x, y, QVGame.Current);
 
     /// <summary>That of the nine pixels around a point of a height map, in pixels from its lower left corner.</summary>
     internal static double ElevationAround(Texture map, double x, double y) =>
@@ -23,14 +23,14 @@ public partial class QVSite
     /// <summary>The part of the world's height map that shows this place.</summary>
     public virtual Texture heightMap()
     {
-        var map = WorldSphere.HeightMap(AppDelegate.currentGame.planetName, AppDelegate.currentGame.gameID);
+        var map = WorldSphere.HeightMap(QVGame.Current.planetName, QVGame.Current.gameID);
         return map.cropAtRect(AreaOn(map));
     }
 
     /// <summary>Fills a picture with this place as it is seen from above, with its sea, ice and plants.</summary>
     public virtual Image map(Image imageView)
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         return WorldSphere.CreateMiniMap(world.planetName, world.gameID, world.allSites(), imageView, world.biomassOpacity(),
             world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
             world.scienceLevel(), world.lavaRatio(), AreaOn(WorldSphere.DiffuseMap(world.planetName, world.gameID)));
@@ -45,10 +45,10 @@ public partial class QVSite
     }
 
     /// <summary>In centimetres, like all heights.</summary>
-    public double heightAboveNadir() => elevation * AppDelegate.currentGame.elevationRange;
+    public double heightAboveNadir() => elevation * QVGame.Current.elevationRange;
 
     /// <summary>Below 0: under water.</summary>
-    public double heightAboveSeaLevel() => heightAboveNadir() - AppDelegate.currentGame.seaLevel();
+    public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();
 
     public virtual double demolishPrice() => 0;
     public virtual double mapRadius() => 0;

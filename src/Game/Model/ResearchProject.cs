@@ -18,7 +18,7 @@ public sealed class ResearchProject
     }
 
     /// <summary>The world to which it belongs: the one in play when it was first needed.</summary>
-    public QVGame QVCurrentGame => owner ??= AppDelegate.currentGame;
+    public QVGame QVCurrentGame => owner ??= QVGame.Current;
 
     /// <summary>A world that stands still will go on at the usual one.</summary>
     double Speed => Math.Max(1, QVCurrentGame.speedMultiplier);
@@ -64,7 +64,7 @@ public sealed class ResearchProject
                 "The research into %@ has officially been canceled. We were able to recover %@ of the research budget.",
                 QVFacility.LocalizedName(type), QVConstants.QVFormatCurrency(refund)),
             "Icon_Science", true, true, true);
-        AppDelegate.RemoveLocalNotificationWithID(Reminder(type));
+        Reminders.Remove(Reminder(type));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         world.saveGame(false);
     }

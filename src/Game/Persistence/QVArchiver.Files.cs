@@ -132,6 +132,6 @@ public sealed partial class QVArchiver
             ["Encrypted Length"] = Numbers.Stored(length),
             ["File Length"] = Numbers.Stored(written),
         };
-        news.Enqueue(() => AppDelegate.LogCustom("ERROR: Temp File Failed Validation", attributes));
+        news.Enqueue(() => Tracking.Log("ERROR: Temp File Failed Validation", attributes));
     }
 }

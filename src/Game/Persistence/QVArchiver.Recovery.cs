@@ -139,7 +139,7 @@ public sealed partial class QVArchiver
     }
 
     static void TellOfBlankFile(Dictionary<string, object> attributes) =>
-        AppDelegate.LogCustom("ERROR: Blank Save File", attributes);
+        Tracking.Log("ERROR: Blank Save File", attributes);
 
     [GeneratedRegex(@"(^|_)backup(_\d)?$", RegexOptions.IgnoreCase)]
     internal static partial Regex BackupMark();
