@@ -10,7 +10,7 @@ public sealed partial class QVGame
     /// <summary>In the player's language. None if cities and outposts have taken all of them, by their English wording.</summary>
     public string? cityNameSuggestion()
     {
-        var bundle = AppDelegate.bundleForPlanet(planetName);
+        var bundle = StartingWorlds.BundleOf(planetName);
         var theme = bundle is QVWorldBundle.Jupiter or QVWorldBundle.Saturn or QVWorldBundle.Neptune or QVWorldBundle.Dwarf
             ? bundle.ToString()
             : planetName;

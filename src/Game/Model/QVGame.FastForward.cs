@@ -32,7 +32,7 @@ public sealed partial class QVGame
         foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
         increments += count;
         lastIndependenceIncrement += count;
-        CityLightsRenderer.Refresh();
+        ShowLights();
 
         if (!watchedAd) AppDelegate.DeliverFastForwardHours(-hours, false);
         fastForwardHours += hours;

@@ -5,12 +5,12 @@ public sealed partial class QVGame
 {
     public string localizedPlanetName() => Label.Escape(QVLocalization.stringForKey(planetName));
 
-    public bool IsInBundle(QVWorldBundle bundleID) => AppDelegate.IsPlanetInBundle(planetName, bundleID);
+    public bool IsInBundle(QVWorldBundle bundleID) => StartingWorlds.Find(planetName)?.Bundle == bundleID;
 
     public bool isTrappistWorld() => IsInBundle(QVWorldBundle.Trappist);
 
     /// <summary>On how many of the historical Earths a faction has already won.</summary>
     public int ProjectZevizePreviousWorldCount(QVFaction faction) =>
-        AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths)
-            .Count(world => AppDelegate.hasAchievedVictoryOnWorld(world, faction));
+        StartingWorlds.All.Count(world => world.Bundle == QVWorldBundle.HistoricalEarths
+            && QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(world.Name, faction));
 }

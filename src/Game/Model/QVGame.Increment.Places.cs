@@ -32,7 +32,7 @@ public sealed partial class QVGame
             }
         }
         if (lostOutposts.Count + lostMines.Count == 0) return;
-        CityLightsRenderer.Refresh();
+        ShowLights();
         foreach (var outpost in lostOutposts) outpost.Remove();
         foreach (var (outpost, mine) in lostMines) outpost.modules.Remove(mine);
     }
@@ -85,7 +85,7 @@ public sealed partial class QVGame
         {
             Tell(news, city.name, localizedPlanetName(), QVConstants.QVFormatPopulation(city.population));
             city.Remove();
-            CityLightsRenderer.Refresh();
+            ShowLights();
             if (city.siteID != orbit.elevatorBase) return;
             LoseElevator();
             orbit.elevatorBase = "";
@@ -138,6 +138,6 @@ public sealed partial class QVGame
         Ashgrove.Log($"    Current:  {city.population}");
         Tell(cityAbandoned, city.name);
         Tracking.Log("City Abandoned", new() { ["Planet Name"] = planetName });
-        AppDelegate.StartChildCoroutine(WorldSphere.RefreshHighwayLights());
+        ShowRoads();
     }
 }

@@ -8,6 +8,11 @@ public sealed partial class QVGame
 
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
+    // What the globe shows of it.
+    partial void ShowLights();
+    partial void ShowRoads();
+    partial void ShowLava(float level);
+
     /// <summary>When <see cref="lastIncrement"/> was set, by a clock that nobody sets.</summary>
     Stamp lastStep = Stamp.Now;
 
@@ -121,8 +126,7 @@ public sealed partial class QVGame
         if (difficulty == QVGameDifficulty.Beginner) EndFlood();
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
-        if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f)
-            AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures(planetName, gameID, (float)lava));
+        if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
     }
 
     /// <summary>What a rate per minute comes to.</summary>
@@ -202,7 +206,7 @@ public sealed partial class QVGame
     {
         if (seaLevel(forceRefresh: true) <= elevationRange * 0.95f) return;
         cities.Clear();
-        CityLightsRenderer.Refresh();
+        ShowLights();
         baseSeaLevel = elevationRange * 0.9f / seaLevelHeatModifier(); // above 0, or there would be no sea
     }
 

@@ -75,7 +75,7 @@ public sealed partial class QVGame
     /// <summary>How much of the planet ice covers: all of its water up to 200 K, nothing from 300 K on.</summary>
     public double iceLevel()
     {
-        if (heat() > QVConstants.SeaHeat || AppDelegate.iceWorlds().Contains(planetName)) return 0;
+        if (heat() > QVConstants.SeaHeat || StartingWorlds.Find(planetName) is { IsIce: true }) return 0;
         var water = baseSeaLevel / elevationRange;
         return airPressure < LeastPressureForSea ? water : (1 + Math.Max(0, (float)heat() - 200000) / -100000) * water;
     }

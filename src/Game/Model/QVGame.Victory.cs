@@ -29,7 +29,7 @@ public sealed partial class QVGame
 
     /// <summary>On these worlds the factions' own conditions do not count.</summary>
     static bool IsWonByIndependenceAlone(string planetName) =>
-        AppDelegate.bundleForPlanet(planetName) is QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths;
+        StartingWorlds.BundleOf(planetName) is QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths;
 
     static (string Requirement, string Term) Victory(string planetName, double independence) => planetName switch
     {
@@ -37,7 +37,7 @@ public sealed partial class QVGame
         "Lethe" => independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
             ? ("Repopulate Lethe", "Investigation")
             : ("Find a Cure", "Cure"),
-        _ => AppDelegate.bundleForPlanet(planetName) switch
+        _ => StartingWorlds.BundleOf(planetName) switch
         {
             QVWorldBundle.Trappist => ("Decrypt Artifact", "Decryption"),
             QVWorldBundle.HistoricalEarths => ("Achieve Independence", "Completion"),

@@ -53,7 +53,7 @@ public sealed partial class QVGame
         }
         foreach (var outpost in outposts.ToArray())
             if (RKConstants.RKRandPercent(75)) outpost.Remove();
-        CityLightsRenderer.Refresh();
+        ShowLights();
         airPressure += RKConstants.RKRandBetween(170000, 200000);
         baseHeat += RKConstants.RKRandBetween(-75000, 25000);
         researchLog.RemoveAll(_ => RKConstants.RKRandPercent(50));

@@ -7,8 +7,8 @@ public partial class QVSite
     public static double elevationForXPositionAndYPosition(double xPosition, double yPosition, QVGame game)
     {
         var map = game.planetName == ""
-            ? WorldSphere.HeightMap("Lethe", "")
-            : WorldSphere.HeightMap(game.planetName, game.gameID);
+            ? GroundMaps.Heights("Lethe", "")
+            : GroundMaps.Heights(game.planetName, game.gameID);
         return ElevationAround(map, xPosition * map.Width, (1 - yPosition) * map.Height);
     }
 
@@ -23,17 +23,8 @@ public partial class QVSite
     /// <summary>The part of the world's height map that shows this place.</summary>
     public virtual Texture heightMap()
     {
-        var map = WorldSphere.HeightMap(QVGame.Current.planetName, QVGame.Current.gameID);
+        var map = GroundMaps.Heights(QVGame.Current.planetName, QVGame.Current.gameID);
         return map.cropAtRect(AreaOn(map));
-    }
-
-    /// <summary>Fills a picture with this place as it is seen from above, with its sea, ice and plants.</summary>
-    public virtual Image map(Image imageView)
-    {
-        var world = QVGame.Current;
-        return WorldSphere.CreateMiniMap(world.planetName, world.gameID, world.allSites(), imageView, world.biomassOpacity(),
-            world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
-            world.scienceLevel(), world.lavaRatio(), AreaOn(WorldSphere.DiffuseMap(world.planetName, world.gameID)));
     }
 
     /// <summary>The square around this place that its own map shows of a map of the world, in pixels.</summary>

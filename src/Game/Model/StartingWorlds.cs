@@ -20,4 +20,7 @@ public static class StartingWorlds
     public static IReadOnlyCollection<StartingWorld> All => byName.Values;
 
     public static StartingWorld? Find(string name) => byName.GetValueOrDefault(name);
+
+    /// <summary><see cref="QVWorldBundle.Count"/> for a world that is in none.</summary>
+    public static QVWorldBundle BundleOf(string name) => Find(name)?.Bundle ?? QVWorldBundle.Count;
 }

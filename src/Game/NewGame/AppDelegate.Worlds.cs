@@ -31,9 +31,7 @@ public sealed partial class AppDelegate
     public static bool IsPlanetInBundle(string planetName, QVWorldBundle bundle) =>
         planetsInBundleAtIndex(bundle).Contains(planetName);
 
-    /// <summary><see cref="QVWorldBundle.Count"/> for a world that is in none.</summary>
-    public static QVWorldBundle bundleForPlanet(string planetName) =>
-        StartingWorlds.Find(planetName)?.Bundle ?? QVWorldBundle.Count;
+    public static QVWorldBundle bundleForPlanet(string planetName) => StartingWorlds.BundleOf(planetName);
 
     public static IReadOnlyList<string> BundleNames() => [.. bundleNames.Select(name => name.Key)];
     public static IReadOnlyList<string> BundleDisplayNames() => [.. bundleNames.Select(name => name.Title)];

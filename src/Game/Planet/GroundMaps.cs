@@ -10,6 +10,20 @@ sealed class GroundMaps(Ground ground, string? gameID)
 
     readonly List<(string File, Texture Map, byte[] Png)> unsaved = [];
 
+    /// <summary>Heights as levels of grey.</summary>
+    public static Texture Heights(string planetName, string? gameID) => Find(planetName, gameID, static maps => maps.Height);
+
+    public static Texture Find(string planetName, string? gameID, Func<GroundMaps, Texture> map)
+    {
+        var maps = new GroundMaps(Ground.Of(planetName), gameID);
+        var found = map(maps);
+        maps.Save();
+        return found;
+    }
+
+    public static string FileName(string planetName, string map, string? gameID) =>
+        $"Planet_{TextureFiles.Encode(planetName)}_{map}{(string.IsNullOrEmpty(gameID) ? "" : "_" + TextureFiles.Encode(gameID))}.png";
+
     public Texture Height => Find("Height", () => Relief.Map(ground.Landscape));
     public Texture Diffuse => Find("Diffuse", () => ground.Colors.Paint(Height));
 
@@ -18,7 +32,7 @@ sealed class GroundMaps(Ground ground, string? gameID)
     /// <summary>Few bodies have that.</summary>
     public Texture? Glow => ground.Glow is { } glow
         ? named.Get($"{ground.PlanetName} Glow", () => glow.Paint(Height))
-        : TextureFiles.Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, "Glow", ""));
+        : TextureFiles.Read(FileName(ground.PlanetName, "Glow", ""));
 
     public Texture Humidity => ground.Rain is { } rain
         ? named.Get($"{ground.PlanetName} Humidity", () => rain.Paint(Height))
@@ -33,11 +47,10 @@ sealed class GroundMaps(Ground ground, string? gameID)
 
     Texture Find(string kind, Func<Texture> make)
     {
-        if (!string.IsNullOrEmpty(gameID) && Read(WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, kind, gameID)) is { } melted)
-            return melted;
+        if (!string.IsNullOrEmpty(gameID) && Read(FileName(ground.PlanetName, kind, gameID)) is { } melted) return melted;
         if (StartingWorlds.Find(ground.PlanetName) != null) return named.Get($"{ground.PlanetName} {kind}", make);
 
-        var file = WorldSphere.TextureNameForPlanetAndMap(ground.PlanetName, kind, "");
+        var file = FileName(ground.PlanetName, kind, "");
         if (unsaved.Find(one => one.File == file).Map is { } made) return made;
         if (Read(file) is { } known) return known;
         made = make();

@@ -14,27 +14,19 @@ public sealed partial class WorldSphere
     public bool IsFinished => finerTextures == null;
 
     /// <summary>The colours of the ground: those of the world, which may have melted, or else those of its planet.</summary>
-    public static Texture DiffuseMap(string planetName, string? gameID) => Find(planetName, gameID, static maps => maps.Diffuse);
+    public static Texture DiffuseMap(string planetName, string? gameID) => GroundMaps.Find(planetName, gameID, static maps => maps.Diffuse);
 
     /// <summary>Heights as levels of grey.</summary>
-    public static Texture HeightMap(string planetName, string? gameID) => Find(planetName, gameID, static maps => maps.Height);
+    public static Texture HeightMap(string planetName, string? gameID) => GroundMaps.Heights(planetName, gameID);
 
     /// <summary>What glows in the dark by itself. Few bodies have that.</summary>
     public static Texture? GlowMap(string planetName) => new GroundMaps(Ground.Of(planetName), "").Glow;
 
     /// <summary>How the ground leans, so that light can fall on it.</summary>
-    public Texture NormalMap(Texture source, string? aGameID) => Find(planetName, aGameID, maps => maps.NormalOf(source));
+    public Texture NormalMap(Texture source, string? aGameID) => GroundMaps.Find(planetName, aGameID, maps => maps.NormalOf(source));
 
     public static string TextureNameForPlanetAndMap(string planetName, string map, string? gameID) =>
-        $"Planet_{TextureFiles.Encode(planetName)}_{map}{(string.IsNullOrEmpty(gameID) ? "" : "_" + TextureFiles.Encode(gameID))}.png";
-
-    static Texture Find(string planetName, string? gameID, Func<GroundMaps, Texture> map)
-    {
-        var maps = new GroundMaps(Ground.Of(planetName), gameID);
-        var found = map(maps);
-        maps.Save();
-        return found;
-    }
+        GroundMaps.FileName(planetName, map, gameID);
 
     /// <summary>The globe is there at once, if only roughly; its fine textures are made behind the main thread.</summary>
     void AddTextures()

@@ -11,6 +11,10 @@ public sealed partial class QVGame
     public double GetPopulationAtTimeOfChange() => populationAtTimeOfChange;
     public void SetPopulationAtTimeOfChange(double population) => populationAtTimeOfChange = population;
 
+    partial void ShowLights() => CityLightsRenderer.Refresh();
+    partial void ShowRoads() => AppDelegate.StartChildCoroutine(WorldSphere.RefreshHighwayLights());
+    partial void ShowLava(float level) => AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
+
     /// <summary>The application's globe if it shows this planet, or else a new one.</summary>
     public WorldSphere planetNodeInScene()
     {
