@@ -52,11 +52,11 @@ public sealed class OfferTests : GameTest
     public void The_price_is_that_of_the_answer_and_on_the_disk_with_the_goods()
     {
         var deeds = new List<object>();
-        AppDelegate.Tracked += Listen;
+        Tracking.Tracked += Listen;
         (offer with { Price = () => new(Credits: price, Points: 2), Deliver = () => world.cultureBonus = 7 }).MakeTo(world);
         price = 30;
         Answer();
-        AppDelegate.Tracked -= Listen;
+        Tracking.Tracked -= Listen;
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((120, 7, 3), (saved.money, saved.cultureBonus, QVArchiver.LoadAll().op));
         Assert.Equal(["buy_it"], deeds);
