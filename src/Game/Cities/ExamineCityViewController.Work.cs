@@ -45,7 +45,14 @@ public sealed partial class ExamineCityViewController
             Question = new("There are %@ facilities in this city that are under construction or upgrading. Hurrying them all would cost a total of %@ OP.\n\nAre you sure you want to proceed?", count),
             Refusal = new("There are %@ facilities in this city that are under construction or upgrading. Hurrying them all would cost a total of %@ OP, but we only have %@ OP.", count),
             Price = () => new(Points: city.HurryableFacilities().Sum(facility => facility.isBuilding() ? facility.hurryConstructionCost() : facility.hurryUpgradeCost())),
-            Deliver = () => city.HurryableFacilities().ForEach(facility => (facility.isBuilding() ? facility.finishConstruction : (Action)facility.finishUpgrade)()),
+            Deliver = () =>
+            {
+                foreach (var facility in city.HurryableFacilities())
+                {
+                    if (facility.isBuilding()) facility.finishConstruction();
+                    else facility.finishUpgrade();
+                }
+            },
         }).MakeTo(QVCurrentGame);
     }
 

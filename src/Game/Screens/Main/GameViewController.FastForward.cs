@@ -7,7 +7,6 @@ public sealed partial class GameViewController
     public void ShowFastForwardPopup()
     {
         PluginZephra.Data_Event("fastForward");
-        if (AppDelegate.currentGame.paused) AppDelegate.showPausedPopup();
-        else new Node(nameof(QVPermissionPopup)).Add<FastForwardPopup>().Open();
+        if (AppDelegate.currentGame.MayAct()) new Node(nameof(QVPermissionPopup)).Add<FastForwardPopup>().Open();
     }
 }
