@@ -95,9 +95,9 @@ public sealed class CulturePanelTests : HubTest
     public void Several_points_can_go_into_the_road_at_once()
     {
         Open(points: 5, independence: 0.85);
-        Assert.True(hub.IsRunning("ChangeFaed"));
+        Assert.True(hub.Panel<CulturePanel>().IsRunning("Pulse"));
         Tap(Road);
-        Assert.False(hub.IsRunning("ChangeFaed"));
+        Assert.False(hub.Panel<CulturePanel>().IsRunning("Pulse"));
         var popup = Scenes.First<QVPermissionPopup>()!;
         var slider = popup.popupView.GetBelow<Slider>()!;
         slider.Value = 20;

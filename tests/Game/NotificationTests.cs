@@ -27,20 +27,17 @@ public class NotificationTests : GameTest
     public void The_hub_reloads_its_research_list_while_that_is_open()
     {
         Host.Open(nameof(GameViewController));
-        var hub = NSNotificationCenter.GetCurrentSceneController<GameViewController>()!.Get<GameViewController>()!;
-        hub.mainCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
 
-        var list = Assets.Copy("TableView", Scenes.Find("SafeArea"));
-        list.Name = "5225";
+        NSNotificationCenter.GetCurrentSceneController<GameViewController>()!.Get<GameViewController>()!.activateResearchList();
+        Step(1);
         var rows = new Counted();
-        list.Get<TableView>()!.dataSource = rows;
-        Step();
+        Scenes.First<ResearchListTableViewController>()!.tableView.dataSource = rows;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
-        Assert.Equal(2, rows.Asked);
+        Assert.Equal(1, rows.Asked);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
-        Assert.Equal(2, rows.Asked);
+        Assert.Equal(1, rows.Asked);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal(-QVConstants.ScreenHeight("SafeArea"), Labs!.bottom(), 0.01f);
 
         QVArchiver.LoadAll().op = 75;
-        hub.OfferLab();
+        hub.Panel<ResearchPanel>().OfferLab();
         Notice.Open.Single().Give(Notice.Open.Single().Yes);
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // it has been paid for
         Step(2);

@@ -56,7 +56,7 @@ public static partial class Situations
     public static void BarePanel(HeadlessHost host)
     {
         CitiesPanel(host);
-        OpenPanel(host, "leftButton");
+        OpenPanel(host, "bottomFarRightButton");
     }
 
     /// <summary>Hours are left until it strikes.</summary>

@@ -15,12 +15,8 @@ public static class NSNotificationCenter
         Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, ReloadPages),
         Of<ExamineCityViewController>(QVConstants.QVNotificationFacilityChanged, static screen => screen.refreshFacilities()),
         Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, ReloadPages),
-        Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static screen =>
-        {
-            screen.activateResearchProgressView();
-            if (screen.mainCanvas.Exists() && screen.mainCanvas.Node.GetChildWithTag("5225") is { } list) Reload(list.Get<TableView>());
-        }),
-        Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static screen => screen.refreshSatellites()),
+        Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.Panel<ResearchPanel>().Refresh()),
+        Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.Panel<SatellitesPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
         Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
         Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),

@@ -7,25 +7,18 @@ public sealed partial class GameViewController
 {
     const float HexWidth = QVConstants.QVHexWidth, HexHeight = QVConstants.QVHexHeight, HexRow = HexHeight * 0.75f;
 
-    /// <summary>A button of the honeycomb: its place from the middle one, and the slot and the panel that it opens.</summary>
-    readonly record struct HexButton(string Name, float X, float Y, string Title, string Icon, int Slot,
-        Action<GameViewController> Open, Action<GameViewController> Close);
+    /// <summary>A button of the honeycomb: its place from the middle one, and the panel that it opens.</summary>
+    readonly record struct HexButton(string Name, float X, float Y, string Title, string Icon, Func<GameViewController, HubPanel> Panel);
 
     /// <summary>In the order in which they are children of their field.</summary>
     static readonly HexButton[] hexButtons =
     [
-        new("leftButton", -HexWidth, 0, "RESEARCH", "Icon_Science", 0,
-            static hub => hub.activateResearchList(), static hub => hub.deactivateResearchList()),
-        new("centerButton", 0, 0, "POPULATION", "Zone_5", 1,
-            static hub => hub.activateCitiesView(), static hub => hub.deactivateCitiesView()),
-        new("rightButton", HexWidth, 0, "CULTURE", "Icon_Culture", 2,
-            static hub => hub.activateCultureView(), static hub => hub.deactivateCultureView()),
-        new("bottomLeftButton", -HexWidth / 2, HexRow, "SATELLITES", "Icon_Satellites", 3,
-            static hub => hub.activateSatelliteView(), static hub => hub.deactivateSatelliteView()),
-        new("bottomRightButton", HexWidth / 2, HexRow, "BIOSPHERE", "Icon_Genetics", 4,
-            static hub => hub.activateBiosphereView(), static hub => hub.deactivateBiosphereView()),
-        new("bottomFarRightButton", HexWidth * 1.5f, HexRow, "GOVERNORS", "Icon_Government", 5,
-            static hub => hub.activateGovernorsView(), static hub => hub.deactivateGovernorsView()),
+        new("leftButton", -HexWidth, 0, "RESEARCH", "Icon_Science", static hub => hub.Panel<ResearchPanel>()),
+        new("centerButton", 0, 0, "POPULATION", "Zone_5", static hub => hub.Panel<CitiesPanel>()),
+        new("rightButton", HexWidth, 0, "CULTURE", "Icon_Culture", static hub => hub.Panel<CulturePanel>()),
+        new("bottomLeftButton", -HexWidth / 2, HexRow, "SATELLITES", "Icon_Satellites", static hub => hub.Panel<SatellitesPanel>()),
+        new("bottomRightButton", HexWidth / 2, HexRow, "BIOSPHERE", "Icon_Genetics", static hub => hub.Panel<BiospherePanel>()),
+        new("bottomFarRightButton", HexWidth * 1.5f, HexRow, "GOVERNORS", "Icon_Government", static hub => hub.Panel<GovernorsPanel>()),
     ];
 
     /// <summary>Between the honeycomb and what is above and below it, at least.</summary>
@@ -42,8 +35,8 @@ public sealed partial class GameViewController
     /// <summary>Where the buttons are at home.</summary>
     public readonly List<Vector2> buttonInitPosition = [];
 
-    /// <summary>The button whose panel is open, in its place: research, cities, culture, satellites, biosphere, governors.</summary>
-    public Node?[] mainOptionsImage = new Node?[6];
+    /// <summary>Each button in its place, if its panel is open.</summary>
+    public Node?[] mainOptionsImage => [.. hexButtons.Select(button => button.Name == lastButtonPressed ? hexField!.Find(button.Name) : null)];
 
     /// <summary>Makes the buttons anew.</summary>
     public void setupDefaultButtons()
@@ -68,13 +61,7 @@ public sealed partial class GameViewController
         UIKit.setToRect(new(8, 0, view.width() - 16, view.height()), title.Node); // its line is where the hexagon is widest
         var icon = view.Find("Image")!.Get<Image>()!;
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(button.Icon), QVConstants.QVColorBlueGlow);
-        view.Get<RKButton>()!.Tapped += () =>
-        {
-            mainOptionsImage[button.Slot] = view;
-            StopRoutine(nameof(ChangeFaed)); // the button of another panel may still blink
-            button.Open(this);
-            DeactivateClickedButton(button.Name);
-        };
+        view.Get<RKButton>()!.Tapped += () => OpenPanel(button.Name);
         return view;
     }
 
@@ -87,7 +74,7 @@ public sealed partial class GameViewController
     }
 
     /// <summary>Those that wait to be spent.</summary>
-    void ShowCulturePoints()
+    internal void ShowCulturePoints()
     {
         var points = QVCurrentGame!.culturePointsAvailable();
         BadgeOf(cultureButton!).Text = points >= 1 ? QVConstants.QVAddPlusIfNecessary(points) : "";

@@ -6,8 +6,6 @@ namespace Verdanova.Game;
 // A panel takes the room of the honeycomb: its buttons shrink to a row below the header, and come home when the panel closes.
 public sealed partial class GameViewController
 {
-    const string Missions = "MissionsButton";
-
     /// <summary>Of a hex button's children.</summary>
     const int Icon = 1;
 
@@ -38,9 +36,6 @@ public sealed partial class GameViewController
     /// <summary>The hex buttons are a row on top, and a panel is open.</summary>
     public bool buttonsOntopRow;
 
-    /// <summary>The button whose panel is open.</summary>
-    public string? lastButtonPressed;
-
     public void leftButtonTapped()
     {
         PluginZephra.Data_Event("progress");
@@ -50,7 +45,6 @@ public sealed partial class GameViewController
     /// <summary>Closes the open panel or, without one, leaves the world alone on the screen.</summary>
     public void rightButtonTapped()
     {
-        StopRoutine(nameof(ChangeFaed));
         QVCurrentGame!.saveGame(false);
         if (buttonsOntopRow) ClosePanel();
         else ViewPlanet();
@@ -62,41 +56,6 @@ public sealed partial class GameViewController
         AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
         ShiftButtonsDown();
         activateWorldkillerProgressView(true);
-    }
-
-    /// <summary>Not every world has satellites and designed life.</summary>
-    bool HasPanel(string? button) => button switch
-    {
-        "bottomLeftButton" => canAccessSatellites(),
-        "bottomRightButton" => QVCurrentGame!.isUsingBiospheres,
-        _ => true,
-    };
-
-    /// <summary>The button's panel takes the place of the one before.</summary>
-    public void DeactivateClickedButton(string? button)
-    {
-        if (!HasPanel(button)) return;
-        if (!buttonsOntopRow)
-        {
-            shiftButtonsUp();
-            deactivateWorldkillerProgressView(); // panels may need its corner
-            ShowLabels(false, isAnimated ? 0.5f : 0);
-            buttonsOntopRow = true;
-        }
-        closeLastView();
-        AppDelegate.hexButtonLastTapped = lastButtonPressed = button;
-        foreach (var hex in hexField!.Children) SetInput(hex, hex.Name != button);
-    }
-
-    /// <summary>Harmless when it has closed already.</summary>
-    public void closeLastView()
-    {
-        if (lastButtonPressed == Missions) deactivateMissionsView();
-        else if (Array.Find(hexButtons, hex => hex.Name == lastButtonPressed) is { Name: not null } last)
-        {
-            if (mainOptionsImage[last.Slot] is { IsDestroyed: false } button) button.Get<Image>()!.Sprite = Assets.Get<Sprite>("HexButton");
-            last.Close(this);
-        }
     }
 
     public void shiftButtonsUp()
@@ -117,7 +76,7 @@ public sealed partial class GameViewController
         (isAnimated, buttonsOntopRow) = (true, false);
 
         ShowLabels(true, 1);
-        foreach (var hex in hexField!.Children) SetInput(hex, true);
+        MarkButtons();
         ClickDelay(transitionSpeed);
         ShiftHexButtons(transitionSpeed, i => new(buttonInitPosition[i], HexScale, new(39, 22), 1));
     }
@@ -153,7 +112,7 @@ public sealed partial class GameViewController
     }
 
     /// <summary>At a place beside the panels. The eye and the stars tilt for a panel that shows it from another side.</summary>
-    void ShowWorld(float x, float duration, float tilt = 0)
+    internal void ShowWorld(float x, float duration, float tilt = 0)
     {
         if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(x, 0, 0, duration));
         foreach (var name in new[] { "Main Camera", "Background Image" })

@@ -31,7 +31,7 @@ public sealed partial class GameViewController
 
     public void updatePlanetNode()
     {
-        var hasCitiesOpen = mainCanvas!.Node.Find(CitiesPanel) != null;
+        var hasCitiesOpen = Panel<CitiesPanel>().IsOpen;
         if (hasCitiesOpen && worldSphere.Exists()) return;
 
         var world = AppDelegate.currentGame;
@@ -160,7 +160,7 @@ public sealed partial class GameViewController
         if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(x, 0, 0, duration));
     }
 
-    static void SetInput(Node? view, bool takesInput)
+    internal static void SetInput(Node? view, bool takesInput)
     {
         if (view.Exists()) view.GetOrAdd<CanvasGroup>().TakesTouches = takesInput;
     }

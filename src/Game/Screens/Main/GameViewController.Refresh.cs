@@ -23,7 +23,7 @@ public sealed partial class GameViewController
             StartRoutine(loadVictory());
         }
         if (AppDelegate.adManager.CanOfferReward() && AppDelegate.adManager.isRewardReady) showTransmissionButton();
-        if (!world.paused && mainCanvas!.Node.Find(CitiesPanel) != null) Scenes.First<SitesListTableViewController>()?.Refresh();
+        if (!world.paused && PanelOf(lastButtonPressed) is { FollowsTime: true } panel) panel.Refresh();
         if (!buttonsOntopRow) RefreshOffersTable();
         ShowGovernorNews(account.governorRoster);
     }
@@ -78,5 +78,5 @@ public sealed partial class GameViewController
     static string Progress(QVMission? mission) =>
         mission == null || Numbers.Round(mission.successThreshold) == 1 ? "" : mission.ProgressString();
 
-    static string Capitals(string text) => text.ToUpper(QVLocalization.Culture);
+    internal static string Capitals(string text) => text.ToUpper(QVLocalization.Culture);
 }

@@ -89,11 +89,7 @@ public sealed partial class GameViewController
     void OpenPriority()
     {
         var world = QVCurrentGame!;
-        if (!world.isLTE)
-        {
-            activateMissionView();
-            DeactivateClickedButton(Missions);
-        }
+        if (!world.isLTE) OpenPanel(Missions);
         else if (world.limitedTimeEvent?.IsActive(false) != true) OnLimitedTimeEventIconClicked();
         else if (world.limitedTimeEvent.GetFirstUncompletedMilestone() is { } milestone) LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
     }

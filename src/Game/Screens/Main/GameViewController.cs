@@ -24,8 +24,8 @@ public sealed partial class GameViewController : Component
     public bool isAnimated;
 
     // Of the safe area.
-    static float Width => QVConstants.ScreenWidth("SafeArea");
-    static float Height => QVConstants.ScreenHeight("SafeArea");
+    internal static float Width => QVConstants.ScreenWidth("SafeArea");
+    internal static float Height => QVConstants.ScreenHeight("SafeArea");
 
     protected override void OnStart()
     {
@@ -63,7 +63,6 @@ public sealed partial class GameViewController : Component
 
     void TakeOver()
     {
-        mainOptionsImage = new Node?[6];
         Scenes.ActiveChanged += SceneChanged;
         Trace("GameViewController.Start");
         canUseEsc = true;
@@ -139,13 +138,7 @@ public sealed partial class GameViewController : Component
     {
         isAnimated = false;
         UIKit.setOpacity(LabelField!, 0);
-        DeactivateClickedButton(button);
-        if (button == Missions) activateMissionView();
-        else if (Array.Find(hexButtons, hex => hex.Name == button) is { Name: not null } found)
-        {
-            mainOptionsImage[found.Slot] = hexField!.Find(button);
-            found.Open(this);
-        }
+        OpenPanel(button);
     }
 
     void ShowPopups()

@@ -9,7 +9,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
 
     static readonly Color glass = Color.Black.WithAlpha(0.67f);
 
-    public GameViewController hub = null!;
+    internal ResearchPanel panel = null!;
 
     static QVResearch Research => AppDelegate.currentGame.research;
 
@@ -63,7 +63,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     {
         if (indexPath.section != Offer) return;
         AppDelegate.audioBlip(true);
-        hub.OfferLab();
+        panel.OfferLab();
     }
 
     void ShowProject(Node view, ResearchProject project)
@@ -77,9 +77,9 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
         bar.setStartDateAndTargetDate(project.StartDate(), project.EndDate());
 
-        AddButton("advertisementUI", 85, () => hub.AdvertisementResearchTapped(project, countdown, bar));
-        AddButton("Icon_Hurry", 57, () => hub.hurryResearchTapped(project));
-        AddButton("X", 29, () => hub.cancelResearchTapped(project));
+        AddButton("advertisementUI", 85, () => panel.OfferVideo(project, countdown, bar));
+        AddButton("Icon_Hurry", 57, () => panel.Hurry(project));
+        AddButton("X", 29, () => panel.Cancel(project));
 
         void AddButton(string sign, float fromRight, Action tapped)
         {

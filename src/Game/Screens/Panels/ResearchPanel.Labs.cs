@@ -1,32 +1,32 @@
 namespace Verdanova.Game;
 
 // The labs at work, below the list of research, and what the player can do to each.
-public sealed partial class GameViewController
+sealed partial class ResearchPanel
 {
-    const string LabsPanel = "423", ScienceIcon = "Icon_Science";
+    const string ScienceIcon = "Icon_Science";
     const int VideosADay = 5;
 
-    /// <summary>Anew, if there is something to show.</summary>
-    public void activateResearchProgressView()
-    {
-        deactivateResearchProgressView();
-        var research = QVCurrentGame!.research;
-        if (mainCanvas!.Node.Find(ResearchPanel) == null || research.projects.Count + research.purchasedSlotThresholds.Count == 0) return;
+    Node? labs;
 
-        var labs = new Node("ResearchProgressTable").Add<ResearchProgressTableViewController>();
-        labs.hub = this;
-        labs.SetupTableView(Width / 2, bottomOfHexButtons, Width / 2, 0);
-        var view = labs.tableView.Node;
-        view.Name = LabsPanel;
-        view.setHeight(MathF.Min(Height + bottomOfHexButtons, labs.TotalHeight()));
-        view.setBottom(-Height);
-        StartRoutine(UIKit.animateInFromBottom(0.5f, view));
+    /// <summary>Anew, if there is something to show.</summary>
+    void ShowLabs()
+    {
+        HideLabs();
+        if (World.research.projects.Count + World.research.purchasedSlotThresholds.Count == 0) return;
+        var table = new Node("ResearchProgressTable").Add<ResearchProgressTableViewController>();
+        table.panel = this;
+        table.SetupTableView(Width / 2, Top, Width / 2, 0);
+        labs = table.tableView.Node;
+        labs.Name = "423";
+        labs.setHeight(MathF.Min(Height - Top, table.TotalHeight()));
+        labs.setBottom(-Height);
+        StartRoutine(UIKit.animateInFromBottom(0.5f, labs));
         AppDelegate.showTutorialStep(TutorialStep.ResearchBegun, "Research Begun",
             ["Commander, you just got 1 civilization point. Let's go to the civilization interface."],
-            hexField!.Find("rightButton")!.frame(), null, FramePosition.BottomRight);
+            Hub.hexField!.Find("rightButton")!.frame(), null, FramePosition.BottomRight);
     }
 
-    public void deactivateResearchProgressView() => LowerPanel(LabsPanel, 0.25f);
+    public void HideLabs() => Hub.Lower(ref labs, 0.25f);
 
     /// <summary>A lab for a while, whatever it will be used for.</summary>
     public void OfferLab() => new Offer("Hire Extra Lab", ScienceIcon)
@@ -38,38 +38,38 @@ public sealed partial class GameViewController
         IsFreeInTutorial = true,
         IsDismissable = false,
         Price = () => new(Points: QVResearch.LabPrice),
-        IsThere = () => QVCurrentGame!.research.UnpurchasedLabs() > 0,
-        Deliver = QVCurrentGame!.research.AddSlot,
-        Then = activateResearchProgressView,
-    }.MakeTo(QVCurrentGame);
+        IsThere = () => World.research.UnpurchasedLabs() > 0,
+        Deliver = World.research.AddSlot,
+        Then = Refresh,
+    }.MakeTo(World);
 
-    public void hurryResearchTapped(ResearchProject project) => About(project, new("Hurry Research")
+    public void Hurry(ResearchProject project) => About(project, new("Hurry Research")
     {
         Question = new("Completing your research into %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", QVFacility.LocalizedName(project.type)),
         Refusal = "Hurrying this research would cost %d %@, while you currently only have %d.",
         Price = () => new(Points: project.HurryCost()),
         Deliver = project.FinishResearch,
         Deed = new("hurry_research", project.type),
-    }).MakeTo(QVCurrentGame!);
+    }).MakeTo(World);
 
-    public void cancelResearchTapped(ResearchProject project) => About(project, new("Cancel Research")
+    public void Cancel(ResearchProject project) => About(project, new("Cancel Research")
     {
         Question = new("Are you sure you want to cancel your research into %@?\n\nWe will be able to recover some of the research costs, but the amount already spent will be lost.",
             QVFacility.LocalizedName(project.type)),
         No = "Nevermind",
         Deliver = project.cancelResearch,
-    }).MakeTo(QVCurrentGame!);
+    }).MakeTo(World);
 
     /// <summary>A video that is watched to its end takes time off the project.</summary>
-    public void AdvertisementResearchTapped(ResearchProject project, RKCountdownLabel countdown, RKCountdownProgressBar progressBar)
+    public void OfferVideo(ResearchProject project, RKCountdownLabel countdown, RKCountdownProgressBar progressBar)
     {
-        if (IsPaused() || Data.Instanc is not { IsDestroyed: false } videos) return;
+        if (!World.MayAct() || Data.Instanc is not { IsDestroyed: false } videos) return;
         videos.DataFetch();
         if (videos.IntervalDuration > 0)
         {
-            Tell("Cooling", QVLocalization.stringForKey(
+            Notice.Say("Cooling", QVLocalization.stringForKey(
                 "The time interval for each viewing is 3 minutes, and the remaining time is %@ minutes.", Numbers.Shown(videos.IntervalDuration)),
-                ScienceIcon);
+                ScienceIcon, isTinted: true);
             return;
         }
         var left = VideosADay - videos.researchVideoRewardSecond;
@@ -100,10 +100,10 @@ public sealed partial class GameViewController
                 PluginZephra.ActiveRewardVideo();
                 PluginZephra.Data_Event("StudyLightAdvertising ");
             },
-        }).MakeTo(QVCurrentGame!);
+        }).MakeTo(World);
     }
 
     /// <summary>The project may come to its end before the player answers.</summary>
     Offer About(ResearchProject project, Offer offer) =>
-        offer with { Icon = ScienceIcon, IsFreeInTutorial = true, IsThere = () => QVCurrentGame!.research.projects.Contains(project) };
+        offer with { Icon = ScienceIcon, IsFreeInTutorial = true, IsThere = () => World.research.projects.Contains(project) };
 }

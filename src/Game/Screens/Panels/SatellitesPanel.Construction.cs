@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
 // Work in orbit: begun for credits, finished at once for premium points, or given up.
-public sealed partial class GameViewController
+sealed partial class SatellitesPanel
 {
-    public void beginSatelliteConstruction(QVSatelliteType type)
+    public void Begin(QVSatelliteType type)
     {
-        var (orbit, needsSocket) = (QVCurrentGame!.orbit, type == QVSatelliteType.SpaceElevator);
-        var socket = needsSocket ? QVCurrentGame.equatorialCity() : null;
+        var (orbit, needsSocket) = (World.orbit, type == QVSatelliteType.SpaceElevator);
+        var socket = needsSocket ? World.equatorialCity() : null;
         new Offer("Construct Satellite", OrbitIcon)
         {
             Question = new("Construction on the %@%@ will cost %@ and take %@ to complete. \n\nWould you like to begin construction now?",
@@ -20,33 +20,33 @@ public sealed partial class GameViewController
                 if (socket != null) orbit.elevatorBase = socket.siteID;
             },
             Deed = new("construct_satellite", type),
-        }.MakeTo(QVCurrentGame);
+        }.MakeTo(World);
     }
 
-    public void hurrySatelliteTapped(QVSatelliteType type) => new Offer("Hurry Construction", OrbitIcon)
+    public void Hurry(QVSatelliteType type) => new Offer("Hurry Construction", OrbitIcon)
     {
         Question = new("Completing the %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", NameOf(type)),
         Refusal = "Completing this satellite would cost %d %@, while you currently only have %d.",
-        Price = () => new(Points: QVCurrentGame!.orbit.HurryCost(type)),
+        Price = () => new(Points: World.orbit.HurryCost(type)),
         IsThere = () => StateOf(type).IsUnderWay,
-        Deliver = () => QVCurrentGame!.orbit.hurrySatelliteConstructionOfType(type),
+        Deliver = () => World.orbit.hurrySatelliteConstructionOfType(type),
         Deed = new("hurry_satellite_construction"),
-    }.MakeTo(QVCurrentGame!);
+    }.MakeTo(World);
 
-    public void cancelSatelliteTapped(QVSatelliteType type) => new Offer("Cancel Satellite Construction", OrbitIcon)
+    public void Cancel(QVSatelliteType type) => new Offer("Cancel Satellite Construction", OrbitIcon)
     {
         Question = new("Are you sure you want to cancel construction of this %@?\n\nWe will be able to recover some of the construction costs, but the amount already spent will be lost.",
             NameOf(type)),
         IsThere = () => StateOf(type).IsUnderWay,
-        Deliver = () => QVCurrentGame!.orbit.cancelSatelliteConstructionOfType(type),
-        Then = refreshSatellites,
-    }.MakeTo(QVCurrentGame!);
+        Deliver = () => World.orbit.cancelSatelliteConstructionOfType(type),
+        Then = Refresh,
+    }.MakeTo(World);
 
     /// <summary>The elevator rises from a city on the equator. If that has perished there may be another one.</summary>
     bool HasSocket(QVCity? socket)
     {
-        if (socket != null && QVCurrentGame!.cities.Contains(socket)) return true;
-        if (QVCurrentGame!.equatorialCity() != null) beginSatelliteConstruction(QVSatelliteType.SpaceElevator);
+        if (socket != null && World.cities.Contains(socket)) return true;
+        if (World.equatorialCity() != null) Begin(QVSatelliteType.SpaceElevator);
         else new Notice(QVLocalization.stringForKey("No Socket Site Available"), QVLocalization.stringForKey(
             "The Space Elevator rises from a city between 3°N and 3°S, and there is none on this world yet."))
         {
@@ -60,7 +60,7 @@ public sealed partial class GameViewController
     /// <summary>The way to the map, where the equator shines.</summary>
     void FoundOnEquator()
     {
-        if (!NewCityPlacementViewController.Place(isCity: true).IsOpenTo(QVCurrentGame!, out _)) return;
+        if (!NewCityPlacementViewController.Place(isCity: true).IsOpenTo(World, out _)) return;
         NewCityPlacementViewController.isCity = NewCityPlacementViewController.highlightEquator = true;
         Scenes.Load(nameof(NewCityPlacementViewController));
     }
@@ -68,5 +68,5 @@ public sealed partial class GameViewController
     static string NameOf(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);
 
     string TimeToBuild(QVSatelliteType type) => RKConstants.stringWithDurationAndStyle(
-        QVCurrentGame!.orbit.SecondsToBuild(type), RKDurationStringStyle.Abbreviated, hideZeroes: true);
+        World.orbit.SecondsToBuild(type), RKDurationStringStyle.Abbreviated, hideZeroes: true);
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Verdanova.Game;
 
 // The road to victory: 20 steps, a culture point each.
-public sealed partial class GameViewController
+sealed partial class CulturePanel
 {
     const double RoadStep = 0.05;
     const int RoadSteps = 20;
@@ -15,31 +15,31 @@ public sealed partial class GameViewController
 
     static readonly Dictionary<string, Road> roads = Table.Read<string, Road>("RoadTexts.txt");
 
-    Road RoadTexts => roads[QVCurrentGame!.VictoryName()];
+    Road RoadTexts => roads[World.VictoryName()];
 
     /// <summary>As far as the points and the road reach.</summary>
-    int StepsPossible => Math.Min(QVCurrentGame!.culturePointsAvailable(), QVCurrentGame.culturePointsUntilIndependence());
+    int StepsPossible => Math.Min(World.culturePointsAvailable(), World.culturePointsUntilIndependence());
 
     bool CanGoOn => StepsPossible > 0;
 
     void AddRoad(Node parent)
     {
         const float Left = 30 + PortraitSize + 10;
-        var (world, width) = (QVCurrentGame!, Width - 2 * Left);
-        var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn, CanGoOn ? independenceTapped : null);
-        var title = $"{Capitals(QVGame.VictoryTerm(world.planetName, world.independence))}  {QVLocalization.stringForKey("%@%%", Numbers.Shown(world.independence * 100))}";
+        var width = Width - 2 * Left;
+        var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn, CanGoOn ? OfferSteps : null);
+        var title = $"{GameViewController.Capitals(QVGame.VictoryTerm(World.planetName, World.independence))}  {QVLocalization.stringForKey("%@%%", Numbers.Shown(World.independence * 100))}";
         Write("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
         AddSteps(new(14, 34, width - 28, 18), section);
         Write("5", new(10, 57, width - 20, 17), "", 13, Alignment.MiddleCenter, section);
         Write("threshold", new(10, 74, width - 20, 14), "", 11, Alignment.MiddleCenter, section);
-        StartRoutine(UpdateCultureRoutine(section));
+        StartRoutine(Follow(section));
     }
 
     /// <summary>What has been achieved shines, the next step beckons, and a flag waits at the end.</summary>
     void AddSteps(Rect frame, Node section)
     {
         const float Flag = 22;
-        var done = RoadSteps - QVCurrentGame!.culturePointsUntilIndependence();
+        var done = RoadSteps - World.culturePointsUntilIndependence();
         var step = (frame.Width - Flag) / RoadSteps;
         for (var i = 0; i < RoadSteps; i++)
         {
@@ -68,19 +68,18 @@ public sealed partial class GameViewController
     }
 
     /// <summary>The people may grow while the player looks at them.</summary>
-    public IEnumerator UpdateCultureRoutine(Node section)
+    public IEnumerator Follow(Node section)
     {
-        var world = QVCurrentGame!;
-        var known = world.culturePointsAvailable();
+        var known = World.culturePointsAvailable();
         Show();
         while (section.Exists())
         {
-            var points = world.culturePointsAvailable();
+            var points = World.culturePointsAvailable();
             if (points != known)
             {
                 var isFirst = known == 0 || points == 0;
                 known = points;
-                if (isFirst) RefreshCulture(); // now there is something to tap, or no longer
+                if (isFirst) Refresh(); // now there is something to tap, or no longer
                 else Show();
             }
             yield return null;
@@ -90,22 +89,21 @@ public sealed partial class GameViewController
         {
             section.Find("5")!.Get<Label>()!.Text = known == 1 ? QVLocalization.stringForKey("1 CULTURE POINT AVAILABLE")
                 : QVLocalization.stringForKey("%d CULTURE POINTS AVAILABLE", Numbers.Shown(known));
-            section.Find("threshold")!.Get<Label>()!.Text = world.cultureNextThreshold() is > 0 and var people
+            section.Find("threshold")!.Get<Label>()!.Text = World.cultureNextThreshold() is > 0 and var people
                 ? QVLocalization.stringForKey("Next Point: %@ population", QVConstants.QVFormatPopulation(people)) : "";
         }
     }
 
-    public void independenceTapped()
+    public void OfferSteps()
     {
-        if (IsPaused()) return;
-        var world = QVCurrentGame!;
-        if (world.difficulty == QVGameDifficulty.Expert && world.increments - world.lastIndependenceIncrement < RestBetweenSteps)
+        if (!World.MayAct()) return;
+        if (World.difficulty == QVGameDifficulty.Expert && World.increments - World.lastIndependenceIncrement < RestBetweenSteps)
         {
-            Tell(RoadTexts.Title, QVLocalization.stringForKey("Our people are still getting used to the last step. Give them a little time before the next one."), CultureIcon);
+            Notice.Say(RoadTexts.Title, QVLocalization.stringForKey("Our people are still getting used to the last step. Give them a little time before the next one."), Sign, isTinted: true);
             return;
         }
-        var isOneByOne = !AppDelegate.hasCompletedTutorial() || world.difficulty == QVGameDifficulty.Expert || world.planetName == "Lethe"
-            || world.IsInBundle(QVWorldBundle.Trappist) || world.IsInBundle(QVWorldBundle.HistoricalEarths);
+        var isOneByOne = !AppDelegate.hasCompletedTutorial() || World.difficulty == QVGameDifficulty.Expert || World.planetName == "Lethe"
+            || World.IsInBundle(QVWorldBundle.Trappist) || World.IsInBundle(QVWorldBundle.HistoricalEarths);
         AskForSteps(isOneByOne ? 1 : StepsPossible);
     }
 
@@ -116,7 +114,7 @@ public sealed partial class GameViewController
         popup.init();
         popup.setTitle(QVLocalization.stringForKey(RoadTexts.Title));
         popup.setSummary(QVLocalization.stringForKey(RoadTexts.Question));
-        popup.setImage(Assets.Get<Sprite>(QVCurrentGame!.factionIcon()));
+        popup.setImage(Assets.Get<Sprite>(World.factionIcon()));
         popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Step));
         popup.setYesBlock(SpendPoint);
         popup.yesButton.InitForTutorial();
@@ -133,25 +131,24 @@ public sealed partial class GameViewController
             UIKit.setToRect(new(popup.Body.left(), popup.yesButton.Node.top() + SliderHeight + 6, popup.Body.width(), SliderHeight), slider.Node);
             (slider.Max, slider.Min, slider.WholeNumbers) = (most, 1, true);
             slider.Changed += points => popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Steps, Numbers.Shown(points * 5)));
-            popup.setYesBlock(() => increaseIndependence((int)slider.Value));
+            popup.setYesBlock(() => Take((int)slider.Value));
         }
     }
 
     /// <summary>On some worlds a certain step tells a story, or asks again.</summary>
     void SpendPoint()
     {
-        if (IsPaused() || !CanGoOn) return;
-        var world = QVCurrentGame!;
-        if (world.planetName == "Lethe" && world.independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
-            && world.independence + RoadStep > QVConstants.QVLetheInvestigationBreakthroughThreshold) TellFateOfLethe();
-        if (world.independence > 0.94 && world.IsInBundle(QVWorldBundle.HistoricalEarths)) AskToFinishSimulation();
-        else increaseIndependence(1);
+        if (!World.MayAct() || !CanGoOn) return;
+        if (World.planetName == "Lethe" && World.independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
+            && World.independence + RoadStep > QVConstants.QVLetheInvestigationBreakthroughThreshold) TellFateOfLethe();
+        if (World.independence > 0.94 && World.IsInBundle(QVWorldBundle.HistoricalEarths)) AskToFinishSimulation();
+        else Take(1);
     }
 
     void TellFateOfLethe() => new Notice(QVLocalization.stringForKey("The Fate of Lethe"), QVLocalization.stringForKey(
         "While digging through a mountainside village on the outskirts of Neo Tokyo, your scientists have made a major discovery: the frozen body of one of the original settlers, preserved in the ice. They rush it to a lab for tests, and what they discover is absolutely horrifying.\n\nA form of infection, apparently native to Lethe, which slowly but inexorably eats away at higher brain function. Similar in symptoms to Alzheimer's but with a much shorter timeframe, the infection seems to have utterly destroyed the original Lethe colony, as settlers simply wandered away from their homes and died of exposure, their bodies consumed in the wilds of the local biosphere.\n\nYou've placed a quarantine around the planet, but that won't hold forever: you need a cure, and you need it now."))
     {
-        Icon = QVCurrentGame!.factionIcon(),
+        Icon = World.factionIcon(),
         Size = new(600, 250),
         IsMessage = true,
     }.Show();
@@ -163,48 +160,47 @@ public sealed partial class GameViewController
         Icon = "Icon_Zevize",
         IsTinted = true,
         Size = new(600, 275),
-        Yes = new(QVLocalization.stringForKey("Confirm"), () => increaseIndependence(1)),
+        Yes = new(QVLocalization.stringForKey("Confirm"), () => Take(1)),
         No = new(QVLocalization.stringForKey("Cancel")),
     }.Show();
 
     string SideOfSimulation()
     {
-        var world = QVCurrentGame!;
-        if (world.isParadiseForFaction(QVFaction.Sons))
-            return QVLocalization.stringForKey(world.planetName is "Vaalbara" or "Rodinia" or "Cambria"
+        if (World.isParadiseForFaction(QVFaction.Sons))
+            return QVLocalization.stringForKey(World.planetName is "Vaalbara" or "Rodinia" or "Cambria"
                 ? "Currently your simulation favors Red, and advocates the preservation of the planet against terraforming efforts, regardless of human habitability."
                 : "Currently your simulation favors Duvu, and advocates the preservation of the planet against terraforming efforts, regardless of human habitability.");
-        return QVLocalization.stringForKey(world.isParadiseForFaction(QVFaction.Gaians)
+        return QVLocalization.stringForKey(World.isParadiseForFaction(QVFaction.Gaians)
             ? "Currently your simulation favors Rozor, and advocates the terraformation of the planet to human ideals, regardless of its original nature."
             : "Currently your simulation does not favor either side of the terraforming debate, teaching the A.I. neither to terraform completely nor to avoid it outright.");
     }
 
     /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
-    public void increaseIndependence(int amount) => new Offer
+    public void Take(int amount) => new Offer
     {
         IsThere = () => CanGoOn,
         Deliver = () =>
         {
             amount = Math.Min(amount, StepsPossible);
-            for (var i = 0; i < amount; i++) QVCurrentGame!.changeCultureIndependence(RoadStep);
+            for (var i = 0; i < amount; i++) World.changeCultureIndependence(RoadStep);
         },
         Then = () =>
         {
             AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
                 new("soft", "cp", -amount, "item", "victory", amount));
-            RefreshCulture();
+            Refresh();
             TeachToLeaveCulture();
         },
-    }.SellTo(QVCurrentGame!);
+    }.SellTo(World);
 
-    void TeachCulture()
+    void Teach()
     {
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.ExitCultureSection) TeachToLeaveCulture(); // the game was closed in between
         else AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
         [
             "Whenever our people have grown to a certain number, we earn a culture point.",
             "A point changes how they live, or takes them one step further on the road to independence. Let's take that step!",
-        ], FrameOf("Independence"), null, FramePosition.BottomRight);
+        ], RoadFrame, null, FramePosition.BottomRight);
     }
 
     void TeachToLeaveCulture() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
@@ -212,12 +208,15 @@ public sealed partial class GameViewController
         "At the end of this road, our people will stand on their own feet. The next points come with the next settlers.",
         "A Hab Complex has room for thousands, and a Spaceport fills it, minute by minute. Our scientists can find out how to build both.",
         "So there is much to do. Let's go back to our world!",
-    ], headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
+    ], Hub.headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
 
     /// <summary>On the safe area.</summary>
-    Rect FrameOf(string section)
+    Rect RoadFrame
     {
-        var frame = mainCanvas!.Node.Find(section)!.frame();
-        return frame with { Y = frame.Y + bottomOfHexButtons };
+        get
+        {
+            var frame = scroll.Content!.Find("Independence")!.frame();
+            return frame with { Y = frame.Y - Top };
+        }
     }
 }

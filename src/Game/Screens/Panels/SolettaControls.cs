@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
-// The goal of the mirrors in orbit: a slider, a field to type it, a switch.
-public sealed partial class GameViewController
+/// <summary>The goal of the mirrors in orbit: a slider, a field to type it, a switch.</summary>
+static class SolettaControls
 {
-    void AddSolettaControls(Details details)
+    public static void Add(Details details)
     {
         const float Unit = 36;
-        var orbit = QVCurrentGame!.orbit;
+        var (world, orbit) = (AppDelegate.currentGame, AppDelegate.currentGame.orbit);
         var hasHeardOfPause = false;
         var row = Assets.Copy("SolettaSliderPrefab", details.Panel);
         UIKit.setToRect(details.FrameInRow(0, 1) with { Y = details.Panel.height() - 80, Height = 25 }, row);
@@ -33,7 +33,7 @@ public sealed partial class GameViewController
 
         void Follow()
         {
-            if (!QVCurrentGame.paused)
+            if (!world.paused)
             {
                 orbit.solettaSliderChanged(slider, title);
                 return;
@@ -45,7 +45,7 @@ public sealed partial class GameViewController
 
         void Switch()
         {
-            if (IsPaused()) return;
+            if (!world.MayAct()) return;
             orbit.SwitchSoletta(slider);
             ShowGoal();
             NameSwitch();
@@ -53,7 +53,7 @@ public sealed partial class GameViewController
 
         void TakeTyped()
         {
-            if (IsPaused())
+            if (!world.MayAct())
             {
                 ShowGoal();
                 return;

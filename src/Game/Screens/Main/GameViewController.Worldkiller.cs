@@ -3,7 +3,9 @@ namespace Verdanova.Game;
 // The time that is left while an asteroid is on its way, in the lower right corner.
 public sealed partial class GameViewController
 {
-    const string WorldkillerPanel = "45446", Defence = "WorldkillersViewController";
+    const string Defence = "WorldkillersViewController";
+
+    Node? worldkillerPanel;
 
     RKCountdownLabel? worldkillerCountdown;
 
@@ -16,7 +18,7 @@ public sealed partial class GameViewController
         if (showTimer && timer.isActive() && !isInViewPlanetMode) AddWorldkillerPanel(timer); // it would lie on the buttons there
     }
 
-    public void deactivateWorldkillerProgressView() => LowerPanel(WorldkillerPanel, 0.5f);
+    public void deactivateWorldkillerProgressView() => Lower(ref worldkillerPanel, 0.5f);
 
     public void manageWorldkillers() => Scenes.Load(Defence);
 
@@ -25,7 +27,7 @@ public sealed partial class GameViewController
         const float PanelHeight = 65;
         var (left, width) = (Width * 2 / 3, Width / 3);
         var panel = UIKit.addQVButton(left, Height, width, PanelHeight, mainCanvas!.Node);
-        panel.Name = WorldkillerPanel;
+        (panel.Name, worldkillerPanel) = ("45446", panel);
         var title = panel.GetBelow<Label>()!;
         UIKit.setToRect(new(10, 6, width - 20, 22), title.Node);
         (title.Text, title.Wraps) = (QVLocalization.stringForKey("ASTEROID INCOMING!"), false);

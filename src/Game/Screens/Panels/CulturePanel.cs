@@ -3,76 +3,75 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-// The panel of the people's ways, and of their road to independence above them.
-public sealed partial class GameViewController
+/// <summary>The people's ways, and their road to independence above them.</summary>
+sealed partial class CulturePanel : HubPanel
 {
-    const string CulturePanel = "343", CultureContent = "343alt", CultureIcon = "Icon_Culture";
+    const string Content = "343alt", Sign = "Icon_Culture";
     const float RoadHeight = 112, SectionGap = 8, SectionHeight = 88, PortraitSize = 100;
 
     /// <summary>Of a bar between two words: the side that prevails is the bright one.</summary>
     static readonly Color weakSide = Color.FromBytes(76, 120, 148), strongSide = Color.FromBytes(129, 205, 255);
 
-    public void activateCultureView() => OpenPanel(slot: 2, 1, MakeCulturePanel, TeachCulture);
+    ScrollView scroll = null!;
 
-    public void deactivateCultureView()
-    {
-        if (ClosePanel(CulturePanel)) BrightenUp();
-    }
+    protected override float Delay => 1;
 
     /// <summary>It scrolls where a large interface leaves little room.</summary>
-    Node MakeCulturePanel()
+    protected override Node Make()
     {
-        BlackBackground();
+        Darken();
         // The tutorial has promised a point.
-        if (AppDelegate.tutorialCurrentStep() == TutorialStep.CultureSection && QVCurrentGame!.culturePointsAvailable() == 0) QVCurrentGame.cultureBonus++;
-        var panel = Node.View(CulturePanel, mainCanvas!.Node);
-        UIKit.setToRect(new(0, bottomOfHexButtons, Width, Height + bottomOfHexButtons), panel);
-        ScrollView.On(panel, Axis.Vertical);
-        FillCulturePanel(panel);
-        return panel;
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.CultureSection && World.culturePointsAvailable() == 0) World.cultureBonus++;
+        var view = Node.View("343", Hub.mainCanvas!.Node);
+        UIKit.setToRect(new(0, Top, Width, Height - Top), view);
+        scroll = ScrollView.On(view, Axis.Vertical);
+        Fill();
+        return view;
     }
+
+    protected override void OnOpen() => Teach();
 
     /// <summary>A point was spent, or there is one again.</summary>
-    void RefreshCulture()
+    protected override void OnRefresh()
     {
-        ShowCulturePoints();
-        if (mainCanvas!.Node.Find(CulturePanel) is { } panel) FillCulturePanel(panel);
+        Hub.ShowCulturePoints();
+        Fill();
     }
 
-    void FillCulturePanel(Node panel)
+    protected override void OnClose() => StopRoutine(nameof(Pulse));
+
+    void Fill()
     {
-        StopRoutine(nameof(ChangeFaed));
-        panel.Find(CultureContent)?.DestroyNow();
-        var content = Node.View(CultureContent, panel.Get<ScrollView>()!.Content);
-        var height = MathF.Max(panel.height(), RoadHeight + 2 * (SectionHeight + SectionGap));
+        StopRoutine(nameof(Pulse));
+        scroll.Content!.Find(Content)?.DestroyNow();
+        var content = Node.View(Content, scroll.Content);
+        var height = MathF.Max(Height - Top, RoadHeight + 2 * (SectionHeight + SectionGap));
         content.Add<LayoutElement>().PreferredHeight = height;
 
-        var world = QVCurrentGame!;
-        AddPortrait(30, RoadHeight - PortraitSize, world.factionCharacter()); // stands behind the sections
-        AddPortrait(Width - PortraitSize - 30, (RoadHeight - PortraitSize) / 2, world.factionIcon());
+        AddPortrait(30, RoadHeight - PortraitSize, World.factionCharacter()); // stands behind the sections
+        AddPortrait(Width - PortraitSize - 30, (RoadHeight - PortraitSize) / 2, World.factionIcon());
         AddRoad(content);
         var size = new Vector2((Width - 3 * SectionGap) / 2, (height - RoadHeight) / 2 - SectionGap);
         for (var i = 0; i < CultureSection.All.Length; i++)
         {
             var place = new Vector2(SectionGap, RoadHeight) + new Vector2(i % 2, i / 2) * (size + new Vector2(SectionGap));
-            cultureSliderSection(CultureSection.All[i], new(place.X, place.Y, size.X, size.Y), content);
+            AddSlider(CultureSection.All[i], new(place.X, place.Y, size.X, size.Y), content);
         }
 
         void AddPortrait(float x, float y, string sprite)
         {
             var view = UIKit.addIconButton(x, y, PortraitSize, PortraitSize, content);
             view.Get<Image>()!.Sprite = Assets.Get<Sprite>(sprite);
-            view.Get<RKButton>()!.Tapped += DisplayFactionInfoPopup;
+            view.Get<RKButton>()!.Tapped += ShowFaction;
         }
     }
 
     /// <summary>Two opposite words with a bar between them, which the player can move once the academy teaches everybody.</summary>
-    void cultureSliderSection(CultureSection culture, Rect frame, Node parent)
+    internal void AddSlider(CultureSection culture, Rect frame, Node parent)
     {
         const float Margin = 12;
-        var world = QVCurrentGame!;
-        var (hasPoints, isFree) = (world.culturePointsAvailable() > 0, world.orbit.hasBuiltAcademy);
-        var section = AddSection(culture.Topic, frame, parent, isInviting: hasPoints, hasPoints || isFree ? () => AskForCulture(culture) : null);
+        var (hasPoints, isFree) = (World.culturePointsAvailable() > 0, World.orbit.hasBuiltAcademy);
+        var section = AddSection(culture.Topic, frame, parent, isInviting: hasPoints, hasPoints || isFree ? () => Ask(culture) : null);
         var (middle, width) = (frame.Height / 2, frame.Width - 2 * Margin);
         Write("1", new(Margin, middle - 39, width, 13), culture.Topic, 10, Alignment.MiddleCenter, section);
         var left = Write("2", new(Margin, middle - 26, width / 2, 22), culture.Left, 15, Alignment.MiddleLeft, section);
@@ -88,10 +87,10 @@ public sealed partial class GameViewController
         var (fill, track) = (slider.Fill!.Get<Image>()!, slider.Node.Find("Track")!.Get<Image>()!);
         foreach (var bar in new[] { fill, track }) bar.Node.Box.SizeDelta = bar.Node.Box.SizeDelta with { Y = 5 };
         (slider.Max, slider.WholeNumbers) = (20, true);
-        slider.Value = (float)(culture.Value(world) * 10 + 10);
+        slider.Value = (float)(culture.Value(World) * 10 + 10);
         if (isFree) slider.Changed += _ =>
         {
-            culture.Set(world, Shown());
+            culture.Set(World, Shown());
             Show();
         };
         else
@@ -109,12 +108,12 @@ public sealed partial class GameViewController
         void Show()
         {
             effect.Text = culture.Effect(Shown());
-            ChangeCultureBold(Shown(), left, right);
-            changeSliderColors(slider.Value, fill, track);
+            Embolden(Shown(), left, right);
+            Brighten(slider.Value, fill, track);
         }
     }
 
-    public static void ChangeCultureBold(double value, Label left, Label right)
+    public static void Embolden(double value, Label left, Label right)
     {
         foreach (var (label, prevails) in new[] { (left, value > 0), (right, value < 0) })
         {
@@ -124,7 +123,7 @@ public sealed partial class GameViewController
     }
 
     /// <param name="value">From 0 to 20.</param>
-    public static void changeSliderColors(float value, Image fill, Image background)
+    public static void Brighten(float value, Image fill, Image background)
     {
         fill.Color = value > 10 ? strongSide : weakSide;
         background.Color = value < 10 ? strongSide : weakSide;
@@ -142,7 +141,7 @@ public sealed partial class GameViewController
         {
             var light = AddLayer("Frame_Light", Glow);
             light.Color = QVConstants.QVColorBlueGlow.WithAlpha(0);
-            StartRoutine(ChangeFaed(light));
+            StartRoutine(Pulse(light));
         }
         if (tapped == null) return section.Node;
         var ground = AddLayer("white");
@@ -151,7 +150,7 @@ public sealed partial class GameViewController
         button.Tints = new() { Normal = Color.Clear, Highlighted = Color.White.WithAlpha(0.1f), Pressed = Color.White.WithAlpha(0.25f) };
         button.Tapped += () =>
         {
-            StopRoutine(nameof(ChangeFaed));
+            StopRoutine(nameof(Pulse));
             tapped();
         };
         return section.Node;
@@ -174,7 +173,7 @@ public sealed partial class GameViewController
     }
 
     /// <summary>Pulses until it is stopped, by its name: all that do so stop together.</summary>
-    public static IEnumerator ChangeFaed(Image image)
+    public static IEnumerator Pulse(Image image)
     {
         const float Speed = 0.6f, Brightest = 0.8f;
         var isRising = true;
@@ -187,10 +186,9 @@ public sealed partial class GameViewController
         }
     }
 
-    void AskForCulture(CultureSection culture)
+    public void Ask(CultureSection culture)
     {
-        if (IsPaused()) return;
-        var world = QVCurrentGame!;
+        if (!World.MayAct()) return;
         List<string> lines =
         [
             culture.Question,
@@ -198,44 +196,38 @@ public sealed partial class GameViewController
             $"{culture.Left}: {culture.Effect(CultureSection.Step)}",
             $"{culture.Right}: {culture.Effect(-CultureSection.Step)}",
             "",
-            QVLocalization.stringForKey(world.orbit.hasBuiltAcademy
+            QVLocalization.stringForKey(World.orbit.hasBuiltAcademy
                 ? "The Lagrange Academy teaches it to everybody: this costs no culture point." : "This costs one culture point."),
         ];
         foreach (var toLeft in new[] { true, false })
-            if (culture.IsRefused(world, toLeft))
+            if (culture.IsRefused(World, toLeft))
                 lines.Add(QVLocalization.stringForKey("%@: our faction will not hear of it.", toLeft ? culture.Left : culture.Right));
         new Notice(QVLocalization.stringForKey(culture.Title), string.Join('\n', lines))
         {
-            Icon = CultureIcon,
+            Icon = Sign,
             IsTinted = true,
             No = Way(toLeft: true),
             Cancel = new(QVLocalization.stringForKey("Cancel")),
             Yes = Way(toLeft: false),
         }.Show();
 
-        Answer Way(bool toLeft) => new(culture.Gain(toLeft), () => MoveCulture(culture, toLeft),
-            IsPossible: !culture.IsRefused(world, toLeft) && !culture.IsAtEnd(world, toLeft));
+        Answer Way(bool toLeft) => new(culture.Gain(toLeft), () => Move(culture, toLeft),
+            IsPossible: !culture.IsRefused(World, toLeft) && !culture.IsAtEnd(World, toLeft));
     }
 
-    void MoveCulture(CultureSection culture, bool toLeft) => new Offer
+    void Move(CultureSection culture, bool toLeft) => new Offer
     {
-        IsThere = () => QVCurrentGame!.orbit.hasBuiltAcademy || QVCurrentGame.culturePointsAvailable() > 0,
-        Deliver = () => culture.Move(QVCurrentGame!, toLeft ? CultureSection.Step : -CultureSection.Step),
-        Then = RefreshCulture,
-    }.SellTo(QVCurrentGame!);
-
-    public void economyTapped() => AskForCulture(CultureSection.All[0]);
-    public void ecopolicyTapped() => AskForCulture(CultureSection.All[1]);
-    public void politicsTapped() => AskForCulture(CultureSection.All[2]);
-    public void valuesTapped() => AskForCulture(CultureSection.All[3]);
+        IsThere = () => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0,
+        Deliver = () => culture.Move(World, toLeft ? CultureSection.Step : -CultureSection.Step),
+        Then = Refresh,
+    }.SellTo(World);
 
     /// <summary>Who leads this world, and what it takes to win for them.</summary>
-    public void DisplayFactionInfoPopup()
+    public static void ShowFaction()
     {
-        var world = QVCurrentGame!;
-        new Notice(world.localizedFactionName(), QVGame.factionDescriptions(world.factionID, world.planetName))
+        new Notice(World.localizedFactionName(), QVGame.factionDescriptions(World.factionID, World.planetName))
         {
-            Icon = world.factionCharacter(),
+            Icon = World.factionCharacter(),
             Size = new(600, 300),
             IsMessage = true,
         }.Show();

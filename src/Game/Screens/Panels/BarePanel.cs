@@ -1,0 +1,21 @@
+namespace Verdanova.Game;
+
+/// <summary>Its subject is still to come to this world.</summary>
+abstract class BarePanel(string name, string text) : HubPanel
+{
+    protected override Node Make()
+    {
+        var panel = UIKit.addImage(0, Top, Width / 2, Height - Top, Hub.mainCanvas!.Node);
+        (panel.Node.Name, panel.Color) = (name, UIKit.Pane);
+        UIKit.AddText(panel.Node, new(30, 0, Width / 2 - 60, panel.Node.height()), QVLocalization.stringForKey(text), 16, letterSpacing: 10);
+        return panel.Node;
+    }
+}
+
+sealed class GovernorsPanel() : BarePanel("governorsContainer", "No governor has come to this world yet.");
+
+sealed class BiospherePanel() : BarePanel("333", "Nobody has studied the life of this world yet.")
+{
+    public override (string, string, string)? Obstacle => World.isUsingBiospheres ? null
+        : ("Biospheres Not Supported", "The plants of this world look after themselves. To design living beings one by one, begin a world with biospheres.", "Icon_Genetics");
+}

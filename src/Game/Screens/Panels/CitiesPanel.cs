@@ -1,0 +1,101 @@
+namespace Verdanova.Game;
+
+/// <summary>All places of the world. The globe shrinks, so that the player sees where the chosen one is.</summary>
+sealed class CitiesPanel : HubPanel
+{
+    SitesListTableViewController list = null!;
+
+    /// <summary>Of the chosen place.</summary>
+    Node? mark, examineButton;
+
+    public override bool FollowsTime => true;
+
+    protected override Node Make()
+    {
+        list = AddList<SitesListTableViewController>("SitesTable", "1337");
+        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        Hub.ShowWorld(0.67f, 1);
+        TurnGlobe(scale: 1, duration: 1, speed: 0);
+        return list.tableView.Node;
+    }
+
+    protected override void OnOpen()
+    {
+        World.checkForCompletedConstruction();
+        if (!AppDelegate.hasCompletedTutorial()) Teach();
+    }
+
+    protected override void OnRefresh() => list.Refresh();
+
+    protected override void OnClose()
+    {
+        Dismiss(ref examineButton);
+        Dismiss(ref mark);
+        Hub.ShowWorld(1.5f, Hub.transitionSpeed);
+        TurnGlobe(scale: 3, Hub.transitionSpeed, speed: 1);
+    }
+
+    void TurnGlobe(float scale, float duration, float speed)
+    {
+        if (Hub.worldSphere is not { IsDestroyed: false } globe) return;
+        StartRoutine(globe.animateScale(scale, duration));
+        globe.RotationSpeed = speed;
+    }
+
+    void Teach()
+    {
+        var table = list.tableView;
+        table.scrollY = MathF.Max(0, table.scrollableHeight); // the player can't scroll yet, and a large interface has few rows in view
+        AppDelegate.showTutorialStep(TutorialStep.CitiesSection, "Cities",
+        [
+            "Here you see every place that is ours: the cities in which our people live, and the outposts that pay for them.",
+            "There is nothing yet. Let's change that, and found our first city!",
+        ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Cities)), null, FramePosition.BottomRight);
+        AppDelegate.showTutorialStep(TutorialStep.TapToFoundAnOutpost, "Outposts",
+        [
+            "Outposts stand where the ground is rich. Their mines earn the credits that everything else is built with.",
+            "Found our first outpost here.",
+        ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Outposts)), null, FramePosition.BottomRight);
+        if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(RowFrame(new(SitesListTableViewController.Outposts, 1))));
+
+        Rect RowFrame(HXIndexPath path)
+        {
+            var frame = list.FrameOf(path);
+            return frame with { Y = frame.Y + table.scrollY };
+        }
+    }
+
+    protected override void OnChoice(HXIndexPath path)
+    {
+        if (SitesListTableViewController.SiteAt(path) is { } site) Show(site);
+        else OfferSite(isCity: path.section == SitesListTableViewController.Cities);
+    }
+
+    void Show(QVSite site)
+    {
+        Hub.rotateToCityAnimated(site, true);
+        Dismiss(ref examineButton);
+        Dismiss(ref mark);
+        var canvas = Hub.mainCanvas!.Node;
+        if (Hub.worldSphere is { IsDestroyed: false } globe)
+            StartRoutine(UIKit.FadeIn(mark = SiteMark.Add(globe.planetSphere!, site, canvas), 0.25f));
+        if (site is QVVillage && !Scenes.Names.Contains(nameof(VillageViewController))) return; // it leads there
+        examineButton = UIKit.AddTextButton(canvas, new(Width * 3 / 4 - 110, Height - 50, 220, 34),
+            QVLocalization.stringForKey("Examine %@", site.name), () => Hub.examineCity(site)).Node;
+        examineButton.Name = "1338";
+        StartRoutine(UIKit.FadeIn(examineButton, 0.25f));
+    }
+
+    static void OfferSite(bool isCity)
+    {
+        if (!NewCityPlacementViewController.Place(isCity).IsOpenTo(World, out var price)) return;
+        Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", new PricedText(isCity
+            ? "Adding a new city will cost %@. Would you like to begin construction now?"
+            : "Adding a new outpost will cost %@. Would you like to begin construction now?").With(price), World.factionIcon(), () =>
+            {
+                NewCityPlacementViewController.isCity = isCity;
+                Scenes.Load(nameof(NewCityPlacementViewController));
+            });
+    }
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// A panel of the hub: all that it shows of its subject, and what the player can do there. One at a time is open, in the room of
+/// the honeycomb, whose table of buttons names them.
+/// </summary>
+abstract class HubPanel : Component, QVTableViewDelegate
+{
+    /// <summary>None while it is closed.</summary>
+    Node? view;
+
+    /// <summary>Between the world and the whole interface.</summary>
+    Node? darkness;
+
+    public bool IsOpen => view.Exists();
+
+    /// <summary>Why this world hasn't got it, to be looked up. The player hears that instead.</summary>
+    public virtual (string Title, string Text, string Icon)? Obstacle => null;
+
+    /// <summary>Its figures change while time goes on: the hub refreshes it every two seconds.</summary>
+    public virtual bool FollowsTime => false;
+
+    /// <summary>How long the hub's controls have for moving aside, as a part of the whole transition.</summary>
+    protected virtual float Delay => 0.5f;
+
+    protected GameViewController Hub => Node.Get<GameViewController>()!;
+    protected static QVGame World => AppDelegate.currentGame;
+
+    // Of the safe area. Panels begin below the buttons.
+    protected static float Width => GameViewController.Width;
+    protected static float Height => GameViewController.Height;
+    protected float Top => -Hub.bottomOfHexButtons;
+
+    /// <summary>First the hub's own controls move aside; then the panel is made and fades in; then the player may close it.</summary>
+    public void Open()
+    {
+        if (Obstacle is (var title, var text, var icon))
+        {
+            Notice.Say(title, QVLocalization.stringForKey(text), icon, isTinted: true);
+            return;
+        }
+        var duration = Hub.isAnimated ? Hub.transitionSpeed : 0;
+        Hub.isAnimated = true; // only the one that the player comes back to is there at once
+        StartRoutine(Hub.EscDelay());
+        Hub.ClickDelay(2 * duration);
+        GameViewController.SetInput(Hub.headerRightButtonObject, false);
+        StartRoutine(Appear());
+
+        IEnumerator Appear()
+        {
+            yield return Wait.Seconds(duration * Delay);
+            view = Make();
+            UIKit.setOpacity(view, 0);
+            yield return UIKit.FadeIn(view, duration);
+            GameViewController.SetInput(Hub.headerRightButtonObject, true);
+            OnOpen();
+        }
+    }
+
+    /// <summary>Something has changed that it may show.</summary>
+    public void Refresh()
+    {
+        if (IsOpen) OnRefresh();
+    }
+
+    /// <summary>Harmless when it isn't open.</summary>
+    public void Close()
+    {
+        if (!IsOpen) return;
+        Dismiss(ref view);
+        Dismiss(ref darkness);
+        OnClose();
+    }
+
+    void QVTableViewDelegate.didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (tableView.Node == view && indexPath.row > 0) OnChoice(indexPath);
+    }
+
+    protected abstract Node Make();
+
+    /// <summary>It has faded in.</summary>
+    protected virtual void OnOpen() { }
+    protected virtual void OnRefresh() { }
+
+    /// <summary>It begins to fade out.</summary>
+    protected virtual void OnClose() { }
+
+    /// <summary>A row of its list was tapped.</summary>
+    protected virtual void OnChoice(HXIndexPath path) { }
+
+    /// <summary>A list at the left.</summary>
+    protected T AddList<T>(string controller, string name) where T : QVBaseTableViewController, new()
+    {
+        var list = new Node(controller).Add<T>();
+        list.tableViewDelegate = this;
+        list.SetupTableView(0, Top, Width / 2, Height - Top);
+        list.tableView.Node.Name = name;
+        return list;
+    }
+
+    /// <summary>Until the panel closes.</summary>
+    protected void Darken() => darkness = Hub.BlackBackground();
+
+    /// <summary>It answers to its name no longer: another view may have it, while this one is still to be seen.</summary>
+    protected void Dismiss(ref Node? view)
+    {
+        if (!view.Exists()) return;
+        view.Name = "Leaving";
+        StartRoutine(UIKit.FadeOut(view, Hub.transitionSpeed, shouldDestroy: true));
+        view = null;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Verdanova.Game;
+
+/// <summary>All that can be researched, and the labs at work.</summary>
+sealed partial class ResearchPanel : HubPanel
+{
+    ResearchListTableViewController list = null!;
+
+    protected override Node Make()
+    {
+        World.research.CullSlots();
+        list = AddList<ResearchListTableViewController>("ResearchTable", "5225");
+        list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
+        Hub.ShowWorld(1.5f, 1);
+        ShowLabs();
+        return list.tableView.Node;
+    }
+
+    protected override void OnOpen() => AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research",
+    [
+        "Our scientists can find out how to build all of this. What they know already shines.",
+        "Each project takes a lab, some credits and some time. Let's give them their first task!",
+    ], list.FrameOf(new(0, 1)), null, FramePosition.BottomRight);
+
+    protected override void OnRefresh()
+    {
+        ShowLabs();
+        list.tableView.Reload();
+    }
+
+    protected override void OnClose() => HideLabs();
+
+    protected override void OnChoice(HXIndexPath path) => OfferResearch(ResearchListTableViewController.SubjectAt(path));
+
+    static void OfferResearch(ResearchSubject subject)
+    {
+        if (!World.MayAct()) return;
+        if (subject.IsUnderWay) Notice.Say("Labs Already Engaged", QVLocalization.stringForKey(
+            "You're already researching %@.\n\nTo finish the research faster, tap \"Hurry\" on the research progress box.", subject.Name), subject.Icon, isTinted: true);
+        else if (subject.IsKnown) Notice.Say("Research Complete", subject.Use, subject.Icon, isTinted: true);
+        else
+        {
+            var answer = WayTo(subject);
+            new Notice(QVLocalization.stringForKey("Research %@", subject.Name), subject.Description)
+            {
+                Icon = subject.Icon,
+                IsTinted = true,
+                Yes = answer,
+                No = new(QVLocalization.stringForKey("Cancel")),
+                IsFreeInTutorial = !answer.IsPossible || AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
+            }.Show();
+        }
+    }
+
+    /// <summary>How the player gets to know it, or what is in the way.</summary>
+    static Answer WayTo(ResearchSubject subject)
+    {
+        var research = World.research;
+        if (!subject.IsOpen) return No("Requires %@", subject.Previous!.Name);
+        if (subject.Price > World.money)
+            return AppDelegate.HasStore
+                ? new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits))
+                : No("Not Enough Credits");
+        if (research.AvailableLabs() > 0) return Go(QVLocalization.stringForKey("Research"));
+        if (research.UnpurchasedLabs() == 0) return No("Labs Already Engaged");
+        return Go(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.ShownLabTime, Numbers.Shown(QVResearch.LabPrice)), QVResearch.LabPrice);
+
+        Answer Go(string title, int? labPrice = null) =>
+            new(title, () => Begin(subject, title, labPrice), IsPossible: World.Has(new(subject.Price, labPrice)));
+
+        static Answer No(string reason, params string[] names) => new(QVLocalization.stringForKey(reason, names), IsPossible: false);
+    }
+
+    /// <param name="way">What the player has chosen, as it was called.</param>
+    static void Begin(ResearchSubject subject, string way, int? labPrice) => new Offer
+    {
+        Price = () => new(subject.Price, labPrice),
+        IsThere = () =>
+        {
+            if (subject is { IsOpen: true, IsUnderWay: false } && WayTo(subject) is { IsPossible: true } now && now.Title == way) return true;
+            OfferResearch(subject); // says what has come in the way
+            return false;
+        },
+        Deliver = () =>
+        {
+            if (labPrice != null) World.research.AddSlot();
+            subject.Begin();
+        },
+        Deed = subject.Deed,
+    }.SellTo(World);
+}

@@ -1,0 +1,151 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+/// <summary>The world's orbit. The eye tilts, so that the player looks down on the world's edge.</summary>
+sealed partial class SatellitesPanel : HubPanel
+{
+    /// <summary>What a structure's details depend on.</summary>
+    readonly record struct State(QVSatelliteType Type, bool IsBuilt, bool IsUnderWay);
+
+    const string RightInfoPanel = "8765", OrbitIcon = "Icon_Satellites";
+
+    SatellitesListTableViewController list = null!;
+
+    /// <summary>None while the details are of something else.</summary>
+    State? shown;
+
+    public override (string, string, string)? Obstacle =>
+        !IsSupported ? ("Satellites Not Supported", "This world does without satellites. On another difficulty, its orbit will be open to you.", OrbitIcon)
+        : !HasPort ? ("Spaceport Required", "Accessing your planet's orbit requires an active Spaceport in at least one of your cities.", OrbitIcon)
+        : null;
+
+    /// <summary>Beginners stay on the ground.</summary>
+    static bool IsSupported => (World.difficulty != QVGameDifficulty.Beginner || World.planetName == "Cretacea")
+        && (!World.isLTE || NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, "are_satellites_allowed", true));
+
+    /// <summary>Ships start from it.</summary>
+    static bool HasPort => World.cities.Exists(static city =>
+        city.facilities.Exists(static facility => facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding()));
+
+    protected override Node Make()
+    {
+        Darken();
+        list = AddList<SatellitesListTableViewController>("SatellitesTable", "1969");
+        Hub.ShowWorld(0.86f, 1, tilt: 90);
+        return list.tableView.Node;
+    }
+
+    /// <summary>Something in orbit has begun or ended.</summary>
+    protected override void OnRefresh()
+    {
+        list.Refresh();
+        if (shown is { } last && StateOf(last.Type) != last) Show(last.Type, isRenewed: true);
+    }
+
+    protected override void OnClose()
+    {
+        CloseDetails();
+        Hub.ShowWorld(1.5f, Hub.transitionSpeed);
+    }
+
+    protected override void OnChoice(HXIndexPath path)
+    {
+        if (path.section == SatellitesListTableViewController.Moons)
+        {
+            if (SatellitesListTableViewController.MoonAt(path) is { } moon) Show(moon);
+        }
+        else if (path.section == SatellitesListTableViewController.Modules)
+        {
+            if (SatellitesListTableViewController.ModuleAt(path) is { } module) Show(module);
+        }
+        else if (IsOutOfReach(SatellitesListTableViewController.TypeAt(path)))
+            Notice.Say("Expert Mode", QVLocalization.stringForKey("Experts do without this structure. Only the Space Elevator and the Planetary Defense Network can be built on this world."),
+                OrbitIcon, isTinted: true);
+        else Show(SatellitesListTableViewController.TypeAt(path));
+    }
+
+    static bool IsOutOfReach(QVSatelliteType type) => World.difficulty == QVGameDifficulty.Expert
+        && type is not (QVSatelliteType.SpaceElevator or QVSatelliteType.PlanetaryDefenseNetwork);
+
+    static State StateOf(QVSatelliteType type) => new(type, World.orbit.hasBuiltSatelliteOfType(type),
+        World.orbit.constructionTimerForSatelliteOfType(type)!.isActive());
+
+    public void Show(QVMoon moon)
+    {
+        var details = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
+        details.AddPicture(moon.moonMap(), bottom: 120);
+        details.AddLine(120, 60, PeopleOn(moon));
+        details.AddButton(0, 1, QVLocalization.stringForKey("Examine %@", moon.name), () => Hub.examineCity(moon));
+    }
+
+    static string PeopleOn(QVMoon moon) => moon.population < 1
+        ? QVLocalization.stringForKey("NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)")
+        : SitesListTableViewController.PeopleIn(moon) + "\n" + QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
+
+    public void Show(QVSatelliteType type, bool isRenewed = false)
+    {
+        var (info, state) = (QVOrbit.infoForSatelliteType(type)!, StateOf(type));
+        var details = OpenDetails(QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isRenewed);
+        (Hub.selectedSatellite, shown) = (type, state);
+        details.AddStory(info["effect"], QVLocalization.stringForKey(info["summary"]), bottom: state.IsBuilt && type != QVSatelliteType.Soletta ? 54 : 90);
+        if (state is { IsBuilt: true, Type: QVSatelliteType.Soletta }) SolettaControls.Add(details);
+        else if (state.IsBuilt) details.AddLine(44, 34, QVLocalization.stringForKey("Construction Complete"));
+        else if (state.IsUnderWay)
+        {
+            details.AddWork("Complete in @time", World.orbit.constructionTimerForSatelliteOfType(type)!);
+            details.AddButton(0, 2, QVLocalization.stringForKey("Cancel"), () => Cancel(type));
+            details.AddButton(1, 2, QVLocalization.stringForKey("Hurry"), () => Hurry(type));
+        }
+        else
+        {
+            details.AddLine(78, 25, QVConstants.QVFormatCurrency(World.orbit.priceForSatelliteOfType(type))).Alignment = Alignment.MiddleLeft;
+            details.AddLine(78, 25, TimeToBuild(type)).Alignment = Alignment.MiddleRight;
+            details.AddButton(0, 1, QVLocalization.stringForKey("Begin Construction"), () => Begin(type));
+        }
+    }
+
+    /// <summary>With a button if the ship is charged, and if there is something for the module to do.</summary>
+    public void Show(QVZorazovodModuleType module, bool isRenewed = false)
+    {
+        var (world, info) = (World, QVGame.infoForModuleType(module)!);
+        var details = OpenDetails(QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isRenewed);
+        details.AddStory(QVLocalization.stringForKey(info["effect"]), QVLocalization.stringForKey(info["summary"]), bottom: world.isZorazovodReady ? 54 : 90);
+        if (!world.isZorazovodReady && !world.zorazovodTimer.isActive())
+            details.AddLine(44, 34, QVLocalization.stringForKey("The ship sleeps above this world."));
+        else if (!world.isZorazovodReady)
+        {
+            details.AddWork("Available in @time", world.zorazovodTimer);
+            StartRoutine(AwaitCharge());
+        }
+        else if (module == QVZorazovodModuleType.Teacher && world.research.projects.Count == 0)
+            details.AddLine(44, 34, QVLocalization.stringForKey("Nothing is being researched."));
+        else details.AddButton(0, 1, QVLocalization.stringForKey("ACTIVATE"), () =>
+        {
+            world.fireZorazovod(module);
+            Show(module, isRenewed: true);
+        });
+
+        IEnumerator AwaitCharge()
+        {
+            yield return Wait.Until(() => !details.IsOpen || world.isZorazovodReady);
+            if (details.IsOpen) Show(module, isRenewed: true);
+        }
+    }
+
+    /// <summary>At the right, in place of those that are there.</summary>
+    /// <param name="isRenewed">They are about the same thing, and nothing moves.</param>
+    Details OpenDetails(string title, string subtitle, bool isRenewed = false)
+    {
+        shown = null;
+        var details = new Details(SidePanel.Open(RightInfoPanel, Top, isRenewed), title, subtitle);
+        if (!isRenewed) StartRoutine(GameViewController.RunWithDelay(SidePanel.SlideTime, Refresh));
+        return details;
+    }
+
+    public void CloseDetails()
+    {
+        shown = null;
+        SidePanel.Close(RightInfoPanel);
+    }
+}
