@@ -23,6 +23,16 @@ public sealed partial class QVBiosphere
     public double moneyGrowthCounter;
     public double biomassRatioValueCached;
 
+    /// <summary>A minute.</summary>
+    public double Growth(Effect effect) => effect switch
+    {
+        Effect.Heat => heatGrowthFromBiosphere,
+        Effect.Oxygen => oxygenGrowthFromBiosphere,
+        Effect.Population => populationGrowthFromBiosphere,
+        Effect.Money => moneyGrowthFromBiosphere,
+        _ => 0,
+    };
+
     public List<QVOrganism> allOrganisms() =>
     [
         .. seaMicros, .. landMicros, .. seaPlants, .. landPlants,

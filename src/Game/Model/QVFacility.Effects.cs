@@ -47,6 +47,19 @@ public sealed partial class QVFacility
     public double population() => populationIgnoreDisabling(false);
     public double money() => moneyIgnoreDisabling(false);
 
+    /// <summary>What it does to one of the seven that grow.</summary>
+    public double Amount(Effect effect, bool ignoreDisabling = false) => effect switch
+    {
+        Effect.Heat => heatIgnoreDisabling(ignoreDisabling),
+        Effect.Pressure => airPressureIgnoreDisabling(ignoreDisabling),
+        Effect.Oxygen => oxygenContentIgnoreDisabling(ignoreDisabling),
+        Effect.Water => seaLevelIgnoreDisabling(ignoreDisabling),
+        Effect.Biomass => biomassIgnoreDisabling(ignoreDisabling),
+        Effect.Population => populationIgnoreDisabling(ignoreDisabling),
+        Effect.Money => moneyIgnoreDisabling(ignoreDisabling),
+        _ => throw new ArgumentOutOfRangeException(nameof(effect)),
+    };
+
     public void clearValueCaches() =>
         heatUpdated = airPressureUpdated = oxygenContentUpdated = seaLevelUpdated = biomassUpdated = aquaticSpeciesUpdated =
             terrestrialSpeciesUpdated = habitationsUpdated = populationUpdated = moneyUpdated = default;

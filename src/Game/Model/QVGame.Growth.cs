@@ -13,91 +13,88 @@ public sealed partial class QVGame
     public double populationGrowthStatus() => populationGrowth.Of(this, static world => world.updatePopulationGrowthStatus());
     public double moneyGrowthStatus() => moneyGrowth.Of(this, static world => world.updateMoneyGrowthStatus());
 
-    public double updateHeatGrowthStatus()
-    {
-        var growth = GrowthOnSurface(Effect.Heat, static facility => facility.heat());
-        if (orbit.hasBuiltSoletta) growth += orbit.solettaOutput();
-        growth += heatChangeFromPressureChange();
-        if (isUsingBiospheres) growth += biosphere.heatGrowthFromBiosphere;
-        return NotBelowZero(heat(), growth);
-    }
-
-    /// <summary>Without what air and soletta add: they act on the world's heat by themselves.</summary>
-    double BaseHeatGrowth()
-    {
-        var growth = GrowthOnSurface(Effect.Heat, static facility => facility.heat());
-        if (isUsingBiospheres) growth += biosphere.heatGrowthFromBiosphere;
-        return NotBelowZero(heat(), growth);
-    }
-
-    public double updatePressureGrowthStatus() =>
-        NotBelowZero(airPressure, GrowthOnSurface(Effect.Pressure, static facility => facility.airPressure()));
-
-    public double updateOxygenGrowthStatus()
-    {
-        var growth = GrowthOnSurface(Effect.Oxygen, static facility => facility.oxygenContent());
-        growth += naturalOxygenGrowthRate();
-        if (isUsingBiospheres) growth += biosphere.oxygenGrowthFromBiosphere;
-        return NotBelowZero(oxygenContent, growth);
-    }
-
-    public double updateWaterGrowthStatus()
-    {
-        var growth = GrowthOnSurface(Effect.Water, static facility => facility.seaLevel());
-        growth += seaLevelChangeFromHeatChange();
-        return NotBelowZero(baseSeaLevel, growth);
-    }
-
-    /// <summary>Of all water: ice that melts is no more of it.</summary>
-    double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, GrowthOnSurface(Effect.Water, static facility => facility.seaLevel()));
-
-    public double updateBiomassGrowthStatus()
-    {
-        var growth = 0.0;
-        foreach (var city in cities)
-        {
-            AddGrowth(ref growth, city, Effect.Biomass, static facility => facility.biomass());
-            growth -= city.naturalPopulationConsumptionRate();
-        }
-        growth += effects.totalEffectForZone(Effect.Biomass);
-        growth += naturalBiomassGrowthRate();
-        return NotBelowZero(biomass, growth);
-    }
-
-    public double updatePopulationGrowthStatus()
-    {
-        var growth = 0.0;
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: true))
-        {
-            AddGrowth(ref growth, city, Effect.Population, static facility => facility.population());
-            growth += city.naturalPopulationGrowthRate();
-            if (city.isEvacuating()) growth -= city.evacuationGroupSize();
-            growth += city.GrowthByElevator();
-        }
-        growth += effects.totalEffectForZone(Effect.Population);
-        if (isUsingBiospheres) growth += biosphere.populationGrowthFromBiosphere;
-        return NotBelowZero(population(), growth);
-    }
+    public double updateHeatGrowthStatus() => NotBelowZero(heat(), Growth(Effect.Heat));
+    public double updatePressureGrowthStatus() => NotBelowZero(airPressure, Growth(Effect.Pressure));
+    public double updateOxygenGrowthStatus() => NotBelowZero(oxygenContent, Growth(Effect.Oxygen));
+    public double updateWaterGrowthStatus() => NotBelowZero(baseSeaLevel, Growth(Effect.Water));
+    public double updateBiomassGrowthStatus() => NotBelowZero(biomass, Growth(Effect.Biomass));
+    public double updatePopulationGrowthStatus() => NotBelowZero(population(), Growth(Effect.Population));
 
     /// <summary>Alone in having no floor: a loss shows also when there is no money left.</summary>
-    public double updateMoneyGrowthStatus()
+    public double updateMoneyGrowthStatus() => Growth(Effect.Money);
+
+    /// <summary>Without what air and soletta add: they act on the world's heat by themselves.</summary>
+    double BaseHeatGrowth() => NotBelowZero(heat(), Growth(Effect.Heat, isBase: true));
+
+    /// <summary>Of all water: ice that melts is no more of it.</summary>
+    double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, Growth(Effect.Water, isBase: true));
+
+    /// <summary>Why one of the seven changes: all that its growth is the sum of.</summary>
+    public List<Influence> Influences(Effect effect)
     {
-        var growth = effects.totalEffectForZone(Effect.Money);
+        var influences = new List<Influence>();
+        Growth(effect, list: influences);
+        return influences;
+    }
+
+    /// <param name="isBase">Without what heat and water owe to air, mirrors and warmth.</param>
+    /// <param name="list">Takes what is added.</param>
+    double Growth(Effect effect, bool isBase = false, List<Influence>? list = null)
+    {
+        var growth = new Tally(list);
+        if (effect == Effect.Money) AddMoney(ref growth);
+        else AddPlaces(ref growth, effect);
+        switch (effect)
+        {
+            case Effect.Heat when !isBase:
+                if (orbit.hasBuiltSoletta) growth.Add(Cause.Soletta, orbit.solettaOutput());
+                growth.Add(Cause.Air, heatChangeFromPressureChange());
+                break;
+            case Effect.Water when !isBase:
+                growth.Add(Cause.Warmth, seaLevelChangeFromHeatChange());
+                break;
+            case Effect.Oxygen:
+                growth.Add(Cause.Nature, naturalOxygenGrowthRate());
+                break;
+            case Effect.Biomass:
+                growth.Add(Cause.Nature, naturalBiomassGrowthRate());
+                break;
+        }
+        if (isUsingBiospheres) growth.Add(Cause.Biosphere, biosphere.Growth(effect));
+        return growth.Sum;
+    }
+
+    void AddPlaces(ref Tally growth, Effect effect)
+    {
+        foreach (var city in effect == Effect.Population ? allCitiesAndMoons(onlySettledMoons: true) : cities)
+        {
+            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.Amount(effect), city, facility);
+            growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
+            if (effect == Effect.Biomass) growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
+            if (effect != Effect.Population) continue;
+            growth.Add(Cause.Births, city.naturalPopulationGrowthRate(), city);
+            if (city.isEvacuating()) growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
+            if (orbit.hasBuiltSpaceElevator) growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
+        }
+        growth.Add(Cause.Events, effects.totalEffectForZone(effect));
+    }
+
+    void AddMoney(ref Tally growth)
+    {
+        growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Money));
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            growth += city.cultureRevenue();
-            growth += city.facilityMaintenanceCost();
-            growth += city.populationMaintenanceCost();
-            foreach (var facility in city.facilities) growth += facility.money();
-            growth += city.RevenueByElevator();
+            growth.Add(Cause.Events, city.cultureRevenue(), city);
+            growth.Add(Cause.Maintenance, city.facilityMaintenanceCost(), city);
+            growth.Add(Cause.Upkeep, city.populationMaintenanceCost(), city);
+            foreach (var facility in city.facilities) growth.Add(Cause.Facility, facility.money(), city, facility);
+            growth.Add(Cause.Elevator, city.RevenueByElevator(), city);
         }
         foreach (var outpost in outposts)
         {
-            growth += outpost.outpostRevenue();
-            growth += outpost.effects.totalEffectForZone(Effect.Money);
+            growth.Add(Cause.Mines, outpost.outpostRevenue(), outpost);
+            growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
         }
-        if (isUsingBiospheres) growth += biosphere.moneyGrowthFromBiosphere;
-        return growth;
     }
 
     /// <summary>Thicker air keeps more of the warmth.</summary>
@@ -120,19 +117,6 @@ public sealed partial class QVGame
     /// <summary>Only what grows counts.</summary>
     public bool isAnythingChanging() => heatGrowthStatus() > 0 || pressureGrowthStatus() > 0 || oxygenGrowthStatus() > 0
         || waterGrowthStatus() > 0 || biomassGrowthStatus() > 0 || populationGrowthStatus() > 0 || moneyGrowthStatus() > 0;
-
-    double GrowthOnSurface(Effect zone, Func<QVFacility, double> effect)
-    {
-        var growth = 0.0;
-        foreach (var city in cities) AddGrowth(ref growth, city, zone, effect);
-        return growth + effects.totalEffectForZone(zone);
-    }
-
-    static void AddGrowth(ref double growth, QVCity city, Effect zone, Func<QVFacility, double> effect)
-    {
-        foreach (var facility in city.facilities) growth += effect(facility);
-        growth += city.effects.totalEffectForZone(zone);
-    }
 
     /// <summary>What is used up cannot shrink.</summary>
     static double NotBelowZero(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
