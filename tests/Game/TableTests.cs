@@ -13,8 +13,7 @@ public class TableTests
         var faults = tables.Select(table => Record.Exception(table.Read)?.Message).OfType<string>();
         Assert.True(!faults.Any(), string.Join('\n', faults));
 
-        var languages = QVLocalization.SupportedLanguages.Select(language => $"{language}.txt");
-        Assert.Empty(typeof(Table).Assembly.GetManifestResourceNames().Except(tables.Select(table => table.File)).Except(languages));
+        Assert.Empty(Table.Files(".txt").Where(file => !file.Contains('/')).Except(tables.Select(table => table.File)));
     }
 
     [Fact]

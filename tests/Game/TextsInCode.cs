@@ -21,17 +21,22 @@ static partial class TextsInCode
 
     // These only name a text or a picture, or are English for everybody.
     static readonly string[] names =
-        ["Cutegirl", "Qelsetk, oxygen", "Qelsetk, pressure", "Sea Level", "Stored Water", "Simplified Chinese", "Traditional Chinese"];
+    [
+        "Arial.ttf", "Cutegirl", "Dwarf", "Fictional", "Flood", "Qelsetk, oxygen", "Qelsetk, pressure", "Random", "Sea Level", "Simplified Chinese",
+        "Snow", "Stored Water", "Traditional Chinese", "Trappist",
+    ];
 
     static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => (int)(ushort)code.Value);
 
-    public static IEnumerable<string> All()
+    /// <summary>Each with the method that it stands in.</summary>
+    public static IEnumerable<(string Place, string Text)> All()
     {
         var methods = Methods().ToDictionary(method => method, method => Read(method).ToList());
         return methods.Where(method => !untranslated.Contains(method.Key.DeclaringType!.Name))
-            .SelectMany(method => method.Value.Where(use => IsForPlayer(method.Key, use.Taker)).Select(use => use.Text))
-            .Where(text => Text().IsMatch(text)).Except(names);
+            .SelectMany(method => method.Value.Where(use => IsForPlayer(method.Key, use.Taker))
+                .Select(use => ($"{method.Key.DeclaringType}.{method.Key.Name}", use.Text)))
+            .Where(use => Text().IsMatch(use.Text) && !names.Contains(use.Text));
 
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)

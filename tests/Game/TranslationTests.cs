@@ -5,12 +5,14 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-/// <summary>What a text must keep in every language, and which texts have no line yet.</summary>
+/// <summary>Each text stands once, in the tables, and keeps in every language what the game needs.</summary>
 public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Notes>
 {
-    // Fields of tables that are no texts, or are only looked up together with others.
-    static readonly string[] untranslated =
-        ["Faction.Details", "Faction.Victory", "Faction.Background", "Gift.", "NamedText.", "Place.", "Product.", "Row."];
+    /// <summary>A line in the tables of a language.</summary>
+    sealed record Line(string Id, string Text = "");
+
+    // Fields of tables that are no texts.
+    static readonly string[] untranslated = ["Former.", "Gift.", "Place.", "Product.", "Row."];
 
     // What no text in this language has, unless it is the English one.
     static readonly Dictionary<string, string> wrongMarks = new()
@@ -37,58 +39,62 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     {
         var faults =
             from text in QVLocalization.localizedStringList(language)
-            from fault in Faults(language, text.Key, text.Value)
+            from fault in Faults(language, LanguageTables.AsAsked(text.Key), text.Value)
             select $"{fault}:\n{text.Value}\n{text.Key}\n";
         Assert.True(!faults.Any(), string.Join('\n', faults));
     }
 
     [Fact]
-    public void New_texts_are_reported()
+    public void Texts_that_are_asked_for_stand_in_a_table()
     {
-        var known = QVLocalization.localizedStringList("English");
-        List<string> texts = [.. TextsInCode.All().Concat(TextsInTables()).Concat(ComposedTexts()).Distinct()
-            .Where(text => !known.ContainsKey(text)).Select(text => text.Replace("\n", @"\n")).Order(StringComparer.OrdinalIgnoreCase)];
-        if (texts.Count > 0) notes.Write($"Texts without a line in English.txt: {texts.Count}", texts);
+        var ids = Lines("English").Select(line => line.Id).ToHashSet();
+        var missing = TextsInCode.All().Concat(TextsInTables()).Where(use => !ids.Contains(use.Text)).Distinct()
+            .Select(use => $"{use.Place} asks for '{use.Text.Replace("\n", @"\n")}'.");
+        Assert.True(!missing.Any(), string.Join('\n', missing));
     }
+
+    [Fact]
+    public void Each_text_stands_once_and_in_English()
+    {
+        var english = Lines("English").Select(line => line.Id).ToHashSet();
+        List<string> faults = [], missing = [];
+        foreach (var language in QVLocalization.SupportedLanguages)
+        {
+            var lines = Lines(language).ToLookup(line => line.Id, line => line.File);
+            faults.AddRange(lines.Where(line => line.Count() > 1).Select(line => $"{string.Join(" and ", line)} have '{line.Key}'."));
+            faults.AddRange(lines.Where(line => !english.Contains(line.Key)).Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
+            if (lines.Count > 0) missing.AddRange(english.Where(id => !lines.Contains(id)).Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        if (missing.Count > 0) notes.Write($"Texts that are English in other languages: {missing.Count}", missing);
+    }
+
+    static IEnumerable<(string File, string Id)> Lines(string language) =>
+        from file in Table.Files($"/{language}.txt")
+        from id in Table.Read<string, Line>(file).Keys
+        select (file, id);
 
     static IEnumerable<string> Faults(string language, string english, string text)
     {
         if (!Places(english).SequenceEqual(Places(text))) yield return "Other placeholders";
         foreach (var mark in new[] { "%%", "@time", "&value", "<color", "</color>" })
             if (Regex.Count(english, mark) != Regex.Count(text, mark)) yield return $"More or fewer {mark}";
-        if (!text.StartsWith(Start().Match(english).Value) || !text.EndsWith(End().Match(english).Value)) yield return "No room to its neighbours";
+        if (!text.StartsWith('（') && !text.StartsWith(Start().Match(english).Value) || !text.EndsWith(End().Match(english).Value)) yield return "No room to its neighbours";
         if (text == english) yield break;
         if (wrongMarks.TryGetValue(language, out var marks) && Regex.IsMatch(Tag().Replace(text, ""), marks)) yield return "A wrong mark";
         if (Letters(english) is { Length: > 1 } letters && IsInCapitals(letters) && !IsInCapitals(Letters(text)) && !calmer.Contains(english))
             yield return "Not in capitals";
     }
 
-    static IEnumerable<string> TextsInTables() =>
+    static IEnumerable<(string Place, string Text)> TextsInTables() =>
         from source in TextsInCode.Tables()
         let table = source.Read()
         from object row in table is IDictionary byKey ? byKey.Values : table
         from field in row.GetType().GetProperties()
         where field.Name != "Id" && !untranslated.Any($"{row.GetType().Name}.{field.Name}".StartsWith)
-        select field.GetValue(row) as string into text
+        let text = field.GetValue(row) as string
         where text != null
-        select text;
-
-    /// <summary>Looked up in a language without texts of its own, which says what it doesn't find.</summary>
-    static List<string> ComposedTexts()
-    {
-        List<string> texts = [];
-        void Listen(LogLevel level, string line)
-        {
-            if (line.StartsWith("Failed to find string #")) texts.Add(line[(line.IndexOf(": ") + 2)..]);
-        }
-
-        QVLocalization.currentLanguage = "Chinese";
-        Log.Written += Listen;
-        foreach (var faction in Enum.GetValues<QVFaction>())
-            foreach (var world in new[] { "Mars", "Huanca" }) QVGame.factionDescriptions(faction, world);
-        Log.Written -= Listen;
-        return texts;
-    }
+        select (source.File, text);
 
     /// <summary>The kinds of the values in their order: a text may number them.</summary>
     static IEnumerable<string> Places(string text) => Place().Matches(text).Where(place => place.Value != "%%")

@@ -26,7 +26,7 @@ public sealed partial class AppDelegate
         var popup = gdprPopup.Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey("Welcome to Verdanova!"));
-        popup.setSummary(QVLocalization.stringForKey("Even in space, the lawyers must have their moment.\n\nBy proceeding, you agree to our Terms of Service and acknowledge our Privacy Policy."));
+        popup.setSummary(QVLocalization.stringForKey("Terms and privacy"));
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         popup.setImage(null);
         popup.setDismissable(false);

@@ -39,12 +39,9 @@ public sealed partial class AppDelegate
         shouldHideWelcomePopup = false;
         var world = currentGame;
         if (world.planetName == "") return;
-        Remind("notificationCultureBoost10Remaining", world.cultureBoostSecondsRemaining,
-            "Your culture revenue boost on %@ will end in 10 minutes. Return now to extend it!");
-        Remind("notificationMineBoost10Remaining", world.mineBoostSecondsRemaining,
-            "Your mining revenue boost on %@ will end in 10 minutes. Return now to extend it!");
-        Remind("notificationBirthrateBoost10Remaining", world.birthrateBoostSecondsRemaining,
-            "Your birthrate boost on %@ will end in 10 minutes. Return now to extend it!");
+        Remind("notificationCultureBoost10Remaining", world.cultureBoostSecondsRemaining, "Culture boost ends soon");
+        Remind("notificationMineBoost10Remaining", world.mineBoostSecondsRemaining, "Mining boost ends soon");
+        Remind("notificationBirthrateBoost10Remaining", world.birthrateBoostSecondsRemaining, "Birthrate boost ends soon");
 
         void Remind(string identifier, int secondsLeft, string message)
         {

@@ -52,7 +52,7 @@ public sealed partial class AppDelegate
     {
         Trace("QVArchiver.CountGames() = 0", true);
         if (QVArchiver.SetAsideUnreadable())
-            ErrorManager.ShowErrorPopup("Your saved games could not be read. They have been kept in a folder of their own.", 126, Ask);
+            ErrorManager.ShowErrorPopup("Saved games could not be read", 126, Ask);
         else Ask();
 
         static void Ask() => ShowGDPRPopup(StartFirstGame);

@@ -17,10 +17,8 @@ public sealed partial class AppDelegate
     /// <summary>A day after the last start it is time to come back.</summary>
     public static void ResetLocalNotifications() => ClearAndScheduleLocalNotification("dailyGovernorPack",
         QVLocalization.stringForKey("Verdanova"),
-        QVLocalization.stringForKey("Be sure to grab the free daily Governor pack before it's gone!"), 86400);
+        QVLocalization.stringForKey("Free Governor pack today"), 86400);
 
     /// <summary>The archive asks for it: what is played from now on may be lost.</summary>
-    public static void showSaveFailedPopup() => ErrorManager.ShowErrorPopup(
-        "Your game could not be saved. Please make sure that there is free space on your device. It will be saved as soon as that is possible.",
-        125, null);
+    public static void showSaveFailedPopup() => ErrorManager.ShowErrorPopup("Game could not be saved", 125, null);
 }

@@ -18,9 +18,8 @@ public sealed partial class AppDelegate
         }
         var limited = world.isLTE ? world.limitedTimeEvent : null;
         var text = limited == null
-            ? QVLocalization.stringForKey("Pausing a game will stop all activity, including terraforming and mining efforts, population growth, and random events. A game can be unpaused at any time, but effects will not make up for lost time.\n\nAre you sure you want to pause the game?")
-            : QVLocalization.stringForKey("Pausing a game will stop all activity, including terraforming and mining efforts, population growth, and random events. A game can be unpaused at any time, but effects will not make up for lost time.\n\nNOTE: This will not stop the countdown timer for the current limited-time event, %@.\n\nAre you sure you want to pause the game?",
-                QVLocalization.stringForKey(limited.title));
+            ? QVLocalization.stringForKey("What a pause stops")
+            : QVLocalization.stringForKey("What a pause stops, in an event", QVLocalization.stringForKey(limited.title));
         Notice.Ask("Pause Game", text, limited?.Host() ?? world.factionIcon(), Pause);
 
         void Pause()
@@ -47,11 +46,7 @@ public sealed partial class AppDelegate
     public static void showPausedPopup()
     {
         var isOver = currentGame.isLTE && currentGame.limitedTimeEvent?.IsActive(false) != true;
-        var (title, text) = isOver
-            ? ("Limited Time Event Over",
-                "This is a limited time event game but the event has officially ended, so no more changes can be made.\n\nYou still have rewards to collect, though, so go grab them now!")
-            : ("Game Paused",
-                "This is not possible while the game is paused. To unpause the game, tap the top bar to open the Control Panel, and then toggle the 'Paused Mode' button.");
+        var (title, text) = isOver ? ("Limited Time Event Over", "Event has ended") : ("Game Paused", "Not while paused");
         Notice.Say(title, QVLocalization.stringForKey(text), currentGame.factionIcon());
     }
 

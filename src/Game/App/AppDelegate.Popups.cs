@@ -34,7 +34,7 @@ public sealed partial class AppDelegate
     }
 
     public static void NoInternetPopup() => new Notice(QVLocalization.stringForKey("No Internet Connection"),
-        QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."))
+        QVLocalization.stringForKey("No connection"))
     {
         IsMessage = true,
     }.Show();

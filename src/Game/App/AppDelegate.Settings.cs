@@ -61,7 +61,7 @@ public sealed partial class AppDelegate
     }
 
     public static void clearCacheTapped() => Notice.Ask("Clear Cache",
-        QVLocalization.stringForKey("Verdanova saves planet textures for faster performance, but these textures can build up over time, especially after you've stopped playing on a given world. Deleting these textures can free up storage space on your device, at the cost of temporarily slowing Verdanova's performance.\n\nAre you sure you want to clear the cache?"),
+        QVLocalization.stringForKey("Clear the cache?"),
         currentGame.factionIcon(), clearTexturesAndSaveFiles);
 
     /// <summary>The hub opens it again after each step, so that the player sees what he is choosing.</summary>

@@ -25,7 +25,7 @@ public sealed class RewardVideo : Component
         popup = Node.Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey("Incoming Transmission"));
-        popup.setSummary(QVLocalization.stringForKey("Greetings from your neighbors! From here your world is a bright little star, and we like to watch it change. Stay with us for a moment: we are sending you something."));
+        popup.setSummary(QVLocalization.stringForKey("Greetings from your neighbors"));
         popup.setImage(Assets.Get<Sprite>($"Faction_{((int)AppDelegate.currentGame.factionID + 1) % (int)QVFaction.Count}"));
         popup.setDismissable(false);
         popup.hideNoButton();

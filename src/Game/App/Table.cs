@@ -13,8 +13,12 @@ public static partial class Table
     /// <summary>The rows by their first field.</summary>
     public static Dictionary<TKey, TRow> Read<TKey, TRow>(string file) where TKey : notnull => Read<TKey, TRow>(file, Open(file));
 
-    /// <summary>The cells alone, for the thousands of rows of a language.</summary>
-    public static IEnumerable<string[]> Cells(string file) => Rows(Open(file)).Select(static row => row.Cells);
+    /// <summary>The cells alone, below the names of the columns, for the thousands of rows of a language.</summary>
+    public static IEnumerable<string[]> Cells(string file) => Rows(Open(file)).Skip(1).Select(static row => row.Cells);
+
+    /// <summary>All whose names end so.</summary>
+    public static IEnumerable<string> Files(string end) =>
+        typeof(Table).Assembly.GetManifestResourceNames().Where(file => file.EndsWith(end, StringComparison.Ordinal));
 
     /// <summary>A file that is no table, but a text to read.</summary>
     public static string Text(string file)

@@ -16,7 +16,7 @@ public sealed record PricedText(string Text, params string?[] Values)
     {
         string?[] shown = price.Credits is { } credits ? [QVConstants.QVFormatCurrency(credits)]
             : price.Points is not { } points ? []
-            : Text.Contains("%d") ? [Numbers.Shown(points), QVConstants.PointsWord(points)] : [Numbers.Shown(points)];
+            : LanguageTables.English(Text).Contains("%d") ? [Numbers.Shown(points), QVConstants.PointsWord(points)] : [Numbers.Shown(points)];
         var values = Values.Contains(Price.Here) ? Values : [.. Values, Price.Here];
         return QVLocalization.stringForKey(Text, [.. values.SelectMany(value => value == Price.Here ? shown : [value]), .. balance]);
     }

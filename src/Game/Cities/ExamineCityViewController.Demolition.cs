@@ -14,8 +14,8 @@ public sealed partial class ExamineCityViewController
 
     public void destroyFacility(QVFacility facility) => About(facility, new("Demolish Facility", QVFacility.IconOf(facility.type))
     {
-        Question = "Demolishing this facility entirely, and freeing up its space for new construction, will cost %@.\n\nAre you sure you want to continue?",
-        Refusal = "Demolishing this facility would cost %@, while you currently only have %@.",
+        Question = "Demolish this facility?",
+        Refusal = "No credits to demolish a facility",
         Price = () => new(Credits: facility.level * facility.typeTier() * 100),
         Deliver = facility.RemoveFromCity,
         Deed = new("demolish_facility", facility.type),
@@ -23,8 +23,8 @@ public sealed partial class ExamineCityViewController
 
     public void destroyModule(QVMine mine) => About(mine, new("Demolish Mine", "Icon_Outpost")
     {
-        Question = "Demolishing this mine entirely, and freeing up its space for new construction, will cost %@.\n\nAre you sure you want to continue?",
-        Refusal = "Demolishing this mine would cost %@, while you currently only have %@.",
+        Question = "Demolish this mine?",
+        Refusal = "No credits to demolish a mine",
         Price = () => new(Credits: Numbers.Round(mine.demolishPrice())),
         Deliver = () =>
         {
@@ -40,27 +40,26 @@ public sealed partial class ExamineCityViewController
     public void destroyOutpost() => About(null, (City is { } city
         ? new("Demolish City", "Icon_Outpost")
         {
-            Question = "Demolishing this city entirely, and freeing up its space for new construction, will cost %@.\n\nAre you sure you want to continue?",
+            Question = "Demolish this city?",
             Deliver = city.Remove,
             Deed = new("demolish_colony"),
         }
         : new Offer("Demolish Outpost", "Icon_Outpost")
         {
-            Question = "Demolishing this outpost entirely, and freeing up its space for new construction, will cost %@.\n\nAre you sure you want to continue?",
+            Question = "Demolish this outpost?",
             Deliver = Outpost!.Remove,
             Deed = new("demolish_outpost"),
         }) with
     {
-        Refusal = "Demolishing this site would cost %@, while you currently only have %@.",
+        Refusal = "No credits to demolish a site",
         Price = () => new(Credits: site.demolishPrice()),
     }).MakeTo(QVCurrentGame);
 
     Offer Switch(QVFacility facility, bool isDisabled) => About(facility, new("Disable Hab", "Zone_5")
     {
         Question = QVCurrentGame.canSupportFauna()
-            ? new PricedText("Disabling a Hab facility will prevent anyone from living in it. If %@ becomes uninhabitable in the future, no one will be able to seek refuge there until it is re-enabled.\n\nAre you sure you want to continue?",
-                QVCurrentGame.localizedPlanetName())
-            : "Disabling a Hab facility will prevent anyone from living in it. Any population that cannot fit in the remaining Hab facilities will be lost.\n\nAre you sure you want to continue?",
+            ? new PricedText("Disable homes?", QVCurrentGame.localizedPlanetName())
+            : "Disable homes that are needed?",
         Deliver = () => facility.isDisabled = isDisabled,
         Deed = new(isDisabled ? "disable_facility" : "enable_facility", facility.type),
     });

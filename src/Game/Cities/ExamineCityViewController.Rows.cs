@@ -35,8 +35,8 @@ public sealed partial class ExamineCityViewController
         var cost = FacilitiesListTableViewController.PriceOfPlot(city);
         About(null, new("Add New Facility", "Icon_Outpost")
         {
-            Question = "Adding an extra facility immediately will cost %d %@.\n\nAre you sure you want to continue?",
-            Refusal = "Adding an extra facility now would cost %d %@, while you currently only have %d.",
+            Question = "Add a facility for points?",
+            Refusal = "No points for a facility",
             Price = () => new(Points: cost),
             Deliver = () => city.purchasedFacilities++,
             Then = () => ChooseFacility(city, cost),

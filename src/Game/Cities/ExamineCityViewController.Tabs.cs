@@ -47,8 +47,8 @@ public sealed partial class ExamineCityViewController
         var effects = DescribeEffects();
         var (_, text) = AddScrollingText(page, new(10, 55, PanelWidth - 20, Height - (hasButtons ? 153 : 114)), effects, Color.White);
         if (effects == "") text.Text = QVLocalization.stringForKey(City is not { } city || city.isErisable() ? "(none)"
-            : city is QVMoon ? "NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)"
-            : "CITY ABANDONED\n(build a new Hab facility to reintroduce settlers)");
+            : city is QVMoon ? "No city yet, in a moon's header"
+            : "City abandoned, in its header");
         if (!hasButtons) return;
         var half = (PanelWidth - 30) / 2;
         AddAction(page, new(10, Height - 88, PanelWidth - 20, 34), "View from Orbit", viewFromOrbit);
@@ -77,7 +77,7 @@ public sealed partial class ExamineCityViewController
         var orbit = QVCurrentGame.orbit;
         if (!orbit.hasBuiltSpaceElevator || site is QVMoon or not QVCity) return "";
         return orbit.elevatorBase == site.siteID
-            ? QVLocalization.stringForKey("SPACE ELEVATOR SOCKET\n%@ pop/min\n%@/min",
+            ? QVLocalization.stringForKey("Socket, with what it brings",
                 QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorBasePopulationBonus),
                 QVConstants.QVFormatCurrencyWithPlus(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus))
             : QVLocalization.stringForKey("SPACE ELEVATOR\n%@ pop/min",

@@ -3,11 +3,11 @@ namespace Verdanova.Game;
 // To the next level: one facility or mine, or all of the place.
 public sealed partial class ExamineCityViewController
 {
-    const string TooDear = "Upgrading this facility would cost %@, while you currently only have %@.";
+    const string TooDear = "No credits to upgrade a facility";
 
     public void upgradeTapped(QVFacility facility) => About(facility, new("Upgrade Facility", QVFacility.IconOf(facility.type))
     {
-        Question = new("Upgrading this facility will cost %@ and take %@. Once complete, the productivity of all effects will be increased:\n\n%@\n\nWould you like to begin the upgrades now?",
+        Question = new("Upgrade this facility?",
             Price.Here, Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(", ", "\n")),
         Refusal = TooDear,
         Or = All("Upgrade All", City!.UpgradableFacilities().Count, UpgradeAllFacilities),
@@ -22,8 +22,7 @@ public sealed partial class ExamineCityViewController
         var income = harvest * QVMine.priceForResource(module.resourceID) * (1 + 0.5 * QVCurrentGame.politics) * (1 - 0.5 * QVCurrentGame.values);
         About(module, new("Upgrade Mine", "Icon_Outpost")
         {
-            Question = new("Upgrading this mine will cost %@. Once complete, the productivity will be increased to:\n\n%@ kg/min (+%@)\n\nWould you like to order the upgrades now?",
-                Price.Here, Numbers.Shown(harvest), QVConstants.QVFormatCurrency(income)),
+            Question = new("Upgrade this mine?", Price.Here, Numbers.Shown(harvest), QVConstants.QVFormatCurrency(income)),
             Refusal = TooDear,
             Or = All("Upgrade All", Outpost!.UpgradableMines().Count, UpgradeAllModules),
             Price = () => new(Credits: module.upgradePrice()),
@@ -42,8 +41,8 @@ public sealed partial class ExamineCityViewController
         var (there, all) = (City!.facilities, City.UpgradableFacilities());
         About(selectedFacility, new("Upgrade All", "Icon_Outpost")
         {
-            Question = new("There are %@ facilities in this city that can be upgraded. Doing so would cost a total of %@.\n\nAre you sure you want to proceed?", Numbers.Shown(all.Count)),
-            Refusal = new("There are %@ facilities in this city that can be upgraded. Doing so would cost a total of %@, but we only have %@.", Numbers.Shown(all.Count)),
+            Question = new("Upgrade all facilities?", Numbers.Shown(all.Count)),
+            Refusal = new("No credits to upgrade all facilities", Numbers.Shown(all.Count)),
             Price = () => new(Credits: all.Intersect(there).Sum(facility => facility.upgradePrice())),
             Deliver = () => all.FindAll(there.Contains).ForEach(facility => facility.StartUpgrade()),
         }).MakeTo(QVCurrentGame);
@@ -54,8 +53,8 @@ public sealed partial class ExamineCityViewController
         var (there, all) = (Outpost!.modules, Outpost.UpgradableMines());
         About(selectedMine, new("Upgrade All", "Icon_Outpost")
         {
-            Question = new("There are %@ mines in this outpost that can be upgraded. Doing so would cost a total of %@.\n\nAre you sure you want to proceed?", Numbers.Shown(all.Count)),
-            Refusal = new("There are %@ mines in this outpost that can be upgraded. Doing so would cost a total of %@, but we only have %@.", Numbers.Shown(all.Count)),
+            Question = new("Upgrade all mines?", Numbers.Shown(all.Count)),
+            Refusal = new("No credits to upgrade all mines", Numbers.Shown(all.Count)),
             Price = () => new(Credits: all.Intersect(there).Sum(mine => mine.upgradePrice())),
             Deliver = () => all.FindAll(there.Contains).ForEach(mine => mine.upgrade()),
         }).MakeTo(QVCurrentGame);

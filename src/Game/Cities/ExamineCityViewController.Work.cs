@@ -6,9 +6,8 @@ public sealed partial class ExamineCityViewController
 {
     public void hurryConstructionTapped(QVFacility facility) => About(facility, new("Hurry Construction", QVFacility.IconOf(facility.constructionType))
     {
-        Question = new("Completing the %@ in %@ immediately will cost %d %@.\n\nAre you sure you want to continue?",
-            QVFacility.LocalizedName(facility.constructionType), site.name),
-        Refusal = "Completing this facility would cost %d %@, while you currently only have %d.",
+        Question = new("Hurry this construction?", QVFacility.LocalizedName(facility.constructionType), site.name),
+        Refusal = "No points to hurry this construction",
         Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryConstructionCost()),
         IsThere = () => IsStill(facility, facility.isBuilding),
@@ -16,8 +15,7 @@ public sealed partial class ExamineCityViewController
         {
             AppDelegate.showTutorialStep(TutorialStep.GoBackToOutposts, "Outposts",
             [
-                "this is it. Although urban construction is our core, we will not be able to move without resources. We need to increase our income.",
-                "Let's go back to the list, build the first base and start mining operations.",
+                "Tutorial: we need an income", "Tutorial: back to the list",
             ], returnButton.frame(), null, FramePosition.BottomRight);
             facility.finishConstruction();
         },
@@ -26,9 +24,8 @@ public sealed partial class ExamineCityViewController
 
     public void hurryUpgradeTapped(QVFacility facility) => About(facility, new("Hurry Upgrade", QVFacility.IconOf(facility.type))
     {
-        Question = new("Upgrading the %@ in %@ immediately will cost %d %@.\n\nAre you sure you want to continue?",
-            QVFacility.LocalizedName(facility.type), site.name),
-        Refusal = "Hurrying this upgrade would cost %d %@, while you currently only have %d.",
+        Question = new("Hurry this upgrade?", QVFacility.LocalizedName(facility.type), site.name),
+        Refusal = "No points to hurry this upgrade",
         Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryUpgradeCost()),
         IsThere = () => IsStill(facility, facility.isUpgrading),
@@ -42,8 +39,8 @@ public sealed partial class ExamineCityViewController
         var count = Numbers.Shown(city.HurryableFacilities().Count);
         About(selectedFacility, new("Hurry All", "Icon_Outpost")
         {
-            Question = new("There are %@ facilities in this city that are under construction or upgrading. Hurrying them all would cost a total of %@ OP.\n\nAre you sure you want to proceed?", count),
-            Refusal = new("There are %@ facilities in this city that are under construction or upgrading. Hurrying them all would cost a total of %@ OP, but we only have %@ OP.", count),
+            Question = new("Hurry all?", count),
+            Refusal = new("No points to hurry all", count),
             Price = () => new(Points: city.HurryableFacilities().Sum(facility => facility.isBuilding() ? facility.hurryConstructionCost() : facility.hurryUpgradeCost())),
             Deliver = () =>
             {
@@ -58,8 +55,7 @@ public sealed partial class ExamineCityViewController
 
     public void cancelConstructionTapped(QVFacility facility) => About(facility, new("Cancel Construction", QVFacility.IconOf(facility.constructionType))
     {
-        Question = new("Are you sure you want to cancel construction of this %@?\n\nWe will be able to recover some of the construction costs, but the amount already spent will be lost.",
-            QVFacility.LocalizedName(facility.constructionType)),
+        Question = new("Cancel this construction?", QVFacility.LocalizedName(facility.constructionType)),
         No = "Nevermind",
         IsThere = () => IsStill(facility, facility.isBuilding),
         Deliver = facility.cancelConstruction,
@@ -67,8 +63,7 @@ public sealed partial class ExamineCityViewController
 
     public void cancelUpgradeTapped(QVFacility facility) => About(facility, new("Cancel Upgrade", QVFacility.IconOf(facility.type))
     {
-        Question = new("Are you sure you want to cancel the Level %@ upgrade for this %@?\n\nWe will be able to recover some of the upgrade costs, but the amount already spent will be lost.",
-            Numbers.Shown(facility.levelMax + 1), facility.name(true)),
+        Question = new("Cancel this upgrade?", Numbers.Shown(facility.levelMax + 1), facility.name(true)),
         No = "Nevermind",
         IsThere = () => IsStill(facility, facility.isUpgrading),
         Deliver = facility.cancelUpgrade,

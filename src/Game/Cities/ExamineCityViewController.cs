@@ -74,19 +74,15 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
         var table = facilitiesTable;
         var last = table.GetNumberOfRowsForTableViewInSection(table.tableView, 0) - 1;
         if (City is { facilities.Count: >= 2 })
-            Say(TutorialStep.UpgradingFacilitiesWithOP, "Orvex Points", Row(0),
-                "Well, construction is on. Normally it takes time to build, but we can use energy to speed up the process.");
+            Say(TutorialStep.UpgradingFacilitiesWithOP, "Orvex Points", Row(0), "Tutorial: points hurry work along");
         if (Outpost != null)
         {
-            Say(TutorialStep.BuildFirstMine, "Mining", Row(last),
-                "Welcome to your new outpost! Here you'll generate credits by mining for valuable resources.",
-                "Tap 'Build New Mine' to begin the search for a resource-rich spot to start mining!");
+            Say(TutorialStep.BuildFirstMine, "Mining", Row(last), "Tutorial: welcome to an outpost", "Tutorial: find a spot");
             if (Outpost.modules.Count > 0)
-                Say(TutorialStep.UpgradingMines, "Upgrading Mines", returnButton.frame(), "Click here to return to the main interface");
+                Say(TutorialStep.UpgradingMines, "Upgrading Mines", returnButton.frame(), "Tutorial: back to our world");
         }
         Say(TutorialStep.CityScreen, "City Screen", Row(last),
-            QVLocalization.stringForKey("Welcome to %@! Here is the city details, where you can manage the city.", site.name),
-            "Now please set up a living unit for this city.");
+            QVLocalization.stringForKey("Tutorial: welcome to a city", site.name), "Tutorial: the first homes");
 
         Rect Row(int row) => table.FrameOf(new(0, row));
 

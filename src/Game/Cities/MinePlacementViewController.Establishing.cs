@@ -16,7 +16,7 @@ public sealed partial class MinePlacementViewController
         // The mine's y is negative, as the view's is.
         var place = target.center() / map.width();
         if (focusSlider.Value == FocusSliderMin) Offer(new(resourceType, place.X, place.Y, elevation, currentScannerValue), Price);
-        else Refuse("Mine Placement Unclear", "In order to establish a new mine, you must focus your scans tightly. Pull the Focus slider down to its tightest level, and then choose a location for your new mine.");
+        else Refuse("Mine Placement Unclear", "Focus the scanner first");
     }
 
     /// <summary>Who is short of credits can pay with premium points.</summary>
@@ -24,9 +24,9 @@ public sealed partial class MinePlacementViewController
     {
         var forPoints = new Offer("Not Enough Credits", Icon)
         {
-            Question = "You do not have enough credits to begin construction. Adding an extra mine immediately will cost %d %@.\n\nAre you sure you want to continue?",
+            Question = "Pay for a mine with points?",
             Price = () => new(Points: (int)find.Resource + 1),
-            Refusal = new("Adding an extra mine now would cost %@ or %d %@, while you currently only have %d.", QVConstants.QVFormatCurrency(price)),
+            Refusal = new("No points for a mine", QVConstants.QVFormatCurrency(price)),
             IsThere = () => !HasPerished() && MayBeAt(find),
             Deliver = () => Establish(find),
             Deed = new("build_new_mine", find.Resource),
@@ -35,7 +35,7 @@ public sealed partial class MinePlacementViewController
         (forPoints with
         {
             Title = "Confirm Mine Placement",
-            Question = new("Constructing a %@ mine here will cost %@. Are you sure you want to proceed?", QVMine.lowercaseNameForResource(find.Resource)),
+            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(find.Resource)),
             Price = () => new(Credits: price),
             Instead = forPoints,
         }).MakeTo(QVCurrentGame);
@@ -52,9 +52,9 @@ public sealed partial class MinePlacementViewController
     bool MayBeAt(Find find)
     {
         if (find.Elevation < QVCurrentGame.oceanTotalRatio())
-            Refuse("Invalid Location", "Mines can't be built underwater. Choose a location for your mine that is above the current sea level.");
+            Refuse("Invalid Location", "Mine under water");
         else if (outpost.modules.Exists(mine => Math.Max(Math.Abs(find.X - mine.x), Math.Abs(find.Y - mine.y)) < QVConstants.MinMineRadius))
-            Refuse("Invalid Location", "Mines can't be built too close together. Choose a location for your new mine that isn't so close to any existing mine.");
+            Refuse("Invalid Location", "Mine too close to a mine");
         else return true;
         return false;
     }

@@ -75,8 +75,7 @@ public sealed partial class MinePlacementViewController
             popup.dismissPopup();
         }
         else
-            Notice.Say("Resource Unavailable", QVLocalization.stringForKey(
-                "Before you can start building %@ mines, you have to research the necessary technology. You can begin that research from the Main Menu.",
+            Notice.Say("Resource Unavailable", QVLocalization.stringForKey("Ore not researched",
                 QVMine.nameForResource(resource)), "Icon_Science", isTinted: true);
     }
 }

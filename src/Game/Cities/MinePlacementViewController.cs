@@ -94,8 +94,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     {
         if (AppDelegate.showTutorialStep(TutorialStep.MinePlacement, "Mine Placement",
             [
-                "Well, you can place the first mine. You can move the scanner to search for resources. The peak value shows the amount of resources in your selected location. You can also choose the minerals to be explored.",
-                "after confirming the location, click create. The mine will automatically produce resources for you until the mine runs out.",
+                "Tutorial: the scanner", "Tutorial: establish the mine",
             ],
             null, FramePosition.BottomMiddle) != null)
             focusSlider.Value = FocusSliderMin;

@@ -6,23 +6,17 @@ public sealed partial class NewCityPlacementViewController
     /// <summary>By the answers of <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>, for a city and for an outpost.</summary>
     static readonly (string City, string Outpost)[] refusals =
     [
-        ("Cities can't be built underwater. Choose a location for your city that is above the current sea level.",
-            "Outposts can't be built underwater. Choose a location for your outpost that is above the current sea level."),
-        ("Cities and outposts can't be built too close together. Choose a location for your city that isn't so close to any other sites.",
-            "Cities and outposts can't be built too close together. Choose a location for your outpost that isn't so close to any other sites."),
-        ("Cities and outposts can't be built too close to native villages. Choose a location for your city that isn't so close to any other sites, or free up space by forcing the natives out of the area.",
-            "Cities and outposts can't be built too close to native villages. Choose a location for your outpost that isn't so close to any other sites, or free up space by forcing the natives out of the area."),
-        ("Cities can't be built beneath lava. Choose a location for your city that is above the current lava level.",
-            "Outposts can't be built beneath lava. Choose a location for your outpost that is above the current lava level."),
+        ("City under water", "Outpost under water"),
+        ("City too close to a site", "Outpost too close to a site"),
+        ("City too close to a village", "Outpost too close to a village"),
+        ("City under lava", "Outpost under lava"),
     ];
 
     /// <summary>One more place. Where it will be, and its name, are chosen on the map.</summary>
     public static Offer Place(bool isCity) => new("", "Icon_Outpost")
     {
         Price = () => new(Credits: isCity ? AppDelegate.currentGame.newCityPrice() : AppDelegate.currentGame.newOutpostPrice()),
-        Refusal = isCity
-            ? "Constructing an entirely new city would cost %@, while you currently only have %@."
-            : "Constructing an entirely new outpost would cost %@, while you currently only have %@.",
+        Refusal = isCity ? "No credits for a city" : "No credits for an outpost",
         Deed = new(isCity ? "found_new_colony" : "found_new_outpost"),
     };
 

@@ -122,8 +122,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         if (isCity)
             AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "New City Placement",
                 [
-                    "Your settler is ready to land. Please assign them a suitable settlement location.",
-                    "There is a risk of submergence at a lower altitude, so please consider more when choosing the location. Click on the satellite map to select the location.",
+                    "Tutorial: settlers are ready", "Tutorial: low ground",
                 ],
                 () => StartRoutine(MoveCrosshairs(new(0.62903f * frame.Width + frame.X, 0.39674532f * frame.Height - frame.Y))),
                 FramePosition.BottomRight);
@@ -144,9 +143,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
             "Space Elevator",
             [
-                "The Space Elevator needs to connect to your planet at the equator, which means we need a city there.",
-                "It can be anywhere from east-to-west, but it needs to be between 3°N and 3°S latitude, meaning the middle from north-to-south.",
-                "To check the exact coordinates of a spot on the map, tap on it and they will be listed in the Input Name popup.",
+                "Space Elevator: needs the equator", "Space Elevator: where exactly", "Space Elevator: see the coordinates",
             ],
             new(frame.X, frame.Y - (frame.Height - band) / 2, frame.Width, band), FramePosition.BottomRight);
     }

@@ -10,7 +10,7 @@ public sealed partial class NewFacilityViewController
         (Construction(type) with
         {
             Title = QVFacility.infoForType(type)!["name"],
-            Question = new("%@\n\n%@\n\nCost: %@  (%@ available)\nTime: %@",
+            Question = new("What it is, costs and takes, and how many",
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
                 QVFacility.effectsForType(type, ", ", null, 1, false, city is QVMoon, false),
                 Price.Here, QVConstants.QVFormatCurrency(world.money), ShownTime(type)),
@@ -44,35 +44,29 @@ public sealed partial class NewFacilityViewController
 
         void Show(float count)
         {
-            popup.setSummary(QVLocalization.stringForKey("How many would you like to build?\n\n%@ x%@\nCost: %@ (%@ available)\nTime: %@",
+            popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
                 QVConstants.QVFormatCurrency(world.money), ShownTime(type)));
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }
 
-    public void popupNoFacilities(QVFacilityZone zone) => Explain("No Facilities Available",
-        "You haven't unlocked any of these facilities yet. To begin construction, first complete the necessary research from the Research section of the main menu.",
+    public void popupNoFacilities(QVFacilityZone zone) => Explain("No Facilities Available", "No facility of this kind yet",
         $"Zone_{(int)zone}");
 
-    public void popupNoFacility(QVFacilityType type) => Explain("Facility Unavailable",
-        "You haven't unlocked this facility yet. To begin construction, first research the facility from the Research section of the main menu.",
+    public void popupNoFacility(QVFacilityType type) => Explain("Facility Unavailable", "Facility not unlocked", QVFacility.IconOf(type));
+
+    public void popupNoHabFacilities(QVFacilityType type) => Explain("Hab Facilities Required", "Homes come first",
         QVFacility.IconOf(type));
 
-    public void popupNoHabFacilities(QVFacilityType type) => Explain("Hab Facilities Required",
-        "To increase your population you need to have a place for your settlers to live. Build a hab facility first before building this facility.",
-        QVFacility.IconOf(type));
+    public void popupColonyAbandoned() => Explain("City Abandoned", "Abandoned city needs homes", "Zone_5");
 
-    public void popupColonyAbandoned() => Explain("City Abandoned",
-        "This city has been abandoned. To get settlers to return and get the city back online, first build a Hab facility.", "Zone_5");
-
-    public void popupColonyIsMoon() => Explain("Lunar City",
-        "Lunar cities can support people in Habs, but they cannot contribute to the terraforming of the planet below.", "Icon_Moon", isTinted: false);
+    public void popupColonyIsMoon() => Explain("Lunar City", "What lunar cities can do", "Icon_Moon", isTinted: false);
 
     Offer Construction(QVFacilityType type, int count = 1) => new("", QVFacility.IconOf(type))
     {
         Price = () => new(Credits: QVFacility.BuildPrice(type, city.Governor()) * count),
-        Refusal = "Building this facility would cost %@, while you currently only have %@.",
+        Refusal = "No credits for this facility",
         IsThere = IsCityThere,
         Deliver = () =>
         {

@@ -30,8 +30,8 @@ static class SiteName
     {
         var world = AppDelegate.currentGame;
         (string Title, string Text)? refusal =
-            name == "" ? ("Name Required", isCity ? "Please provide a name for the new city." : "Please provide a name for the new outpost.")
-            : world.cityExistsWithName(name) ? ("Name Already Taken", "One of your cities or outposts already has that name.")
+            name == "" ? ("Name Required", isCity ? "Please provide a name for the new city." : "Outpost without a name")
+            : world.cityExistsWithName(name) ? ("Name Already Taken", "Name of another site")
             : ShieldingThesaurus.instanc.IsSensitiveWords(name) ? ("prompt", "Sensitive words included, please re-enter the name!")
             : null;
         if (refusal is not var (title, text)) return true;

@@ -9,8 +9,6 @@ public sealed partial class QVFacility
         plans = Table.Read<QVFacilityType, Plan>("Facilities.txt"),
         biospherePlans = Table.Read<QVFacilityType, Plan>("BiosphereFacilities.txt");
 
-    static readonly Dictionary<string, Wording> summaries = Table.Read<string, Wording>("FacilitySummaries.txt");
-
     /// <summary>What the course on Mars lets beginners research in a minute, and the missions that say so.</summary>
     static readonly Dictionary<QVFacilityType, string> courses = new(QVGame.CourseMissions)
     {
@@ -48,7 +46,7 @@ public sealed partial class QVFacility
         var info = new Dictionary<string, string>
         {
             ["name"] = plan.Name,
-            ["summary"] = summaries[plan.Name].Text,
+            ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
             ["researchPrice"] = Numbers.Stored(1000 * scale),
             ["researchTime"] = Numbers.Stored(isInCourse ? 60 : 3600 * scale),
             ["buildPrice"] = Numbers.Stored(250 * scale),

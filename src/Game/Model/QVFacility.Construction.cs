@@ -81,8 +81,7 @@ public sealed partial class QVFacility
         var refund = ShareLeft(constructionTimer) * buildPrice();
         Refund(refund, "cancel_construction", constructionType);
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),
-            QVLocalization.stringForKey(
-                "The %@ %@ has officially been scrapped. We were able to recover %@ of the construction costs.",
+            QVLocalization.stringForKey("Construction canceled, with a refund",
                 city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund)),
             "Icon_Outpost", true, true, true);
         EndConstruction();

@@ -62,8 +62,7 @@ public sealed partial class QVFacility
         Reminders.Remove($"Upgrade_{facilityID}");
         Refund(refund, "cancel_upgrade", type);
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"),
-            QVLocalization.stringForKey(
-                "The %@ %@ has canceled its upgrade to Level %@. We were able to recover %@ of the upgrade costs.",
+            QVLocalization.stringForKey("Upgrade canceled, with a refund",
                 city()?.name, name(true), Roman(levelMax + 1), QVConstants.QVFormatCurrency(refund)),
             IconOf(type), true, true, true);
         world.saveGame(false);

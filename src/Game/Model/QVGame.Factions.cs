@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class QVGame
 {
     sealed record Faction(QVFaction Id, string Name, string Adjective, double Politics, double Values, double Economy,
-        double Environmentalism, string Details, string Victory, string Background);
+        double Environmentalism);
 
     static readonly Dictionary<QVFaction, Faction> factions = Table.Read<QVFaction, Faction>("Factions.txt");
 
@@ -32,16 +32,15 @@ public sealed partial class QVGame
     public static string factionDescriptions(QVFaction faction, string planetName)
     {
         if (!factions.TryGetValue(faction, out var entry)) return "";
-        var condition = entry.Victory;
+        var isWonByIndependence = IsWonByIndependenceAlone(planetName);
         string[] goal = faction switch
         {
+            _ when isWonByIndependence => [],
             QVFaction.UNSA => [Numbers.Shown(QVConstants.QVVictoryUNSAMinimumPopulation)],
             QVFaction.Horizon => [QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits)],
             _ => [],
         };
-        if (IsWonByIndependenceAlone(planetName)) (condition, goal) = ("", []);
-        return QVLocalization.stringForKey(
-            $"{entry.Background}\n\nFACTION DETAILS\n{entry.Details}\n-- VICTORY: %@{condition}",
+        return QVLocalization.stringForKey(LanguageTables.Wording($"About {entry.Name}{(isWonByIndependence ? ", in short" : "")}"),
             [VictoryRequirementForWorld(planetName), .. goal]);
     }
 

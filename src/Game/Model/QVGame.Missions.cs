@@ -6,8 +6,6 @@ namespace Verdanova.Game;
 // What the player should do next: keep people alive, make the world fit for plants, then for animals, then for its faction, win.
 public sealed partial class QVGame
 {
-    static readonly Dictionary<string, Wording> missionTexts = Table.Read<string, Wording>("MissionTexts.txt");
-
     /// <summary>The one mission that matters most now; none when all is done. It changes nothing.</summary>
     public QVMission? NewCurrentMission()
     {
@@ -174,7 +172,7 @@ public sealed partial class QVGame
     static QVMission Propose(string title, QVMissionType type, double beginning, double success, string? text = null,
         string? amount = null)
     {
-        var description = missionTexts[text ?? title].Text;
+        var description = LanguageTables.Wording($"Mission: {text ?? title}");
         if (amount != null) description = QVLocalization.stringForKey(description, amount);
         return new(title, type, beginning, success) { description = description };
     }

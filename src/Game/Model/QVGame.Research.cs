@@ -66,9 +66,7 @@ public sealed partial class QVGame
         if (researchLog.Count(known => known is > Empty and < Count) == (int)Count - 1) GameService.ReportProgress("Research", 100);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         AddNotificationPopup(QVLocalization.stringForKey("Research Complete"),
-            QVLocalization.stringForKey(
-                "Our research into %@ has had a breakthrough!\n\nTo begin construction, tap \"Build New Facility\" in any city with available space.",
-                QVFacility.LocalizedName(type)),
+            QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type)),
             "Icon_Science", true, true, true);
         Tracking.Log("Researched Tech", new()
         {

@@ -3,11 +3,6 @@ namespace Verdanova.Game;
 // How the world gets on the disk: after nearly every change, and every two seconds.
 public sealed partial class QVGame
 {
-    const string Summary = SummaryStart + "Biomass: %@ Mt\n" + SummaryEnd;
-    const string SummaryWithBiosphere = SummaryStart + "Biosphere: %@ species\n" + SummaryEnd;
-    const string SummaryStart = "Temp: %@ mK\nPressure: %@ Pa\nOxygen: %@ ppm\nWater: %@ cm\n";
-    const string SummaryEnd = "Population: %@\n\nCredits: %@\nDifficulty: %@\n%@: %.0f%%\nVictory: %@";
-
     bool isChanging, shouldSaveThen;
 
     /// <summary>Only started worlds are written. Nothing is uploaded here, whatever the caller wishes.</summary>
@@ -75,7 +70,7 @@ public sealed partial class QVGame
     /// <summary>What the lists of worlds say about it, in the language of this moment.</summary>
     string Described()
     {
-        var text = QVLocalization.stringForKey(isUsingBiospheres ? SummaryWithBiosphere : Summary,
+        var text = QVLocalization.stringForKey(isUsingBiospheres ? "World with species, in figures" : "World in figures",
             Whole(heat()),
             Whole(airPressure),
             Whole(oxygenContent),

@@ -25,7 +25,7 @@ public sealed partial class QVGame
         }
         QVFacility.facilities.Clear(); // the course makes research faster
 
-        QVMission Lesson(string title, QVMissionType type) => MarsCourseMission(title, type, missionTexts[title].Text);
+        QVMission Lesson(string title, QVMissionType type) => MarsCourseMission(title, type, LanguageTables.Wording($"Mission: {title}"));
     }
 
     /// <param name="title">The key of the shown title, by which the course is recognised.</param>

@@ -8,7 +8,7 @@ public sealed partial class QVGame
     {
         if (!IsNewer(Quillon.GetValue("update_appversion_android", Device.Version), Device.Version)) return;
         new Notice(QVLocalization.stringForKey("Update Available"),
-            QVLocalization.stringForKey("A new version of Verdanova is available! Update now for bug fixes and new features."))
+            QVLocalization.stringForKey("A new version is available"))
         {
             Icon = factionIcon(),
             Yes = new(QVLocalization.stringForKey("Update"), Update),

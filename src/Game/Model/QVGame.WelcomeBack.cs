@@ -38,8 +38,7 @@ public sealed partial class QVGame
     {
         AppDelegate.hasPassedWelcomeBack = false;
         var text = moneyDiff + unclaimedWelcomeBackMoney < 0
-            ? "Your settlers on %@ are spending more money than they're making! While you were gone, they lost %@!\n\nTo see "
-                + "where your credits are going, check the Money section of the Stats page, using the top left blue button."
+            ? "Credits lost while away"
             : "While you were gone, your citizens on %@ earned %@!";
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"),
             QVLocalization.stringForKey(text, localizedPlanetName(), QVConstants.Credits(Notice.Count)))

@@ -7,7 +7,7 @@ public enum QVZorazovodModuleType { Warrior, Chemist, Sailor, Healer, Teacher, C
 // The alien ship that helps against the artifact: once, and then it has to recharge.
 public sealed partial class QVGame
 {
-    sealed record Module(QVZorazovodModuleType Type, string Name, string Tagline, string Effect, string Summary);
+    sealed record Module(QVZorazovodModuleType Type, string Name, string Tagline, string Effect);
 
     static readonly Dictionary<QVZorazovodModuleType, Module> modules = Table.Read<QVZorazovodModuleType, Module>("Modules.txt");
 
@@ -15,7 +15,13 @@ public sealed partial class QVGame
     public static Dictionary<string, string>? infoForModuleType(QVZorazovodModuleType type)
     {
         if (modules.TryGetValue(type, out var module))
-            return new() { ["name"] = module.Name, ["tagline"] = module.Tagline, ["effect"] = module.Effect, ["summary"] = module.Summary };
+            return new()
+            {
+                ["name"] = module.Name,
+                ["tagline"] = module.Tagline,
+                ["effect"] = module.Effect,
+                ["summary"] = LanguageTables.Wording($"About {module.Name}"),
+            };
         Ashgrove.Log($"=================  ERROR: NO MODULE FOR THAT ID ({type}) =================");
         Tracking.Log("ERROR: Module Lookup", new() { ["ModuleID"] = type });
         return null;

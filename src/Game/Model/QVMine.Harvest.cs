@@ -55,8 +55,7 @@ public sealed partial class QVMine
 
         isDepleted = true;
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
-            QVLocalization.stringForKey("The %@ mine at %@ has been depleted, and will no longer continue to generate revenue.",
-                name(), outpost()?.name),
+            QVLocalization.stringForKey("Mine is depleted", name(), outpost()?.name),
             "Icon_Outpost", false, true, true);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class QVOrbit
         {
             ["name"] = plan.Name,
             ["tagline"] = plan.Tagline,
-            ["summary"] = plan.Summary,
+            ["summary"] = LanguageTables.Wording($"About {plan.Name}"),
             ["effect"] = QVLocalization.stringForKey(plan.Effect, NumbersInEffect(type)),
             ["buildPrice"] = Numbers.Stored(plan.Price),
             ["buildTime"] = Numbers.Stored(plan.Seconds),
@@ -71,6 +71,6 @@ public sealed partial class QVOrbit
         public readonly ref bool IsBuilt = ref isBuilt;
     }
 
-    sealed record Plan(QVSatelliteType Type, int Price, int Seconds, string Name, string Tagline, string Effect, string Summary,
+    sealed record Plan(QVSatelliteType Type, int Price, int Seconds, string Name, string Tagline, string Effect,
         QVFaction? Patron = null);
 }

@@ -22,7 +22,7 @@ public sealed partial class QVResearch
     {
         purchasedSlotThresholds.Add(Epoch.Timestamp(validated: true, revalidate: true) + LabTime);
         QVGame.Current.AddHistoryEntry(QVLocalization.stringForKey("Extra Lab Hired"),
-            QVLocalization.stringForKey("You have temporarily engaged the services of an extra research lab."));
+            QVLocalization.stringForKey("An extra lab works for you"));
     }
 
     /// <summary>Lets go of the labs that have expired.</summary>

@@ -60,8 +60,7 @@ public sealed class ResearchProject
         world.research.projects.Remove(this);
         AppDelegate.TrackDeed(new("cancel_research", type), EconomyChange.Credits(refund));
         world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"),
-            QVLocalization.stringForKey(
-                "The research into %@ has officially been canceled. We were able to recover %@ of the research budget.",
+            QVLocalization.stringForKey("Research canceled, with a refund",
                 QVFacility.LocalizedName(type), QVConstants.QVFormatCurrency(refund)),
             "Icon_Science", true, true, true);
         Reminders.Remove(Reminder(type));

@@ -60,7 +60,7 @@ public sealed partial class AppDelegate
             or nameof(OrbitSelectionViewController);
         if (!isOfEvent && !alwaysShowPopup && (!showPopup || isShown || Notice.Open.Count > 0)) return;
         new Notice(QVLocalization.stringForKey("Planet Unlocked"), QVLocalization.stringForKey(
-            "Congratulations! You have successfully unlocked %@ as a playable world.", QVLocalization.stringForKey(planetName)))
+            "World unlocked", QVLocalization.stringForKey(planetName)))
         {
             Icon = $"Planet_{planetName}_Icon",
             IsMessage = true,

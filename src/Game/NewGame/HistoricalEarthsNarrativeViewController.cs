@@ -3,8 +3,6 @@ namespace Verdanova.Game;
 /// <summary>What the player finds when he arrives in an age of the Earth. Then the game begins.</summary>
 public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
 {
-    static readonly Dictionary<string, Wording> stories = Table.Read<string, Wording>("EraStories.txt");
-
     QVTypingText story = null!;
 
     protected override void Build()
@@ -16,7 +14,7 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
         UIKit.setToRect(new(Margin, 118, TextWidth, 210), story.Node);
         UIKit.setLabelFont(story, "Montserrat-Light");
         (story.Size, story.LineSpacing, story.Color, story.Alignment) = (14, 1.15f, Color.White, Alignment.UpperLeft);
-        story.fullString = QVLocalization.stringForKey(stories.GetValueOrDefault(world.planetName)?.Text);
+        story.fullString = WorldGuide.Arrival(world.planetName);
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Margin, Height - 58, 140, 34), GoOn);
     }
 

@@ -7,9 +7,9 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
     static readonly (QVGameDifficulty Difficulty, string About)[] choices =
     [
-        (QVGameDifficulty.Beginner, "Everything is built four times as fast and costs nothing to run."),
-        (QVGameDifficulty.Normal, "A world with its own will, and time enough to get to know it."),
-        (QVGameDifficulty.Expert, "Disasters strike more often, and every inhabitant costs money."),
+        (QVGameDifficulty.Beginner, "Beginner, in short"),
+        (QVGameDifficulty.Normal, "Normal, in short"),
+        (QVGameDifficulty.Expert, "Expert, in short"),
     ];
 
     readonly List<Button> buttons = [];

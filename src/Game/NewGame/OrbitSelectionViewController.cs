@@ -42,7 +42,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
     /// <summary>How the player gets a world that he doesn't have.</summary>
     public static string WhatOpens(string planetName) => WorldGuide.OpenedBy(planetName) is { } other
         ? QVLocalization.stringForKey("Opens when you win on %@.", QVLocalization.stringForKey(other))
-        : QVLocalization.stringForKey("Not yours yet: it comes with the store's bundle \"%@\".", BundleOf(planetName));
+        : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
 
     static string BundleOf(string planetName) =>
         QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[(int)AppDelegate.bundleForPlanet(planetName)]);

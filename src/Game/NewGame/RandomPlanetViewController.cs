@@ -20,7 +20,7 @@ public sealed class RandomPlanetViewController : WorldScreen
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));
 
         AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName,
-            QVLocalization.stringForKey("Nobody has ever been there. This planet was not in any catalogue until now."));
+            QVLocalization.stringForKey("Nobody has ever been there"));
         AddConditions(game);
         AddText(Moons(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
         AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), Redraw);
@@ -38,7 +38,7 @@ public sealed class RandomPlanetViewController : WorldScreen
         condition!.Text = isOwned ? "" : WhatOpens();
     }
 
-    public static string WhatOpens() => QVLocalization.stringForKey("The generator comes with the store. Until then you can only look.");
+    public static string WhatOpens() => QVLocalization.stringForKey("The generator comes with the store");
 
     static string Moons(QVGeneratedWorld world)
     {

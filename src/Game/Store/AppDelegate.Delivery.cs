@@ -47,9 +47,7 @@ public sealed partial class AppDelegate
     public static void deliverCredits(double amount, bool showPopup)
     {
         if (showPopup && hasCompletedTutorial())
-            ShowCountingPopup(amount * 1000, "Credits Obtained",
-                "Congratulations! You have successfully obtained %@. They're all logged and ready to use on whatever you'd like.",
-                QVConstants.Credits(""));
+            ShowCountingPopup(amount * 1000, "Credits Obtained", "Credits obtained", QVConstants.Credits(""));
         currentGame.changeMoney(amount);
         currentGame.saveGame(false);
     }
@@ -58,8 +56,7 @@ public sealed partial class AppDelegate
     public static void DeliverFastForwardHours(int amount, bool showPopup)
     {
         if (showPopup && hasCompletedTutorial())
-            ShowCountingPopup(amount, "Fast-Forward Hours Added",
-                "Congratulations! You just added %@ fast-forward hours. I'll have it transfered to our primary holdings immediately.");
+            ShowCountingPopup(amount, "Fast-Forward Hours Added", "Fast-forward hours obtained");
         var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
         QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
     }
@@ -70,8 +67,7 @@ public sealed partial class AppDelegate
         if (wasPurchase) throw new NotImplementedException();
         currentGame.changeOrvexPoints(amount, true, wasFromAd);
         if (allowPopup && amount > 0 && hasCompletedTutorial() && Notice.Open.Count == 0)
-            ShowCountingPopup(amount, "Orvex Points Obtained",
-                "Congratulations! You have successfully obtained %d Orvex Points. They're all logged and ready to use on whatever you'd like.");
+            ShowCountingPopup(amount, "Orvex Points Obtained", "Orvex Points obtained");
     }
 
     static (string Kind, int Amount)? Parse(string product) =>

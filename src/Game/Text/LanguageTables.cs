@@ -1,32 +1,52 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The texts of each language by their English wording. English.txt lists them all; a long one stands behind a short id, and the
-/// files of the other languages have a line for each id that they translate. A file is read once, when its language is asked for.
-/// Where two people have added the same text the first line counts.
+/// The texts of each language by their ids, and by the English wording, as old saves know them. Tables/Research/English.txt has what is said about
+/// research, German.txt beside it the same in German, as far as it is there. A language is read once, when it is asked for.
 /// </summary>
 static class LanguageTables
 {
-    static readonly Dictionary<string, IReadOnlyDictionary<string, string>> tables = [];
-    static readonly Dictionary<string, string> wordings =
-        Table.Cells("English.txt").DistinctBy(row => row[0]).ToDictionary(row => row[0], row => row[Math.Min(1, row.Length - 1)]);
+    sealed record Former(string FormerWording, string Id, string? Listed = null);
 
-    /// <summary>The English text behind an id.</summary>
-    public static string Wording(string id) => wordings[id];
+    static readonly Dictionary<string, Former> formerWordings = Table.Read<string, Former>("FormerWordings.txt");
+    static readonly Dictionary<string, string> english = Read("English", []);
+    static readonly Dictionary<string, IReadOnlyDictionary<string, string>> tables = [];
+
+    /// <summary>What no table has is shown as it is.</summary>
+    public static string English(string key) => english.GetValueOrDefault(key, key);
+
+    /// <summary>Whoever asks for a former wording gets it back.</summary>
+    public static string AsAsked(string key) => formerWordings.ContainsKey(key) ? key : English(key);
+
+    public static bool Has(string id) => english.ContainsKey(id);
+
+    /// <summary>The English text behind an id that is put together, and must be there.</summary>
+    public static string Wording(string id) => english[id];
 
     public static IReadOnlyDictionary<string, string> Get(string language)
     {
-        if (!tables.TryGetValue(language, out var table)) tables[language] = table = Read(language);
-        return table;
+        if (tables.TryGetValue(language, out var table)) return table;
+        Log.Debug($"Pulling Master String List ({language}) =========================");
+        var texts = Read(language, english);
+        if (language == "English")
+            foreach (var (wording, _, listed) in formerWordings.Values) texts[wording] = listed ?? wording;
+        return tables[language] = texts.AsReadOnly();
     }
 
-    static IReadOnlyDictionary<string, string> Read(string language)
+    static Dictionary<string, string> Read(string language, Dictionary<string, string> english)
     {
-        Log.Debug($"Pulling Master String List ({language}) =========================");
-        var texts = new Dictionary<string, string>(wordings.Count);
-        foreach (var row in Table.Cells($"{language}.txt"))
-            if (NamedByStore(row[^1]) is { } text) texts.TryAdd(wordings[row[0]], text);
-        return texts.AsReadOnly();
+        var texts = new Dictionary<string, string>(3000);
+        foreach (var file in Table.Files($"/{language}.txt"))
+            foreach (var row in Table.Cells(file))
+            {
+                var wording = english.GetValueOrDefault(row[0], row[0]);
+                if (NamedByStore(row.Length > 1 ? row[1] : wording) is not { } text) continue;
+                texts[row[0]] = text;
+                if (!english.ContainsKey(wording)) texts.TryAdd(wording, text);
+            }
+        foreach (var (wording, id, _) in formerWordings.Values)
+            if (texts.TryGetValue(id, out var text)) texts.TryAdd(wording, text);
+        return texts;
     }
 
     /// <summary>A product in braces stands for its name in the store; there is no text while the store doesn't have it.</summary>

@@ -2,12 +2,10 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-/// <summary>Texts in the player's language. A text is asked for by its English wording, which is also what English shows.</summary>
+/// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
 public static partial class QVLocalization
 {
     sealed record Language(string Name, string Culture, bool IsLatinBased = true, bool HasTexts = true);
-
-    sealed record NamedText(string Id, string English);
 
     // By the names under which they are stored. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
@@ -26,8 +24,6 @@ public static partial class QVLocalization
         new("Turkish", "tr-TR"),
         new("Chinese", "zh-CN", IsLatinBased: false, HasTexts: false),
     ];
-
-    static readonly Dictionary<string, NamedText> namedTexts = Table.Read<string, NamedText>("NamedTexts.txt");
 
     // What has been asked for in this language: with its placeholders, and as it is shown when there is nothing to fill in.
     static readonly Dictionary<string, (string Template, string Shown)> cachedLocalizations = [];
@@ -101,9 +97,9 @@ public static partial class QVLocalization
 
     /// <summary>With its placeholders, and in English if that language has no such text.</summary>
     public static string stringForKeyAndLanguage(string key, string language) =>
-        language is "English" or "" ? key : localizedStringList(language).GetValueOrDefault(key, key);
+        (language is "English" or "" ? null : localizedStringList(language).GetValueOrDefault(key)) ?? LanguageTables.AsAsked(key);
 
-    /// <summary>All texts of a language by their English wording; English ones if it has none.</summary>
+    /// <summary>All texts of a language by their ids and by their English wording; English ones if it has none.</summary>
     public static IReadOnlyDictionary<string, string> localizedStringList(string language) =>
         LanguageTables.Get(Find(language) is { HasTexts: true } ? language : "English");
 
@@ -115,13 +111,12 @@ public static partial class QVLocalization
 
     static string Translate(string key, string language)
     {
-        if (language is not ("English" or LongTexts.Language))
-        {
-            if (localizedStringList(language).TryGetValue(key, out var text)
-                || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
-            Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");
-        }
-        var english = namedTexts.GetValueOrDefault(key)?.English ?? key;
-        return language == LongTexts.Language ? LongTexts.Of(english) : english;
+        var english = LanguageTables.English(key);
+        if (language == "English") return english;
+        if (language == LongTexts.Language) return LongTexts.Of(english);
+        if (localizedStringList(language).TryGetValue(key, out var text)
+            || QVLimitedTimeEvent.GetLocalizationDictionary().TryGetValue(key, out text)) return text;
+        Log.Debug($"Failed to find string #{cachedLocalizations.Count}: {key}");
+        return english;
     }
 }

@@ -28,10 +28,10 @@ public sealed partial class CloudSaveManager
         if (!facebookInitialized || !firebaseInitialized || firebaseUserSignedIn != true || loginInProcess || uploading || gameSyncRunning)
         {
             Log.Error("Manual upload attempted but cloud save was not ready");
-            var (code, reason) = uploading ? (121, "Cloud Save is in the middle of an upload. Please wait and try again.")
-                : loginInProcess ? (122, "Cloud Save is stuck in the login state. Please contact support.")
-                : gameSyncRunning ? (123, "Cloud Save is in the middle of a resync. Please wait and try again.")
-                : firebaseUserSignedIn == true ? (115, "There was a Cloud Save error." + Apology)
+            var (code, reason) = uploading ? (121, "Cloud is busy with an upload")
+                : loginInProcess ? (122, "Cloud is stuck")
+                : gameSyncRunning ? (123, "Cloud is busy with a resync")
+                : firebaseUserSignedIn == true ? (115, "Cloud error")
                 : (124, "You are not signed into the cloud.");
             Fail(code, reason);
             yield break;

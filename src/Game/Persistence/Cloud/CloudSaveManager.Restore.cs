@@ -98,7 +98,7 @@ public sealed partial class CloudSaveManager
 
     static Notice AskWhetherToRestore(Action<bool> answer) =>
         new Notice(QVLocalization.stringForKey("Cloud Data Found"),
-            QVLocalization.stringForKey("You Appear To Have Previous Save Game Data In The Cloud. Would You Like To Restore It?"))
+            QVLocalization.stringForKey("Restore from the cloud?"))
         {
             Icon = "Zone_1",
             IsTinted = true,

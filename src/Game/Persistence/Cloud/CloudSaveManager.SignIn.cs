@@ -7,8 +7,6 @@ public enum SignInProvider { Facebook, Apple }
 // The account that the cloud copy belongs to. The services that know it are not on this machine, so nobody can sign in here.
 public sealed partial class CloudSaveManager
 {
-    const string Apology = " You can try again or if the issue persists please contact support. Thank you!";
-
     /// <summary>Asks a social network for such permissions. Its answer is <see cref="facebookAuthState"/>.</summary>
     public Action<string[]>? SocialLogin;
 
@@ -26,8 +24,8 @@ public sealed partial class CloudSaveManager
         {
             Log.Error("Sign in button disabled due to invalid cloud save state. Please see logs.");
             PrintDebugVariables();
-            yield return Told(111, uploading ? "Cloud Save is in the middle of an upload. Please wait and try again."
-                : gameSyncRunning ? "Cloud Save is in the middle of a resync. Please wait and try again."
+            yield return Told(111, uploading ? "Cloud is busy with an upload"
+                : gameSyncRunning ? "Cloud is busy with a resync"
                 : facebookInitialized ? null
                 : "Cloud Save failed due to a Facebook issue.");
             closeMenu?.Invoke();
@@ -50,8 +48,8 @@ public sealed partial class CloudSaveManager
             {
                 if (!download.completed) Log.Error("Download save games timout");
                 yield return download.completed
-                    ? Told(109, "There was a Cloud Save error." + Apology)
-                    : Told(104, "A network error occured when downloading your saved games." + Apology);
+                    ? Told(109, "Cloud error")
+                    : Told(104, "Download failed for the network");
                 CompleteLogout();
                 yield break;
             }
@@ -121,12 +119,12 @@ public sealed partial class CloudSaveManager
         yield return Answer(login);
         if (login.success) yield break;
         if (!login.completed) Log.Error("Firebase login timeout");
-        yield return Told(103, "Failed to sign into the cloud." + Apology);
+        yield return Told(103, "Sign-in failed");
     }
 
     static Notice AskHowToRestore(Action combine, Action replace) =>
         new Notice(QVLocalization.stringForKey("Choose An Option"),
-            QVLocalization.stringForKey("Do You Want To Merge Your Save Data With Your Previous Save Data Or Only Use Your Previous Save Data?"))
+            QVLocalization.stringForKey("Merge with the cloud?"))
         {
             Icon = "Warning",
             IsDismissable = false,

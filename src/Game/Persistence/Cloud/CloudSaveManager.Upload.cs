@@ -66,7 +66,7 @@ public sealed partial class CloudSaveManager
         Action? end = null;
         uploading = true;
         var restoring = new Notice(QVLocalization.stringForKey("Restoring Your Games"),
-            QVLocalization.stringForKey("Please wait while your games are restored from the cloud. Thank you!"))
+            QVLocalization.stringForKey("Games are being restored"))
         {
             IsBusy = true,
         }.Show();
@@ -76,7 +76,7 @@ public sealed partial class CloudSaveManager
             yield return Download(copy, status, false);
             if (!status.success || status.noSaveFiles)
             {
-                TellOfError("An error occured when trying to download cloud data. Autosync has been turned off.");
+                TellOfError("Download failed");
                 QVArchiver.Save(autoSyncEnabled = false, QVConstants.AutoSyncEnabledKey);
                 end = failureAction;
             }
@@ -130,7 +130,7 @@ public sealed partial class CloudSaveManager
         Log.Info("Showing corruption popup");
         Notice.Open.FirstOrDefault(notice => notice.Name == "CloudIDScreenshotPopup")?.Close();
         return new Notice(QVLocalization.stringForKey("Cloud Save Error"),
-            QVLocalization.stringForKey("We noticed you're about to upload some Cloud Save data (%@ KB) that is significantly smaller than the data currently in the cloud (%@ KB).\n\nAre you sure you want to overwrite the cloud data with your local data? If you'd prefer, you can download the server data and use that instead.",
+            QVLocalization.stringForKey("Upload less than there is?",
                 Numbers.Shown(zip.Length / 1024.0), Numbers.Shown(CloudSave.result.Length / 1024.0)))
         {
             Name = "CloudPopup",

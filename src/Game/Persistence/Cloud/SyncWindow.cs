@@ -5,13 +5,13 @@ public sealed class SyncWindow
 {
     Notice? loadingPopup;
 
-    public void Toggle(bool on, string overrideTitle = "Sync In Progress - Do Not Turn Off Your Device", string? overrideSummary = null)
+    public void Toggle(bool on, string overrideTitle = "Cloud Copy in Progress", string? overrideSummary = null)
     {
         loadingPopup?.Close();
         if (!on) return;
         var summary = overrideSummary != null
             ? QVLocalization.stringForKey(overrideSummary)
-            : $"{QVLocalization.stringForKey("Syncing With Cloud. Please Wait.")}\n\nFirebaseID: {CloudSaveManager.instance.firebaseLabel}";
+            : $"{QVLocalization.stringForKey("Please wait, and keep the game open until this is done.")}\n\nFirebaseID: {CloudSaveManager.instance.firebaseLabel}";
         loadingPopup = new(QVLocalization.stringForKey(overrideTitle), summary) { Name = "SyncPopup", IsBusy = true };
         loadingPopup.Show();
     }

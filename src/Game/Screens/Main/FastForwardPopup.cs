@@ -20,7 +20,7 @@ sealed class FastForwardPopup : QVPermissionPopup
 
         init();
         setTitle(QVLocalization.stringForKey("Fast-Forward"));
-        setSummary(QVLocalization.stringForKey("Need to hurry things along? Fast-forward your world to your next threshold!\n\nThis won't impact research or construction, but your planet stats will increase immediately."));
+        setSummary(QVLocalization.stringForKey("What fast-forward does"));
         addCancelButton();
         if (videosPerDay < 1 || hoursPerVideo < 1) hideNoButton();
         foreach (var button in new[] { yesButton, noButton, cancelButton! }) button.Node.GetBelow<Label>()!.SetToBestFit(true, 14);
@@ -105,13 +105,13 @@ sealed class FastForwardPopup : QVPermissionPopup
         new Offer("", "Icon_Science")
         {
             Price = () => new(Points: world.FastForwardOPCost(hours, true)),
-            Refusal = "Fast-forwarding for this long would cost %d %@, while you currently only have %d.",
+            Refusal = "No points to fast-forward",
             Deliver = () => world.FastForward(hours, watchedAd: false),
             Then = () =>
             {
                 Scenes.First<GameViewController>()?.ShowFastForwardPopup();
                 new Notice(QVLocalization.stringForKey("Fast-Forward"),
-                    QVLocalization.stringForKey("Congratulations! You have successfully fast-forwarded your world by %@ %@.",
+                    QVLocalization.stringForKey("World fast-forwarded",
                         Numbers.Shown(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")))
                 {
                     IsMessage = true,

@@ -165,8 +165,7 @@ public sealed partial class GameViewController
     void TellOfVisualization()
     {
         if (!IsPending(1) || QVCurrentGame!.tutorialStep < TutorialStep.ViewPlanet || !Scenes.Names.Contains("VisualizationEarlyStage")) return;
-        Tell("WorldVisualization", QVLocalization.stringForKey(
-            "On the planet observation page, click the visualization button in the upper left corner to observe the current state of the planet. Go and experience it!"));
+        Tell("WorldVisualization", QVLocalization.stringForKey("Tutorial: look at the world"));
         PromptRecord.Instanc!.ChangContent(1);
     }
 

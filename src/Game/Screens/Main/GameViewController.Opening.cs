@@ -25,8 +25,7 @@ public sealed partial class GameViewController
         popup.setTitle(QVLocalization.stringForKey("Important Cloud Save Info"));
         popup.setImage(Assets.Get<Sprite>("Icon_Camera"));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
-        popup.setSummary(QVLocalization.stringForKey(
-            "Verdanova has a feature called Cloud Save which can transfer your games to other devices, or recover them if your phone is damaged or replaced.\n\nPlease take a screenshot of your Cloud ID now, so you can recover your games later if you need to."));
+        popup.setSummary(QVLocalization.stringForKey("What Cloud Save is"));
 
         var title = AddLine(QVLocalization.stringForKey("Cloud ID: "), image.right() + 10, text.width() / 8 + 10);
         var value = AddLine($"<color=red>{Label.Escape(id)}</color>", title.Node.right() + 5, text.width() * 7 / 8 - 15);

@@ -129,7 +129,7 @@ public sealed partial class GameViewController
     }
 
     public void HelpButtonClicked() => new Notice(QVLocalization.stringForKey("Speed Help"),
-        QVLocalization.stringForKey("From this panel, you can control the speed of your game. This will apply while you are in-game, as well as when you leave and come back. Feel free to speed up or slow down, or even pause the game, any time you want: there's no punishment for changing the speed.\n\nBut be careful: the faster you go, the easier it will be to overshoot your goal and have to work backwards!"))
+        QVLocalization.stringForKey("What the speeds do"))
     {
         Icon = AppDelegate.currentGame.factionIcon(),
     }.Show();

@@ -69,10 +69,10 @@ public sealed partial class GameViewController
     {
         var welcome = QVCurrentGame!.factionID switch
         {
-            QVFaction.Gaians => "Welcome to %@! I am Rozor Vuz, and I will be your guide as you bring life to this world.",
-            QVFaction.Sons => "Welcome to %@! I'm Duvu Duzerur, and I'm here to help you settle this pristine world and preserve its natural beauty.",
-            QVFaction.UNSA => "Welcome to %@! My name is Vevir al-Zudadar, and I'm here to show you the ropes on this new frontier.",
-            QVFaction.Horizon => "So, you've made it to %@. I am Viduve Rorezu, founder and CEO of the Horizon Corporation, and it's my job to train you on the proper settlement and terraforming protocols.",
+            QVFaction.Gaians => "Guide: Rozor Vuz",
+            QVFaction.Sons => "Guide: Duvu Duzerur",
+            QVFaction.UNSA => "Guide: Vevir al-Zudadar",
+            QVFaction.Horizon => "Guide: Viduve Rorezu",
             _ => "",
         };
         StartRoutine(Greet());
@@ -84,10 +84,8 @@ public sealed partial class GameViewController
             AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
             [
                 welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.localizedPlanetName()),
-                "With the development of science and technology and the increasing shortage of earth resources, human beings You need to build new homes on other planets, and that's exactly what you're going to doMission to Mars.",
-                "When the liberation of human civilization on this planet is completed, your mission is completed.",
-                "The fire of human hope is in your hands now. Let's start!",
-                "Please click on population to build your first city on this planet.",
+                "Tutorial: humanity needs new worlds", "Tutorial: when your work is done", "Tutorial: let's begin",
+                "Tutorial: open population",
             ], HomeOf("centerButton"), null, FramePosition.BottomRight);
         }
     }

@@ -146,7 +146,7 @@ public sealed partial class GameViewController : Component
         if (ResolutionPopup) StartRoutine(RunWithDelay(0, AppDelegate.SelectResolutionTapped)); // if it fails, the rest goes on
         ResolutionPopup = false;
         AppDelegate.showTutorialStep(TutorialStep.TapResearch, "Research & Culture",
-            ["In order to settle down and geochemically transform the whole planet, we need to develop new industries, and this process needs to start with the research of science and technology. Please go to the list of studies."],
+            ["Tutorial: open research"],
             HomeOf("leftButton"), null, FramePosition.BottomRight);
         if (AppDelegate.hexButtonLastTapped == null) activateWorldkillerProgressView(true);
         if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) AppDelegate.ShowGDPRPopup(static () => { });

@@ -17,5 +17,5 @@ sealed class GovernorsPanel() : BarePanel("governorsContainer", "No governor has
 sealed class BiospherePanel() : BarePanel("333", "Nobody has studied the life of this world yet.")
 {
     public override (string, string, string)? Obstacle => World.isUsingBiospheres ? null
-        : ("Biospheres Not Supported", "The plants of this world look after themselves. To design living beings one by one, begin a world with biospheres.", "Icon_Genetics");
+        : ("Biospheres Not Supported", "Biospheres begin with a new world", "Icon_Genetics");
 }

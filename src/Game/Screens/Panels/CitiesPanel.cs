@@ -48,12 +48,11 @@ sealed class CitiesPanel : HubPanel
         table.scrollY = MathF.Max(0, table.scrollableHeight); // the player can't scroll yet, and a large interface has few rows in view
         AppDelegate.showTutorialStep(TutorialStep.CitiesSection, "Cities",
         [
-            "Here you see every place that is ours: the cities in which our people live, and the outposts that pay for them.",
-            "There is nothing yet. Let's change that, and found our first city!",
+            "Tutorial: our places", "Tutorial: nothing yet",
         ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Cities)), null, FramePosition.BottomRight);
         AppDelegate.showTutorialStep(TutorialStep.TapToFoundAnOutpost, "Outposts",
         [
-            "Outposts stand where the ground is rich. Their mines earn the credits that everything else is built with.",
+            "Tutorial: outposts",
             "Found our first outpost here.",
         ], RowFrame(SitesListTableViewController.LastRow(SitesListTableViewController.Outposts)), null, FramePosition.BottomRight);
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch)
@@ -91,8 +90,8 @@ sealed class CitiesPanel : HubPanel
     {
         if (!NewCityPlacementViewController.Place(isCity).IsOpenTo(World, out var price)) return;
         Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", new PricedText(isCity
-            ? "Adding a new city will cost %@. Would you like to begin construction now?"
-            : "Adding a new outpost will cost %@. Would you like to begin construction now?").With(price), World.factionIcon(), () =>
+            ? "Found a city?"
+            : "Found an outpost?").With(price), World.factionIcon(), () =>
             {
                 NewCityPlacementViewController.isCity = isCity;
                 Scenes.Load(nameof(NewCityPlacementViewController));

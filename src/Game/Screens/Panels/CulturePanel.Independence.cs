@@ -99,7 +99,7 @@ sealed partial class CulturePanel
         if (!World.MayAct()) return;
         if (World.difficulty == QVGameDifficulty.Expert && World.increments - World.lastIndependenceIncrement < RestBetweenSteps)
         {
-            Notice.Say(RoadTexts.Title, QVLocalization.stringForKey("Our people are still getting used to the last step. Give them a little time before the next one."), Sign, isTinted: true);
+            Notice.Say(RoadTexts.Title, QVLocalization.stringForKey("Too soon for the next step"), Sign, isTinted: true);
             return;
         }
         var isOneByOne = !AppDelegate.hasCompletedTutorial() || World.difficulty == QVGameDifficulty.Expert || World.planetName == "Lethe"
@@ -146,7 +146,7 @@ sealed partial class CulturePanel
     }
 
     void TellFateOfLethe() => new Notice(QVLocalization.stringForKey("The Fate of Lethe"), QVLocalization.stringForKey(
-        "While digging through a mountainside village on the outskirts of Neo Tokyo, your scientists have made a major discovery: the frozen body of one of the original settlers, preserved in the ice. They rush it to a lab for tests, and what they discover is absolutely horrifying.\n\nA form of infection, apparently native to Lethe, which slowly but inexorably eats away at higher brain function. Similar in symptoms to Alzheimer's but with a much shorter timeframe, the infection seems to have utterly destroyed the original Lethe colony, as settlers simply wandered away from their homes and died of exposure, their bodies consumed in the wilds of the local biosphere.\n\nYou've placed a quarantine around the planet, but that won't hold forever: you need a cure, and you need it now."))
+        "The fate of Lethe, told"))
     {
         Icon = World.factionIcon(),
         Size = new(600, 250),
@@ -154,7 +154,7 @@ sealed partial class CulturePanel
     }.Show();
 
     void AskToFinishSimulation() => new Notice(QVLocalization.stringForKey("Are You Sure?"), QVLocalization.stringForKey(
-        "After this point is spent, the latest Project Zevize simulation will be complete. The lessons you have taught the terraforming A.I. will be incorporated permanently into its memory.\n\n%@\n\nAre you sure you want to finish the simulation now?",
+        "Zevize: the last point",
         SideOfSimulation()))
     {
         Icon = "Icon_Zevize",
@@ -168,11 +168,9 @@ sealed partial class CulturePanel
     {
         if (World.isParadiseForFaction(QVFaction.Sons))
             return QVLocalization.stringForKey(World.planetName is "Vaalbara" or "Rodinia" or "Cambria"
-                ? "Currently your simulation favors Red, and advocates the preservation of the planet against terraforming efforts, regardless of human habitability."
-                : "Currently your simulation favors Duvu, and advocates the preservation of the planet against terraforming efforts, regardless of human habitability.");
-        return QVLocalization.stringForKey(World.isParadiseForFaction(QVFaction.Gaians)
-            ? "Currently your simulation favors Rozor, and advocates the terraformation of the planet to human ideals, regardless of its original nature."
-            : "Currently your simulation does not favor either side of the terraforming debate, teaching the A.I. neither to terraform completely nor to avoid it outright.");
+                ? "Zevize: for Red"
+                : "Zevize: for Duvu");
+        return QVLocalization.stringForKey(World.isParadiseForFaction(QVFaction.Gaians) ? "Zevize: for Rozor" : "Zevize: for nobody");
     }
 
     /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
@@ -198,16 +196,13 @@ sealed partial class CulturePanel
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.ExitCultureSection) TeachToLeaveCulture(); // the game was closed in between
         else AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
         [
-            "Whenever our people have grown to a certain number, we earn a culture point.",
-            "A point changes how they live, or takes them one step further on the road to independence. Let's take that step!",
+            "Tutorial: how points are earned", "Tutorial: what a point does",
         ], RoadFrame, null, FramePosition.BottomRight);
     }
 
     void TeachToLeaveCulture() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
     [
-        "At the end of this road, our people will stand on their own feet. The next points come with the next settlers.",
-        "A Hab Complex has room for thousands, and a Spaceport fills it, minute by minute. Our scientists can find out how to build both.",
-        "So there is much to do. Let's go back to our world!",
+        "Tutorial: the end of the road", "Tutorial: how to grow", "Tutorial: much to do",
     ], Hub.headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
 
     /// <summary>On the safe area.</summary>

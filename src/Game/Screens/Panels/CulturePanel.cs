@@ -197,7 +197,7 @@ sealed partial class CulturePanel : HubPanel
             $"{culture.Right}: {culture.Effect(-CultureSection.Step)}",
             "",
             QVLocalization.stringForKey(World.orbit.hasBuiltAcademy
-                ? "The Lagrange Academy teaches it to everybody: this costs no culture point." : "This costs one culture point."),
+                ? "The Lagrange Academy teaches it" : "This costs one culture point."),
         ];
         foreach (var toLeft in new[] { true, false })
             if (culture.IsRefused(World, toLeft))

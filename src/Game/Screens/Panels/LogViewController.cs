@@ -97,8 +97,8 @@ public sealed class HistoryViewController : LogViewController
 
     protected override Chapter[] Chapters { get; } =
     [
-        new("Events", "No random events have occured yet.", static world => world.history),
-        new("Notifications", "No notifications have occured yet.", static world => world.notificationHistory),
+        new("Events", "Nothing out of the ordinary has happened yet.", static world => world.history),
+        new("Notifications", "There have been no notifications yet.", static world => world.notificationHistory),
     ];
 }
 
@@ -110,6 +110,6 @@ public sealed class EventViewController : LogViewController
     protected override Chapter[] Chapters { get; } =
     [
         new("Transmission events", "No random events", static world => world.transmissionEvents),
-        new("content", "No notifications have occured yet.", static world => world.notificationHistory), // can't be chosen
+        new("content", "There have been no notifications yet.", static world => world.notificationHistory), // can't be chosen
     ];
 }

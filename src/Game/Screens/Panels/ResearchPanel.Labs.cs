@@ -22,7 +22,7 @@ sealed partial class ResearchPanel
         labs.setBottom(-Height);
         StartRoutine(UIKit.animateInFromBottom(0.5f, labs));
         AppDelegate.showTutorialStep(TutorialStep.ResearchBegun, "Research Begun",
-            ["Commander, you just got 1 civilization point. Let's go to the civilization interface."],
+            ["Tutorial: the first culture point"],
             Hub.hexField!.Find("rightButton")!.frame(), null, FramePosition.BottomRight);
     }
 
@@ -31,9 +31,8 @@ sealed partial class ResearchPanel
     /// <summary>A lab for a while, whatever it will be used for.</summary>
     public void OfferLab() => new Offer("Hire Extra Lab", ScienceIcon)
     {
-        Question = new("Adding an extra lab will cost %d %@, and will last for %@ (or until the last research is done). Until then you'll be able to research an additional technology simultaneously.\n\nAre you sure you want to hire them?",
-            Price.Here, QVResearch.ShownLabTime),
-        Refusal = "Adding an extra lab would cost %d %@, while you currently only have %d.",
+        Question = new("Hire a lab?", Price.Here, QVResearch.ShownLabTime),
+        Refusal = "No points for a lab",
         Yes = "Ok",
         IsFreeInTutorial = true,
         IsDismissable = false,
@@ -45,8 +44,8 @@ sealed partial class ResearchPanel
 
     public void Hurry(ResearchProject project) => About(project, new("Hurry Research")
     {
-        Question = new("Completing your research into %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", QVFacility.LocalizedName(project.type)),
-        Refusal = "Hurrying this research would cost %d %@, while you currently only have %d.",
+        Question = new("Hurry this research?", QVFacility.LocalizedName(project.type)),
+        Refusal = "No points to hurry this research",
         Price = () => new(Points: project.HurryCost()),
         Deliver = project.FinishResearch,
         Deed = new("hurry_research", project.type),
@@ -54,8 +53,7 @@ sealed partial class ResearchPanel
 
     public void Cancel(ResearchProject project) => About(project, new("Cancel Research")
     {
-        Question = new("Are you sure you want to cancel your research into %@?\n\nWe will be able to recover some of the research costs, but the amount already spent will be lost.",
-            QVFacility.LocalizedName(project.type)),
+        Question = new("Cancel this research?", QVFacility.LocalizedName(project.type)),
         No = "Nevermind",
         Deliver = project.cancelResearch,
     }).MakeTo(World);
@@ -67,8 +65,7 @@ sealed partial class ResearchPanel
         videos.DataFetch();
         if (videos.IntervalDuration > 0)
         {
-            Notice.Say("Cooling", QVLocalization.stringForKey(
-                "The time interval for each viewing is 3 minutes, and the remaining time is %@ minutes.", Numbers.Shown(videos.IntervalDuration)),
+            Notice.Say("Cooling", QVLocalization.stringForKey("When the next video is ready", Numbers.Shown(videos.IntervalDuration)),
                 ScienceIcon, isTinted: true);
             return;
         }
@@ -76,7 +73,7 @@ sealed partial class ResearchPanel
         if (left <= 0)
         {
             new Notice(QVLocalization.stringForKey("Hurry Research"),
-                QVLocalization.stringForKey("Today's acceleration times have been used up, please come back tomorrow!"))
+                QVLocalization.stringForKey("No more videos today"))
             {
                 Icon = ScienceIcon,
                 IsTinted = true,
@@ -88,8 +85,7 @@ sealed partial class ResearchPanel
         var minutes = left == VideosADay ? 15 : 10;
         About(project, new("Hurry Research")
         {
-            Question = new("Reduce research and development time by %@ watching videos, which can be watched five %@ times today",
-                Numbers.Shown(minutes), Numbers.Shown(left)),
+            Question = new("Watch a video for this research?", Numbers.Shown(minutes), Numbers.Shown(left)),
             Then = () =>
             {
                 (videos.project, videos.countdown, videos.progressBar) = (project, countdown, progressBar);

@@ -17,8 +17,7 @@ sealed partial class ResearchPanel : HubPanel
 
     protected override void OnOpen() => AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research",
     [
-        "Our scientists can find out how to build all of this. What they know already shines.",
-        "Each project takes a lab, some credits and some time. Let's give them their first task!",
+        "Tutorial: what can be researched", "Tutorial: the first project",
     ], list.FrameOf(new(0, 1)), null, FramePosition.BottomRight);
 
     protected override void OnRefresh()
@@ -35,7 +34,7 @@ sealed partial class ResearchPanel : HubPanel
     {
         if (!World.MayAct()) return;
         if (subject.IsUnderWay) Notice.Say("Labs Already Engaged", QVLocalization.stringForKey(
-            "You're already researching %@.\n\nTo finish the research faster, tap \"Hurry\" on the research progress box.", subject.Name), subject.Icon, isTinted: true);
+            "Already being researched", subject.Name), subject.Icon, isTinted: true);
         else if (subject.IsKnown) Notice.Say("Research Complete", subject.Use, subject.Icon, isTinted: true);
         else
         {

@@ -35,12 +35,11 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
     public override string Icon => QVFacility.IconOf(Type);
     public override string Benefits => QVFacility.effectsForType(Type, ", ", null, 1, true, false, false);
 
-    public override string Description => QVLocalization.stringForKey("%@\n\n%@\n\nCost: %@\nTime: %@",
+    public override string Description => QVLocalization.stringForKey("What it is, costs and takes",
         QVLocalization.stringForKey(QVFacility.infoForType(Type)!["summary"]), Benefits, QVConstants.QVFormatCurrency(Price),
         RKConstants.stringWithDurationAndStyle((int)World.researchTimeForType(Type), RKDurationStringStyle.Abbreviated, true));
 
-    public override string Use => QVLocalization.stringForKey(
-        "You've already researched %@.\n\nTo begin construction, go to one of your cities and select \"Build New Facility\".", Name);
+    public override string Use => QVLocalization.stringForKey("Facility is researched", Name);
 
     public override double Price => QVFacility.Listed(Type, "researchPrice");
     public override bool IsKnown => World.hasResearchedType(Type);
@@ -59,12 +58,10 @@ public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
     public override string Benefits => QVMine.tagForResource(Resource).Replace("\n", ", ");
 
     public override string Description => QVLocalization.stringForKey(
-        "Availability: %@\nRevenue: %@ per kg\n\nCost: %@\nTime: Instantaneous", QVMine.tagForResource(Resource).Split('\n')[0],
+        "What an ore is worth", QVMine.tagForResource(Resource).Split('\n')[0],
         QVConstants.QVFormatCurrency(QVMine.priceForResource(Resource)), QVConstants.QVFormatCurrency(Price));
 
-    public override string Use => QVLocalization.stringForKey(
-        "You've already researched %@ mining.\n\nTo create a new mine, go to one of your outposts and tap \"Build New Mine\", then select the resource type at the top left of the screen.",
-        QVMine.lowercaseNameForResource(Resource));
+    public override string Use => QVLocalization.stringForKey("Ore is researched", QVMine.lowercaseNameForResource(Resource));
 
     public override double Price => QVMine.researchPriceforResource(Resource);
     public override bool IsKnown => World.resourceLog.Contains(Resource);

@@ -9,9 +9,9 @@ sealed partial class SatellitesPanel
         var socket = needsSocket ? World.equatorialCity() : null;
         new Offer("Construct Satellite", OrbitIcon)
         {
-            Question = new("Construction on the %@%@ will cost %@ and take %@ to complete. \n\nWould you like to begin construction now?",
+            Question = new("Build this satellite?",
                 NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", socket.name), Price.Here, TimeToBuild(type)),
-            Refusal = "Completing this satellite would cost %@, while you currently only have %@.",
+            Refusal = "No credits for this satellite",
             Price = () => new(Credits: orbit.priceForSatelliteOfType(type)),
             IsThere = () => StateOf(type) is { IsBuilt: false, IsUnderWay: false } && (!needsSocket || HasSocket(socket)),
             Deliver = () =>
@@ -25,8 +25,8 @@ sealed partial class SatellitesPanel
 
     public void Hurry(QVSatelliteType type) => new Offer("Hurry Construction", OrbitIcon)
     {
-        Question = new("Completing the %@ immediately will cost %d %@.\n\nAre you sure you want to continue?", NameOf(type)),
-        Refusal = "Completing this satellite would cost %d %@, while you currently only have %d.",
+        Question = new("Hurry this satellite?", NameOf(type)),
+        Refusal = "No points to hurry this satellite",
         Price = () => new(Points: World.orbit.HurryCost(type)),
         IsThere = () => StateOf(type).IsUnderWay,
         Deliver = () => World.orbit.hurrySatelliteConstructionOfType(type),
@@ -35,8 +35,7 @@ sealed partial class SatellitesPanel
 
     public void Cancel(QVSatelliteType type) => new Offer("Cancel Satellite Construction", OrbitIcon)
     {
-        Question = new("Are you sure you want to cancel construction of this %@?\n\nWe will be able to recover some of the construction costs, but the amount already spent will be lost.",
-            NameOf(type)),
+        Question = new("Cancel this construction?", NameOf(type)),
         IsThere = () => StateOf(type).IsUnderWay,
         Deliver = () => World.orbit.cancelSatelliteConstructionOfType(type),
         Then = Refresh,
@@ -47,8 +46,7 @@ sealed partial class SatellitesPanel
     {
         if (socket != null && World.cities.Contains(socket)) return true;
         if (World.equatorialCity() != null) Begin(QVSatelliteType.SpaceElevator);
-        else new Notice(QVLocalization.stringForKey("No Socket Site Available"), QVLocalization.stringForKey(
-            "The Space Elevator rises from a city between 3°N and 3°S, and there is none on this world yet."))
+        else new Notice(QVLocalization.stringForKey("No Socket Site Available"), QVLocalization.stringForKey("No city at the equator"))
         {
             Icon = OrbitIcon,
             IsTinted = true,

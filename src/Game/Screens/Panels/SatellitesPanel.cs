@@ -16,8 +16,8 @@ sealed partial class SatellitesPanel : HubPanel
     State? shown;
 
     public override (string, string, string)? Obstacle =>
-        !IsSupported ? ("Satellites Not Supported", "This world does without satellites. On another difficulty, its orbit will be open to you.", OrbitIcon)
-        : !HasPort ? ("Spaceport Required", "Accessing your planet's orbit requires an active Spaceport in at least one of your cities.", OrbitIcon)
+        !IsSupported ? ("Satellites Not Supported", "This world does without satellites", OrbitIcon)
+        : !HasPort ? ("Spaceport Required", "Orbit needs a Spaceport", OrbitIcon)
         : null;
 
     /// <summary>Beginners stay on the ground.</summary>
@@ -60,8 +60,7 @@ sealed partial class SatellitesPanel : HubPanel
             if (SatellitesListTableViewController.ModuleAt(path) is { } module) Show(module);
         }
         else if (IsOutOfReach(SatellitesListTableViewController.TypeAt(path)))
-            Notice.Say("Expert Mode", QVLocalization.stringForKey("Experts do without this structure. Only the Space Elevator and the Planetary Defense Network can be built on this world."),
-                OrbitIcon, isTinted: true);
+            Notice.Say("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);
         else Show(SatellitesListTableViewController.TypeAt(path));
     }
 
@@ -80,7 +79,7 @@ sealed partial class SatellitesPanel : HubPanel
     }
 
     static string PeopleOn(QVMoon moon) => moon.population < 1
-        ? QVLocalization.stringForKey("NO CITY ESTABLISHED\n(build a Hab facility to introduce first settlers)")
+        ? QVLocalization.stringForKey("No city yet, in a moon's header")
         : SitesListTableViewController.PeopleIn(moon) + "\n" + QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(moon.habitations));
 
     public void Show(QVSatelliteType type, bool isRenewed = false)
