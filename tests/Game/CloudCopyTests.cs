@@ -246,6 +246,30 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
+    public void While_the_saves_are_away_the_world_in_play_goes_on_and_none_is_given_up()
+    {
+        var zip = Elsewhere(() => Save("a", 1, money: 1));
+        Save("b", 1, money: 2);
+        var world = Save("a", 10, money: 2);
+        QVArchiver.FinishWriting();
+        Put(zip);
+        var (folder, away) = (QVArchiver.ArchivePath().TrimEnd('/'), QVArchiver.RootPath() + "/away");
+        Directory.Move(folder, away);
+        File.WriteAllText(folder, "Nobody can make another one here.");
+        world.money = 3;
+        Resync();
+        Assert.Same(world, AppDelegate.currentGame);
+        Assert.DoesNotContain(Notice.Open, notice => notice.Text.Contains("121") || notice.Text.Contains("126"));
+
+        QVArchiver.FinishWriting();
+        File.Delete(folder);
+        Directory.Move(away, folder);
+        world.saveGame(false);
+        Restart();
+        Assert.Equal([("b", 2), ("a", 3)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+    }
+
+    [Fact]
     public void An_answer_fills_the_request_that_waits_and_no_other()
     {
         var (first, last) = (new ReferenceValue<bool>(), new ReferenceValue<bool>());

@@ -8,6 +8,9 @@ public sealed partial class QVArchiver
     /// <summary>The save folder, with a separator at its end.</summary>
     public static string ArchivePath() => RootPath() + "/SavedData/";
 
+    /// <summary>Not while the stick that it is on is pulled, or its network drive is gone.</summary>
+    internal static bool IsWithinReach => Directory.Exists(ArchivePath());
+
     public static string DataPath(string prefix) => PathOf("data", prefix);
 
     /// <summary>The file and its backups, the newest first.</summary>

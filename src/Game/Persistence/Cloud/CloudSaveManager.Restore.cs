@@ -109,9 +109,12 @@ public sealed partial class CloudSaveManager
             No = new(QVLocalization.stringForKey("No"), () => answer(false)),
         }.Show();
 
-    /// <summary>A copy that cannot be merged changes nothing.</summary>
+    /// <summary>
+    /// A copy that cannot be merged changes nothing. Nor does any while the saves are away: all in it would seem newer than they are.
+    /// </summary>
     static (bool refreshNeeded, bool currentGameDeleted) Merge(List<GameInfo> worlds)
     {
+        if (!QVArchiver.IsWithinReach) return default;
         try
         {
             return CloudMerger.MergeData(worlds);

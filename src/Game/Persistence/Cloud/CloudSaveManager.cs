@@ -178,7 +178,7 @@ public sealed partial class CloudSaveManager : Component
     static void GiveUpUnusableSaves()
     {
         var worlds = QVArchiver.LoadAll().gameIDEntries.ToArray();
-        if (worlds.Length > 0 && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
+        if (QVArchiver.IsWithinReach && worlds.Length > 0 && !Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" }))
             AppDelegate.HandleFatalErrorAndStartNewGame();
     }
 
