@@ -259,15 +259,18 @@ public class CityScreenTests : GameTest
         Assert.Equal((1, 1, 0), (outpost.modules.Single().level, city.facilities.Count, city.HurryableFacilities().Count));
     }
 
-    [Fact]
-    public void Nothing_is_paid_for_a_place_that_has_perished()
+    [Theory]
+    [InlineData("the sea")]
+    [InlineData("a newer copy from the cloud")]
+    public void Nothing_is_paid_for_a_place_that_has_gone(string through)
     {
         Open(city);
         TapRow(0);
         var money = world.money;
-        city.Remove();
+        if (through == "the sea") city.Remove();
+        else AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game, softRefresh: true);
         TapText("Upgrade");
-        Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, world.money, Notice.Open.Count));
+        Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, AppDelegate.currentGame.money, Notice.Open.Count));
     }
 
     /// <summary>Two ways out in one step. Each save has the points and the room, whenever the game ends.</summary>

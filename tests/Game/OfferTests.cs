@@ -38,12 +38,14 @@ public sealed class OfferTests : GameTest
     [InlineData("it is gone", null)]
     [InlineData("a pause", "Game Paused")]
     [InlineData("another price", "Not Enough Credits")]
+    [InlineData("a newer copy from the cloud", null)]
     public void What_has_come_in_the_way_before_the_answer_is_told_and_nothing_is_paid(string change, string? refusal)
     {
         offer.MakeTo(world);
         if (change == "it is gone") isThere = false;
         if (change == "a pause") world.paused = true;
         if (change == "another price") price = 151;
+        if (change == "a newer copy from the cloud") World().gameID = world.gameID;
         Assert.Equal(refusal, Answer());
         Assert.Equal(change == "nothing" ? (1, 50) : (0, 150), (delivered, world.money));
     }

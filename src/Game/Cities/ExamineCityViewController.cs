@@ -9,10 +9,11 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
     const float HeaderHeight = 90, Margin = 20, Gap = 10;
 
     public Canvas? screenCanvas, mainCanvas;
-    public QVGame QVCurrentGame = null!;
     public QVSite site = null!;
     public Node returnButton = null!;
     public FacilitiesListTableViewController facilitiesTable = null!;
+
+    static QVGame QVCurrentGame => QVGame.Current;
 
     float Width => mainCanvas!.Node.width();
     float Height => mainCanvas!.Node.height();
@@ -25,7 +26,6 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
-        QVCurrentGame = AppDelegate.currentGame;
         site = (QVSite)AppDelegate.segueObjectValues["ExamineCityViewController.site"]!;
 
         AddHeader();

@@ -8,13 +8,14 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     const float ButtonSize = 44, Margin = 5;
 
     public Canvas screenCanvas = null!, mainCanvas = null!;
-    public QVGame QVCurrentGame = null!;
     public QVOutpost outpost = null!;
     public Image mapView = null!;
     public Node resourceButton = null!, establishButton = null!;
 
     /// <summary>Off: the plain map, and not the one that the satellite has made of what lies in the ground.</summary>
     public bool ignoreSurveyor;
+
+    static QVGame QVCurrentGame => QVGame.Current;
 
     float Width => mainCanvas.Node.width();
     float Height => mainCanvas.Node.height();
@@ -26,7 +27,6 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
-        QVCurrentGame = AppDelegate.currentGame;
         outpost = (QVOutpost)AppDelegate.segueObjectValues["MinePlacementViewController.outpost"]!;
         AddMap();
         if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(mainCanvas.Node, goBack).setLeft(0);

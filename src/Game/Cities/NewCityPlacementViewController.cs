@@ -13,7 +13,6 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     public static bool highlightEquator;
 
     public Canvas screenCanvas = null!, mainCanvas = null!;
-    public QVGame QVCurrentGame = null!;
     public Image crosshairs = null!;
 
     /// <summary>The last tap has got its answer.</summary>
@@ -22,6 +21,8 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     /// <summary>What the crosshairs mark, in parts of the map from its lower left corner.</summary>
     Vector2? marked;
 
+    static QVGame QVCurrentGame => QVGame.Current;
+
     float Width => mainCanvas.Node.width();
     float Height => mainCanvas.Node.height();
 
@@ -29,7 +30,6 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
-        QVCurrentGame = AppDelegate.currentGame;
 
         var title = UIKit.addLabel(0, 5, Width, 20, mainCanvas.Node);
         (title.Text, title.LetterSpacing) = (QVLocalization.stringForKey("SELECT LOCATION"), 1);

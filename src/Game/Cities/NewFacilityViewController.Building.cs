@@ -6,18 +6,18 @@ public sealed partial class NewFacilityViewController
     public void typeTapped(QVFacilityType type)
     {
         var mayBeSeveral = city.FacilitySlotsAvailable() >= 2 && AppDelegate.hasCompletedTutorial()
-            && world.money / QVFacility.BuildPrice(type, city.Governor()) >= 2;
+            && QVGame.Current.money / QVFacility.BuildPrice(type, city.Governor()) >= 2;
         (Construction(type) with
         {
             Title = QVFacility.infoForType(type)!["name"],
             Question = new("What it is, costs and takes, and how many",
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
                 QVFacility.effectsForType(type, ", ", null, 1, false, city is QVMoon, false),
-                Price.Here, QVConstants.QVFormatCurrency(world.money), ShownTime(type)),
+                Price.Here, QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)),
             Yes = "Build",
             Or = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
             Then = Leave,
-        }).MakeTo(world);
+        }).MakeTo(QVGame.Current);
     }
 
     public void BuildMultiplePopup(QVFacilityType type)
@@ -35,7 +35,7 @@ public sealed partial class NewFacilityViewController
         var slider = Glass.Slider(popup.popupView);
         UIKit.setToRect(new(body.left(), body.bottom() + 5, body.width(), 30), slider.Node);
         (slider.WholeNumbers, slider.Min) = (true, 1);
-        slider.Max = (float)Math.Min(city.FacilitySlotsAvailable(), Math.Floor(world.money / price));
+        slider.Max = (float)Math.Min(city.FacilitySlotsAvailable(), Math.Floor(QVGame.Current.money / price));
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         Show(1);
         slider.Changed += Show;
@@ -46,7 +46,7 @@ public sealed partial class NewFacilityViewController
         {
             popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
-                QVConstants.QVFormatCurrency(world.money), ShownTime(type)));
+                QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)));
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }
@@ -80,10 +80,10 @@ public sealed partial class NewFacilityViewController
 
     void Build(QVFacilityType type, int count)
     {
-        if (!Construction(type, count).IsOpenTo(world, out _)) return;
-        world.SaveAfter(() =>
+        if (!Construction(type, count).IsOpenTo(QVGame.Current, out _)) return;
+        QVGame.Current.SaveAfter(() =>
         {
-            for (var i = 0; i < count; i++) Construction(type).SellTo(world);
+            for (var i = 0; i < count; i++) Construction(type).SellTo(QVGame.Current);
         });
         Leave();
     }
@@ -93,7 +93,7 @@ public sealed partial class NewFacilityViewController
     /// <summary>It may have perished meanwhile.</summary>
     bool IsCityThere()
     {
-        if (world.allCitiesAndMoons(false).Contains(city)) return true;
+        if (QVGame.Current.allCitiesAndMoons(false).Contains(city)) return true;
         GiveBackPlot();
         Scenes.Load(nameof(GameViewController));
         return false;

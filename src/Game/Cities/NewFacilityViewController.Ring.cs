@@ -58,7 +58,7 @@ public sealed partial class NewFacilityViewController
             var button = AddHexagon($"{number}", zones[number].Title, 15, zone);
             var tap = button.Get<RKButton>()!;
             tap.Tapped += () => zoneTapped(button);
-            if (!TypesOf(zone).Any(world.hasResearchedType)) Close(button, () => popupNoFacilities(shown));
+            if (!TypesOf(zone).Any(QVGame.Current.hasResearchedType)) Close(button, () => popupNoFacilities(shown));
             if (zone != QVFacilityZone.Population && (!IsInhabited || city is QVMoon))
                 Close(button, city is QVMoon ? popupColonyIsMoon : popupColonyAbandoned);
             SendOut(button, number, isForTutorial: zone == QVFacilityZone.Population);
@@ -106,7 +106,7 @@ public sealed partial class NewFacilityViewController
             amount.Text = QVConstants.QVAddPlusIfNecessary(Numbers.Round(QVFacility.effectsList(type, city.Governor())[0].Value));
             UIKit.setLabelSize(amount, 15);
             button.Get<RKButton>()!.Tapped += () => typeTapped(type);
-            if (!world.hasResearchedType(type)) Close(button, () => popupNoFacility(type));
+            if (!QVGame.Current.hasResearchedType(type)) Close(button, () => popupNoFacility(type));
             if (place >= 3 && !IsInhabited) Close(button, city is QVMoon ? () => popupNoHabFacilities(type) : popupColonyAbandoned);
             SendOut(button, place, isForTutorial: type == QVFacilityType.Habitations1HabUnit);
             place++;

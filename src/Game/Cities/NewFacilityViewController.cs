@@ -12,7 +12,6 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
     public QVCity city = null!;
     public Node centerButton = null!;
 
-    QVGame world = null!;
     Node area = null!;
 
     float Width => area.width();
@@ -23,7 +22,6 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
         area = Scenes.Find("SafeArea")!;
         MakeRoom();
         Input.MultiTouch = false;
-        world = AppDelegate.currentGame;
         city = (QVCity)AppDelegate.segueObjectValues["NewFacilityViewController.city"]!;
         if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(area, goBack);
         centerButton = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
@@ -54,6 +52,6 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
         orvexPointsSpent = 0;
         if (points <= 0) return;
         city.purchasedFacilities--; // first, so that one save has both
-        world.changeOrvexPoints(points);
+        QVGame.Current.changeOrvexPoints(points);
     }
 }

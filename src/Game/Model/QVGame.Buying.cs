@@ -5,6 +5,7 @@ public sealed partial class QVGame : IBuyer
 {
     public bool MayAct()
     {
+        if (Current != this && Current.gameID == gameID) return false; // while the player was asked, a newer copy came from the cloud
         if (paused) AppDelegate.showPausedPopup();
         return !paused;
     }

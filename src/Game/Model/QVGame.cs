@@ -6,7 +6,10 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class QVGame : IRecordHooks
 {
-    /// <summary>The world in play. Never missing: a blank one (without a planet's name) stands in until one is chosen.</summary>
+    /// <summary>
+    /// The world in play. Never missing: a blank one (without a planet's name) stands in until one is chosen. Whoever needs it for
+    /// long asks again: the cloud may bring a newer copy at any time.
+    /// </summary>
     public static QVGame Current { get; set; } = new();
 
     /// <summary>Names the world's save file.</summary>
