@@ -86,6 +86,7 @@ public class CloudZipTests : CloudTest
     [InlineData("a world is missing")]
     [InlineData("null in the record")]
     [InlineData("null in the world")]
+    [InlineData("a word for a number")]
     public void A_bad_copy_changes_nothing(string damage)
     {
         var zip = Elsewhere(() => Save("a", 9, money: 2));
@@ -117,6 +118,7 @@ public class CloudZipTests : CloudTest
                 case "no worlds": return Zip(("data.dat", Record()));
                 case "null in the record": return Zip(("data.dat", Sealed("""{"gameIDEntries":["a"],"stringEntries":[null]}""")), ("data_a.dat", World("a")));
                 case "null in the world": return Zip(("data.dat", Record("a")), ("data_a.dat", World("a", ""","cities":[null]""")));
+                case "a word for a number": return Zip(("data.dat", Sealed($$"""{"gameIDEntries":["a"],"stringEntries":[{"key":"{{QVConstants.QVScreenResolution}}","value":"True"}]}""")), ("data_a.dat", World("a")));
                 case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
                 default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1")), ("data_backup.dat", World("backup")), ("data_a_backup_1.dat", World("a_backup_1")));
             }

@@ -47,6 +47,15 @@ public sealed partial class AppDelegate
         (QVConstants.QVHasGivenGDPRConsentUDKey, false),
     ];
 
+    /// <summary>With a word where a number is meant, the game would never open again.</summary>
+    internal static bool CanRead(QVData record) => Array.TrueForAll(Defaults, setting => record.ValueForKey(setting.Key) is not { Length: > 0 } text
+        || setting.Value switch
+        {
+            bool => bool.TryParse(text, out _),
+            int => int.TryParse(text, CultureInfo.InvariantCulture, out _),
+            _ => true,
+        });
+
     public static void SaveDefaultValues()
     {
         Trace(nameof(SaveDefaultValues), true);

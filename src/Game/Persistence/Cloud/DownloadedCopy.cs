@@ -27,7 +27,8 @@ static class DownloadedCopy
     }
 
     /// <summary>The record of the installation that it comes from.</summary>
-    public static QVData? Record() => QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath("")));
+    public static QVData? Record() =>
+        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.CanRead(record) ? record : null;
 
     /// <summary>Whether there is a file for each world, be it damaged.</summary>
     public static bool HasAll(IEnumerable<string> ids) => ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(Here).Any(File.Exists));
