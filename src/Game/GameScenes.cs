@@ -36,6 +36,7 @@ public static class GameScenes
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(isCentered: true));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
+        Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
     }

@@ -66,6 +66,7 @@ public class NotificationTests : GameTest
         void Listen(LogLevel level, string text) => warnings.AddRange(level == LogLevel.Warning ? [text] : []);
         Screen<StatsPageViewController>();
         Host.Open(nameof(StatsPageViewController));
+        Scenes.First<StatsPageViewController>()!.statsCollection!.DestroyNow();
         Log.Written += Listen;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Scenes.First<StatsPageViewController>()!.Node.DestroyNow();

@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 // A collection whose columns are pages comes to rest on one of them.
-public sealed partial class CollectionView : ITakesDrag, ITakesWheel
+public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
 {
     /// <summary>Marks on the screen tell the page then, not a scroll bar.</summary>
     public bool shouldSnap
@@ -56,9 +56,18 @@ public sealed partial class CollectionView : ITakesDrag, ITakesWheel
     void ITakesWheel.WheelTurned(PointerEvent e)
     {
         LerpH = false;
-        var way = MathF.Sign(e.Wheel.X != 0 ? e.Wheel.X : -e.Wheel.Y);
-        if (shouldSnap && !IsEmpty) TurnTo((MathF.Round(scrollX / PageWidth) + way) * PageWidth);
+        if (shouldSnap && !IsEmpty) Turn(MathF.Sign(e.Wheel.X != 0 ? e.Wheel.X : -e.Wheel.Y));
     }
+
+    bool ITakesKeys.KeyPressed(Key key)
+    {
+        var way = key == Key.Right ? 1 : key == Key.Left ? -1 : 0;
+        if (way == 0 || !shouldSnap || IsEmpty) return false;
+        Turn(way);
+        return true;
+    }
+
+    void Turn(float pages) => TurnTo((MathF.Round((LerpH ? targetH : scrollX) / PageWidth) + pages) * PageWidth);
 
     void TurnTo(float x)
     {

@@ -12,9 +12,9 @@ public static class NSNotificationCenter
         Of<RandomPlanetViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
         Of<BundleListViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
             static screen => Reload(On<BundleListTableViewController>(screen.bundleListTable)?.tableView)),
-        Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, ReloadPages),
+        Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, RefreshPages),
         Of<ExamineCityViewController>(QVConstants.QVNotificationFacilityChanged, static screen => screen.refreshFacilities()),
-        Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, ReloadPages),
+        Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, RefreshPages),
         Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.Panel<ResearchPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.Panel<SatellitesPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
@@ -62,8 +62,11 @@ public static class NSNotificationCenter
 
     static T? On<T>(Node? view) where T : Component => view.Exists() ? view.Get<T>() : null;
 
-    static void ReloadPages(StatsPageViewController screen) =>
-        Reload(On<StatsPageCollectionViewController>(screen.statsCollection)?.collectionView);
+    static void RefreshPages(StatsPageViewController screen)
+    {
+        if (On<StatsPageCollectionViewController>(screen.statsCollection) is { } pages) pages.Refresh();
+        else Log.Warning("The statistics have no pages to show a change in.");
+    }
 
     static void Reload(RecyclingList? list)
     {

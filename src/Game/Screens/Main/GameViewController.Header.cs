@@ -47,7 +47,6 @@ public sealed partial class GameViewController
 
         AddShortcuts();
         headerLeftButtonObject = AddCornerButton(0, "Button_Progress", leftButtonTapped);
-        headerLeftButtonObject.Active = Scenes.Names.Contains(nameof(StatsPageViewController)); // it leads there
         AskToFollow();
         TellOfVisualization();
         headerRightButtonObject = AddCornerButton(Width - CornerSize, "Button_World", rightButtonTapped);

@@ -1,0 +1,112 @@
+namespace Verdanova.Game;
+
+/// <summary>A line of a <see cref="SourceList"/>, in the player's language.</summary>
+/// <param name="Site">Is opened by a tap.</param>
+/// <param name="IsHeader">The name of what the next lines belong to.</param>
+sealed record Source(string Name, string Amount = "", QVSite? Site = null, bool IsHeader = false)
+{
+    public Color Color { get; init; } = Color.White;
+
+    /// <summary>In place of opening the site.</summary>
+    public Action? Tapped { get; init; }
+}
+
+/// <summary>What lowers or raises a figure, however much that is: only the lines in view have a cell.</summary>
+sealed class SourceList : TableViewDataSource
+{
+    const float LineHeight = 18, HeaderHeight = 28, FirstHeaderHeight = 20;
+
+    readonly List<Source> sources = [];
+    readonly TableView table;
+    readonly Label none;
+    readonly Action<QVSite> open;
+
+    public SourceList(Node parent, Rect frame, Action<QVSite> open)
+    {
+        this.open = open;
+        var view = Assets.Copy("TableView", parent);
+        UIKit.setToRect(frame, view);
+        table = view.Get<TableView>()!;
+        table.dataSource = this;
+        none = UIKit.AddText(parent, frame with { Height = LineHeight }, QVLocalization.stringForKey("(none)"), 12, color: UIKit.Quiet);
+        (none.Alignment, none.TakesTouches) = (Alignment.MiddleLeft, false);
+    }
+
+    public void Add(Source source) => sources.Add(source);
+
+    /// <summary>The first of a place's lines brings its name along.</summary>
+    public void Add(QVSite place, Source source)
+    {
+        if (sources.FindLast(static source => source.IsHeader)?.Site != place)
+            Add(new(place.name.ToUpper(QVLocalization.Culture), Site: place, IsHeader: true));
+        Add(source with { Site = place });
+    }
+
+    public void Clear() => sources.Clear();
+
+    /// <summary>What has been added since.</summary>
+    /// <param name="fromTop">Or else the list stays where it is.</param>
+    public void Show(bool fromTop)
+    {
+        table.ReloadData();
+        if (fromTop) table.scrollY = 0;
+        none.Node.Active = sources.Count == 0;
+    }
+
+    int TableViewDataSource.GetNumberOfRowsForTableView(TableView tableView) => sources.Count;
+
+    float TableViewDataSource.GetHeightForRowInTableView(TableView tableView, int row) =>
+        !sources[row].IsHeader ? LineHeight : row == 0 ? FirstHeaderHeight : HeaderHeight;
+
+    TableViewCell TableViewDataSource.GetCellForRowInTableView(TableView tableView, int row)
+    {
+        var cell = (SourceCell?)tableView.GetReusableCell(nameof(SourceCell)) ?? Node.View(nameof(SourceCell)).Add<SourceCell>();
+        var source = sources[row];
+        cell.Show(source, source.Tapped ?? (source.Site is { } site ? () => open(site) : null));
+        return cell;
+    }
+}
+
+/// <summary>A name at the left, an amount at the right.</summary>
+sealed class SourceCell : TableViewCell
+{
+    const float AmountWidth = 90, BarWidth = 12;
+
+    static readonly Tints shine = new() { Normal = Color.Clear, Highlighted = Color.White, Pressed = Color.White, Selected = Color.Clear, Disabled = Color.Clear };
+
+    Label name = null!, amount = null!;
+    Button button = null!;
+
+    public void Show(Source source, Action? tapped)
+    {
+        (name.Text, amount.Text) = (source.Name, source.Amount);
+        name.Color = source.IsHeader ? QVConstants.QVColorBlueGlow : source.Color;
+        amount.Color = source.Color;
+        name.Alignment = source.IsHeader ? Alignment.LowerLeft : Alignment.MiddleLeft;
+        name.Node.Box.OffsetMax = new(source.Amount == "" ? -BarWidth : -AmountWidth - BarWidth, 0);
+        button.Interactable = tapped != null;
+        button.SetListener(() =>
+        {
+            AppDelegate.audioBlip(true);
+            tapped?.Invoke();
+        });
+    }
+
+    protected override void OnCreate()
+    {
+        Node.Add<Image>().Color = QVConstants.QVColorBlueGlow.WithAlpha(0.2f);
+        button = Node.Add<Button>();
+        button.Tints = shine;
+        name = AddLabel(Alignment.MiddleLeft);
+        amount = AddLabel(Alignment.MiddleRight);
+        (amount.Node.Box.AnchorMin, amount.Node.Box.OffsetMin, amount.Node.Box.OffsetMax) = (new(1, 0), new(-AmountWidth - BarWidth, 0), new(-BarWidth, 0));
+
+        Label AddLabel(Alignment alignment)
+        {
+            var label = UIKit.AddText(Node, default, "", 12);
+            label.Node.Box.Fill();
+            (label.Alignment, label.IsMarkup, label.Wraps, label.TakesTouches) = (alignment, false, false, false);
+            return label;
+        }
+    }
+}

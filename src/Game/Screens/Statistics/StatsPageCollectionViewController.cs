@@ -1,0 +1,110 @@
+namespace Verdanova.Game;
+
+/// <summary>The pages of the statistics, side by side.</summary>
+public sealed class StatsPageCollectionViewController : QVBaseCollectionViewController
+{
+    /// <summary>For which growth is told.</summary>
+    public enum TimeRatio { Minute, Hour, Day }
+
+    static readonly (int Minutes, string Text, string MarkedText)[] frames =
+    [
+        (1, "%@/min", "%@/<color=#00ffffff>min</color>"),
+        (60, "%@/hour", "%@/<color=#00ffffff>hour</color>"),
+        (60 * 24, "%@/day", "%@/<color=#00ffffff>day</color>"),
+    ];
+
+    public QVGame QVCurrentGame = null!;
+    public StatsPageViewController controller = null!;
+
+    /// <summary>What the player has chosen for all pages.</summary>
+    public TimeRatio timeRatio;
+
+    /// <summary>What is shown above each button: where little changes it is more than the player has chosen.</summary>
+    public readonly Dictionary<RKButton, TimeRatio> buttonsTimeRatio = [];
+
+    internal IReadOnlyList<StatsPage> Pages { get; private set; } = [];
+
+    protected override void OnCreate()
+    {
+        QVCurrentGame = AppDelegate.currentGame;
+        Pages = [new HeatPage()];
+    }
+
+    protected override void OnStart()
+    {
+        collectionView.DirectTileOpen(collectionView.Node.width() * StatsPageViewController.statsSheetNumber);
+        StatsPageViewController.statsSheetNumber = 0;
+    }
+
+    public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
+    public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => Pages.Count;
+    public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => collectionView.Node.width();
+
+    public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
+    {
+        var cell = PageCell<FigureCell>();
+        cell.Show(indexPath.row, Pages[indexPath.row], QVCurrentGame);
+        return cell;
+    }
+
+    /// <summary>Shows the present figures. Lists stay where they are.</summary>
+    public void Refresh()
+    {
+        foreach (var row in Enumerable.Range(0, Pages.Count))
+            if (collectionView.GetCellAtRow(row) is StatsCell cell) cell.Show(row, Pages[row], QVCurrentGame);
+    }
+
+    /// <summary>Growth of less than one is told for an hour or a day, and the unit then shines. A loss never is.</summary>
+    public void SetAutoTimeframe(RKButton button, Label text, double currentRate, bool currencyFormat)
+    {
+        var ratio = timeRatio;
+        if ((long)currentRate == 0)
+        {
+            var inHour = (long)(currentRate * 60);
+            if (inHour >= 1) ratio = ratio == TimeRatio.Day ? ratio : TimeRatio.Hour;
+            else if ((long)(currentRate * 60 * 24) > inHour) ratio = TimeRatio.Day;
+        }
+        buttonsTimeRatio[button] = ratio;
+        UpdateGrowthRateLable(ratio, text, currentRate, currencyFormat, ratio != timeRatio);
+    }
+
+    public void ChangeCurrentTimeframe(RKButton button, Label text, double currentRate, bool currencyFormat)
+    {
+        timeRatio = (TimeRatio)(((int)buttonsTimeRatio.GetValueOrDefault(button, timeRatio) + 1) % frames.Length);
+        Refresh();
+        buttonsTimeRatio[button] = timeRatio;
+        UpdateGrowthRateLable(timeRatio, text, currentRate, currencyFormat, false);
+    }
+
+    public void UpdateGrowthRateLable(TimeRatio timeRatioOverRide, Label text, double currentRate, bool currencyFormat, bool colorHighlight)
+    {
+        var frame = frames[(int)timeRatioOverRide];
+        var rate = currentRate * frame.Minutes;
+        text.Text = QVLocalization.stringForKey(colorHighlight ? frame.MarkedText : frame.Text,
+            currencyFormat ? QVConstants.QVFormatCurrencyWithPlus(rate) : QVConstants.QVAddPlusIfNecessary(rate));
+    }
+
+    /// <summary>Opens the city, from which there is a way back to this page.</summary>
+    public void QVSiteWasTapped(QVSite selectedCity, int currentSheet)
+    {
+        StatsPageViewController.statsSheetNumber = currentSheet;
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = selectedCity;
+        Scenes.Load(nameof(ExamineCityViewController));
+    }
+
+    public void OpenBiosphere()
+    {
+        AppDelegate.hexButtonLastTapped = "bottomRightButton";
+        Scenes.Load(nameof(GameViewController));
+    }
+
+    T PageCell<T>() where T : StatsCell, new()
+    {
+        if (collectionView.GetReusableCell(typeof(T).Name) is T used) return used;
+        var view = Node.View($"VisibleCounterCellInstance_{++m_numInstancesCreated}");
+        view.Box.SizeDelta = new(collectionView.Node.width(), collectionView.Node.height());
+        var cell = view.Add<T>();
+        cell.Build(this);
+        return cell;
+    }
+}

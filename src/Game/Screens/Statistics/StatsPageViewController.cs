@@ -1,0 +1,70 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// Why the world is as it is: a page for each of its figures. They are turned by a swipe, the wheel or the arrow keys, or
+/// chosen from the row of signs above them.
+/// </summary>
+public sealed class StatsPageViewController : Component, IWayBack
+{
+    const float SignsHeight = 44, SignRoom = 44, SignSize = 40, IconSize = 18;
+
+    /// <summary>The page on which the screen opens: the one that the player has left for a city, or else the first.</summary>
+    public static int statsSheetNumber;
+
+    /// <summary>Carries the controller of the pages.</summary>
+    public Node? statsCollection;
+
+    CollectionView pages = null!;
+
+    protected override void OnStart()
+    {
+        AppDelegate.segueObjectValues["LastViewController"] = nameof(StatsPageViewController);
+        var area = Scenes.Find("SafeArea")!;
+        statsCollection = new Node(nameof(StatsPageCollectionViewController));
+        var controller = statsCollection.Add<StatsPageCollectionViewController>();
+        controller.controller = this;
+        controller.SetupCollectionView(0, SignsHeight, area.width(), area.height() - SignsHeight);
+        pages = controller.collectionView;
+        pages.shouldSnap = true;
+        AddSigns(area, controller.Pages);
+        UIKit.AddCloseButton(area, goBack);
+        StartRoutine(UIKit.FadeIn(area, 0.3f));
+    }
+
+    public void goBack()
+    {
+        statsSheetNumber = 0;
+        Scenes.Load(nameof(GameViewController));
+    }
+
+    public void pageTapped(int index)
+    {
+        var place = index * pages.Node.width();
+        pages.ButtonClickScrollTo(place);
+        pages.ImageFade(place);
+    }
+
+    /// <summary>Each lies on two medals. The upper one, which is dark, gives way where its page is in view.</summary>
+    void AddSigns(Node area, IReadOnlyList<StatsPage> pages)
+    {
+        var signs = Node.View("PageControl", area);
+        UIKit.setToRect(new((area.width() - pages.Count * SignRoom) / 2, 0, pages.Count * SignRoom, SignsHeight), signs);
+        for (var i = 0; i < pages.Count; i++)
+        {
+            var index = i;
+            var sign = UIKit.addButton(i * SignRoom, 0, SignRoom, SignsHeight, signs);
+            sign.Get<Label>()!.Text = "";
+            sign.Get<RKButton>()!.Tapped += () => pageTapped(index);
+            Add("Button_Circle_Highlighted", SignSize);
+            Add("Button_Circle", SignSize);
+            Add(pages[i].Icon, IconSize);
+
+            void Add(string sprite, float size)
+            {
+                var image = UIKit.addImage((SignRoom - size) / 2, (SignsHeight - size) / 2, size, size, sign);
+                (image.Sprite, image.TakesTouches) = (Assets.Get<Sprite>(sprite), false);
+            }
+        }
+        DataStorage.Instanc?.ChangImageFade(statsSheetNumber);
+    }
+}
