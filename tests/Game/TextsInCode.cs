@@ -41,7 +41,8 @@ static partial class TextsInCode
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)
             : taker.DeclaringType == typeof(QVLocalization) || taker.DeclaringType!.Name.StartsWith("ValueTuple")
-                || taker.DeclaringType.Name is "News" or nameof(Offer) or nameof(PricedText)
+                || taker.DeclaringType.Name is "News" or nameof(Offer) or nameof(PricedText) or nameof(StatsValue) or nameof(TolerancePage.Side)
+                || taker.DeclaringType.IsAssignableTo(typeof(StatsPage))
                 || methods.TryGetValue(taker, out var uses) && uses.Exists(use => use.Taker?.DeclaringType == typeof(QVLocalization));
     }
 

@@ -5,7 +5,19 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    public static void StatisticsHeat(HeadlessHost host) => OpenStatistics(host, BusyMars(), 0);
+    public static void Statistics(HeadlessHost host) => OpenStatistics(host, BusyMars(), 0);
+
+    public static void StatisticsHeat(HeadlessHost host) => OpenStatistics(host, BusyMars(), 1);
+
+    /// <summary>Nothing lives here, and nobody.</summary>
+    public static void StatisticsYoung(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 0);
+
+    public static void StatisticsCampaign(HeadlessHost host)
+    {
+        var world = AppDelegate.currentGame = new("Rodinia");
+        world.SetupPlanetSpecifics();
+        OpenStatistics(host, world, 2);
+    }
 
     static void OpenStatistics(HeadlessHost host, QVGame world, int page)
     {
@@ -27,9 +39,15 @@ public static partial class Situations
             (city.name, city.population) = (names[i], 31_415_926 / (i + 1));
             city.facilities.Clear();
             for (var slot = 0; slot < 12; slot++)
-                city.addFacilityOfLevel((QVFacilityType)(1 + (i * 7 + slot * 5) % ((int)QVFacilityType.Count - 1)), 1 + (i + slot) % 5);
+                city.facilities.Add(new()
+                {
+                    facilityID = GraphicExtensions.RandomStringOfLength(32),
+                    cityID = city.siteID,
+                    type = (QVFacilityType)(1 + (i * 7 + slot * 5) % ((int)QVFacilityType.Count - 1)),
+                    level = 1 + (i + slot) % 5,
+                    levelMax = 1 + (i + slot) % 5,
+                });
         }
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
         return world;
     }
 }

@@ -27,6 +27,7 @@ public static partial class Pictures
         {
             Name = "hexButton_gray",
         },
+        new(12, 12, static canvas => canvas.Fill("M1.5 2.5 H10.5 L6 10.5 Z", Color.White)) { Name = "Bio_Indicator" },
         new(60, 60, Error) { Name = "Error" },
         new(60, 60, Error) { Name = "Warning" },
         new(240, 30, Steel) { Name = "Texture_Steel" },

@@ -30,6 +30,7 @@ public static partial class Pictures
         ("Satellite_3", MaterialIconKind.School),
         ("Satellite_4", MaterialIconKind.Radar),
         ("Satellite_5", MaterialIconKind.ShieldStar),
+        ("Icon_Stats", MaterialIconKind.ChartLine),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
         ("Icon_Zevize", MaterialIconKind.HeadCogOutline),
         ("Icon_Zorazovod", MaterialIconKind.SpaceStation),

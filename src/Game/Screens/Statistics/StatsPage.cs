@@ -3,13 +3,16 @@ namespace Verdanova.Game;
 /// <summary>A page of the statistics. What it says is asked for whenever it comes into view.</summary>
 abstract class StatsPage
 {
-    /// <summary>In the player's language.</summary>
+    /// <summary>In the player's language, with marks.</summary>
     public abstract string Title(QVGame world);
 
     public abstract string Icon { get; }
 
     /// <summary>At the end of the title's line.</summary>
     public virtual string Remark(QVGame world) => "";
+
+    /// <summary>A picture there, or none.</summary>
+    public virtual string? Emblem(QVGame world) => null;
 }
 
 /// <summary>Explains a figure by what lowers and what raises it. Its texts are looked up.</summary>
@@ -37,6 +40,14 @@ abstract class FigurePage(string title, string icon, string description) : Stats
 
 /// <param name="Title">Looked up.</param>
 readonly record struct StatsValue(string Title, string Text);
+
+static class Amounts
+{
+    static readonly string[] units = [" mK", " Pa", " ppm", " cm", " Mt"];
+
+    /// <summary>With the unit of a figure.</summary>
+    public static string Shown(this QVFacilityZone zone, double amount) => Numbers.Shown(amount) + QVLocalization.stringForKey(units[(int)zone]);
+}
 
 /// <param name="Text">In the player's language.</param>
 sealed record Hindrance(string Text, Action? Tapped = null);

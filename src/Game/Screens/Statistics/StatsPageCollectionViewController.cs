@@ -27,7 +27,7 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     protected override void OnCreate()
     {
         QVCurrentGame = AppDelegate.currentGame;
-        Pages = [new HeatPage()];
+        Pages = [new SummaryPage(), new HeatPage(), .. QVCurrentGame.IsInBundle(QVWorldBundle.HistoricalEarths) ? [new CampaignPage()] : (StatsPage[])[]];
     }
 
     protected override void OnStart()
@@ -42,8 +42,9 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
 
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
-        var cell = PageCell<FigureCell>();
-        cell.Show(indexPath.row, Pages[indexPath.row], QVCurrentGame);
+        var page = Pages[indexPath.row];
+        StatsCell cell = page is FigurePage ? PageCell<FigureCell>() : PageCell<ToleranceCell>();
+        cell.Show(indexPath.row, page, QVCurrentGame);
         return cell;
     }
 

@@ -55,14 +55,15 @@ public sealed class StatsPageViewController : Component, IWayBack
             var sign = UIKit.addButton(i * SignRoom, 0, SignRoom, SignsHeight, signs);
             sign.Get<Label>()!.Text = "";
             sign.Get<RKButton>()!.Tapped += () => pageTapped(index);
-            Add("Button_Circle_Highlighted", SignSize);
+            Add("Button_Circle_Highlighted", SignSize).Color = new(2.5f, 2.5f, 2.5f);
             Add("Button_Circle", SignSize);
             Add(pages[i].Icon, IconSize);
 
-            void Add(string sprite, float size)
+            Image Add(string sprite, float size)
             {
                 var image = UIKit.addImage((SignRoom - size) / 2, (SignsHeight - size) / 2, size, size, sign);
                 (image.Sprite, image.TakesTouches) = (Assets.Get<Sprite>(sprite), false);
+                return image;
             }
         }
         DataStorage.Instanc?.ChangImageFade(statsSheetNumber);

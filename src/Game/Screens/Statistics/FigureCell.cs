@@ -1,0 +1,67 @@
+namespace Verdanova.Game;
+
+/// <summary>With a description and two lists: what lowers the figure, what raises it.</summary>
+sealed class FigureCell : StatsCell
+{
+    const float HeadingHeight = 18, Gap = 24;
+
+    /// <summary>The most that the description may take.</summary>
+    const float DescriptionHeight = 46, DescriptionShare = 0.24f;
+
+    Label description = null!, loweringTitle = null!, raisingTitle = null!;
+    SourceList lowering = null!, raising = null!;
+    RKButton growth = null!, hindrance = null!;
+
+    public override void Build(StatsPageCollectionViewController screen)
+    {
+        base.Build(screen);
+        var height = MathF.Min(Height * DescriptionShare, DescriptionHeight);
+        description = AddText(new(Margin, TitleHeight, Width - 2 * Margin, height), 12);
+        (description.Alignment, description.Color) = (Alignment.UpperLeft, UIKit.Quiet);
+        var (top, column) = (TitleHeight + height + 4, (Width - 2 * Margin - Gap) / 2);
+        (loweringTitle, lowering) = AddList(Margin);
+        (raisingTitle, raising) = AddList(Margin + column + Gap);
+        var shade = UIKit.addImage(0, top, Width, Height - ValuesHeight - 4 - top, Window);
+        shade.Color = Color.Black.WithAlpha(0.8f);
+        hindrance = UIKit.addButton(Margin, 0, Width - 2 * Margin, shade.Node.height(), shade.Node).Get<RKButton>()!;
+        UIKit.setLabelSize(hindrance.Node.Get<Label>()!, 20);
+        var third = (Width - 2 * Margin) / 3;
+        var button = UIKit.addButton(Margin + third, Height - ValuesHeight, third, ValuesHeight, Window);
+        button.Get<Label>()!.Text = "";
+        growth = button.Get<RKButton>()!;
+
+        (Label, SourceList) AddList(float x)
+        {
+            var heading = AddText(new(x, top, column, HeadingHeight), 12);
+            (heading.Alignment, heading.Color, heading.LetterSpacing) = (Alignment.MiddleLeft, QVConstants.QVColorBlueGlow, 10);
+            var listTop = top + HeadingHeight + 2;
+            return (heading, new(Window, new(x, listTop, column, Height - ValuesHeight - 6 - listTop), site => Screen.QVSiteWasTapped(site, Index)));
+        }
+    }
+
+    protected override void Fill(StatsPage page, QVGame world, bool isNew)
+    {
+        var figure = (FigurePage)page;
+        description.Text = QVLocalization.stringForKey(figure.Description);
+        loweringTitle.Text = QVLocalization.stringForKey(figure.Headings.Lowering);
+        raisingTitle.Text = QVLocalization.stringForKey(figure.Headings.Raising);
+        lowering.Clear();
+        raising.Clear();
+        var rate = figure.Explain(world, lowering, raising);
+        lowering.Show(fromTop: isNew);
+        raising.Show(fromTop: isNew);
+        ShowValues(figure.Current(world), new("growth", ""), figure.Goal(world));
+        Screen.SetAutoTimeframe(growth, MiddleValue, rate, figure.IsMoney);
+        growth.SetListener(() => Screen.ChangeCurrentTimeframe(growth, MiddleValue, rate, figure.IsMoney));
+        ShowHindrance(figure.Hindrance(world));
+    }
+
+    void ShowHindrance(Hindrance? reason)
+    {
+        hindrance.Node.Parent!.Active = reason != null;
+        if (reason == null) return;
+        hindrance.Node.Get<Label>()!.Text = reason.Text;
+        hindrance.Interactable = reason.Tapped != null;
+        hindrance.SetListener(() => reason.Tapped?.Invoke());
+    }
+}

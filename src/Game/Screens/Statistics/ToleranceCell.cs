@@ -1,0 +1,46 @@
+namespace Verdanova.Game;
+
+/// <summary>With a bar for each figure, in two columns. A tap on one turns to its page.</summary>
+sealed class ToleranceCell : StatsCell
+{
+    const float HeadingHeight = 20, WishHeight = 14, Gap = 20;
+
+    Node? content;
+
+    protected override void Fill(StatsPage page, QVGame world, bool isNew)
+    {
+        content?.DestroyNow();
+        content = Node.View("128", Window);
+        UIKit.setToRect(new(Margin, TitleHeight, Width - 2 * Margin, Height - TitleHeight - ValuesHeight - 6), content);
+        var tolerances = (TolerancePage)page;
+        var sides = tolerances.Sides(world);
+        var rows = sides.Max(static side => side.Bands.Length);
+        for (var i = 0; i < sides.Length; i++) AddSide(content, sides[i], i * (content.width() + Gap) / 2, rows, tolerances.ShowsParadise, world);
+        ShowValues(tolerances.Values(world));
+    }
+
+    void AddSide(Node content, TolerancePage.Side side, float x, int rows, bool showsParadise, QVGame world)
+    {
+        var width = (content.width() - Gap) / 2;
+        var color = side.IsMet ? QVConstants.QVParadiseGreen : QVConstants.QVColorBlueGlow;
+        UIKit.AddText(content, new(x, 0, width, HeadingHeight), QVLocalization.stringForKey(side.Title), 13, 10, color);
+        var top = HeadingHeight;
+        if (side.Wish != "")
+        {
+            UIKit.AddText(content, new(x, top, width, WishHeight), QVLocalization.stringForKey(side.Wish), 12, color: UIKit.Quiet);
+            top += WishHeight;
+        }
+        var height = (content.height() - top) / rows;
+        for (var i = 0; i < side.Bands.Length; i++)
+        {
+            var band = side.Bands[i];
+            var view = UIKit.addButton(0, 0, 0, 0, content);
+            view.Name = "ToleranceView";
+            view.Get<Label>()!.Text = "";
+            view.Get<RKButton>()!.Tapped += () => Screen.controller.pageTapped((int)band.Zone + 1);
+            var bar = band.Zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
+            bar.initWithFrameAndToleranceAndZone(new(x, top + i * height, width, height), band.Range, band.Zone);
+            if (showsParadise && world.isZoneParadise(-1, band.Zone)) bar.SetColor(QVConstants.QVParadiseGreen);
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Compares the world with what two sides want of it.</summary>
+abstract class TolerancePage(string icon) : StatsPage
+{
+    /// <summary>The least and the most that a side wants of one figure.</summary>
+    public readonly record struct Band(QVFacilityZone Zone, double Least, double Most)
+    {
+        public Vector2 Range => new((float)Least, (float)Most);
+    }
+
+    /// <param name="IsMet">The world has all that this side wants.</param>
+    /// <param name="Wish">In a few words. Like the title it is looked up.</param>
+    public sealed record Side(string Title, bool IsMet, Band[] Bands, string Wish = "");
+
+    public override string Icon => icon;
+
+    /// <summary>At the left and at the right.</summary>
+    public abstract Side[] Sides(QVGame world);
+
+    public abstract StatsValue[] Values(QVGame world);
+
+    /// <summary>Signs are green where the figure is as in paradise.</summary>
+    public virtual bool ShowsParadise => false;
+
+    protected static string ShownIndependence(QVGame world) => QVLocalization.stringForKey("%@%%", Numbers.Shown(world.independence * 100));
+}
+
+/// <summary>What plants and people still lack.</summary>
+sealed class SummaryPage() : TolerancePage("Icon_Stats")
+{
+    public override bool ShowsParadise => true;
+
+    public override string Title(QVGame world) => QVLocalization.stringForKey("Summary") + ": " + world.localizedPlanetName();
+
+    public override string Emblem(QVGame world) => world.factionIcon();
+
+    public override Side[] Sides(QVGame world)
+    {
+        var life = QVConstants.QVGameMaximumBiomass(world.planetSize) / (world.isUsingBiospheres ? QVConstants.QVGameBiosphereRatioDivisor : 1);
+        return
+        [
+            new("PLANTS/MICROBES", world.canSupportFlora(),
+            [
+                new(QVFacilityZone.Heat, QVConstants.QVToleranceFloraHeatMinimum, QVConstants.QVToleranceFloraHeatMaximum),
+                new(QVFacilityZone.Pressure, QVConstants.QVToleranceFloraPressureMinimum, QVConstants.QVToleranceFloraPressureMaximum),
+                new(QVFacilityZone.Oxygen, QVConstants.QVToleranceFloraOxygenMinimum, QVConstants.QVToleranceFloraOxygenMaximum),
+                new(QVFacilityZone.Water, QVConstants.QVToleranceFloraWaterMinimum(), QVConstants.QVToleranceFloraWaterMaximum()),
+            ]),
+            new("ANIMALS/HUMANS", world.canSupportFauna(),
+            [
+                new(QVFacilityZone.Heat, QVConstants.QVToleranceFaunaHeatMinimum, QVConstants.QVToleranceFaunaHeatMaximum),
+                new(QVFacilityZone.Pressure, QVConstants.QVToleranceFaunaPressureMinimum, QVConstants.QVToleranceFaunaPressureMaximum),
+                new(QVFacilityZone.Oxygen, QVConstants.QVToleranceFaunaOxygenMinimum, QVConstants.QVToleranceFaunaOxygenMaximum),
+                new(QVFacilityZone.Water, QVConstants.QVToleranceFaunaWaterMinimum(), QVConstants.QVToleranceFaunaWaterMaximum()),
+                new(QVFacilityZone.Biomass, life * QVConstants.QVMinBiomassPercentForFauna, life),
+            ]),
+        ];
+    }
+
+    public override StatsValue[] Values(QVGame world) =>
+    [
+        new("habitability", QVLocalization.stringForKey(world.habitabilityDesc()).ToUpper(QVLocalization.Culture)),
+        world.hasBeenVictorious
+            ? new("victory", QVLocalization.stringForKey("Achieved").ToUpper(QVLocalization.Culture))
+            : new(QVGame.VictoryTerm(world.planetName, world.independence).ToLower(QVLocalization.Culture), ShownIndependence(world)),
+        new("population", QVConstants.QVFormatPopulation(world.population())),
+    ];
+}
+
+/// <summary>On an age of the Earth: what the two who argue about it want, and whom the player has helped so far.</summary>
+sealed class CampaignPage() : TolerancePage("Icon_Zevize")
+{
+    const float Less = 0.95f, More = 1.05f;
+
+    /// <summary>The ages whose story knows Duvu as Red.</summary>
+    static readonly string[] redsAges = ["Vaalbara", "Rodinia", "Cambria"];
+
+    public override string Title(QVGame world) => QVLocalization.stringForKey("Project Zevize");
+
+    public override string Remark(QVGame world) => QVLocalization.stringForKey("Simulation %@ of 7",
+        Numbers.Shown(AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths).ToList().IndexOf(world.planetName) + 1));
+
+    public override Side[] Sides(QVGame world)
+    {
+        var natural = new[]
+        {
+            Around(QVFacilityZone.Heat, world.baseHeatNative),
+            Around(QVFacilityZone.Pressure, world.airPressureNative),
+            Around(QVFacilityZone.Oxygen, world.oxygenContentNative),
+            Around(QVFacilityZone.Water, world.baseSeaLevelNative),
+        };
+        var paradise = new[]
+        {
+            new Band(QVFacilityZone.Heat, 272650, 301350),
+            new(QVFacilityZone.Pressure, 95000, 104999.99),
+            new(QVFacilityZone.Oxygen, 199500, 220499.98),
+            Around(QVFacilityZone.Water, world.idealSeaLevel),
+        };
+        return
+        [
+            new(redsAges.Contains(world.planetName) ? "RED'S MISSION" : "DUVU'S MISSION", IsMet(natural), natural, "preserve natural starting conditions"),
+            new("ROZOR'S MISSION", IsMet(paradise), paradise, "achieve Paradise habitability"),
+        ];
+
+        bool IsMet(Band[] bands) => Array.TrueForAll(bands, band => RKConstants.RKIsBetween(band.Range.X, world.valueForZone(band.Zone), band.Range.Y));
+    }
+
+    /// <summary>In the first age nobody has been helped yet.</summary>
+    public override StatsValue[] Values(QVGame world)
+    {
+        var isFirst = world.planetName == "Vaalbara";
+        return
+        [
+            isFirst ? default : new(redsAges.Contains(world.planetName) ? "sided with Red" : "sided with Duvu", Worlds(QVFaction.Sons)),
+            new("victory", ShownIndependence(world)),
+            isFirst ? default : new("sided with Rozor", Worlds(QVFaction.Gaians)),
+        ];
+
+        string Worlds(QVFaction faction) => world.ProjectZevizePreviousWorldCount(faction) is not 1 and var count
+            ? QVLocalization.stringForKey("%@ worlds", Numbers.Shown(count))
+            : QVLocalization.stringForKey("1 world");
+    }
+
+    static Band Around(QVFacilityZone zone, double value) => new(zone, (float)value * Less, (float)value * More);
+}

@@ -1,0 +1,94 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using Ratio = Verdanova.Game.StatsPageCollectionViewController.TimeRatio;
+
+namespace Verdanova.Tests;
+
+/// <summary>The pages that say why the world is as it is.</summary>
+public sealed class StatisticsTests : GameTest
+{
+    StatsPageCollectionViewController Open(QVGame world, int page = 0)
+    {
+        world.tutorialStep = TutorialStep.Infinity;
+        StatsPageViewController.statsSheetNumber = page;
+        Host.Open(nameof(StatsPageViewController));
+        Step(1);
+        return Scenes.First<StatsPageCollectionViewController>()!;
+    }
+
+    static int PageOf(StatsPageCollectionViewController pages) =>
+        (int)MathF.Round(pages.collectionView.scrollX / pages.collectionView.Node.width());
+
+    [Theory]
+    [InlineData(2, Ratio.Minute, "+2/min")]
+    [InlineData(0.5, Ratio.Minute, "+30/<color=#00ffffff>hour</color>")]
+    [InlineData(0.01, Ratio.Minute, "+14/<color=#00ffffff>day</color>")]
+    [InlineData(0.5, Ratio.Hour, "+30/hour")]
+    [InlineData(0.5, Ratio.Day, "+720/day")]
+    [InlineData(0, Ratio.Hour, "+0/hour")]
+    [InlineData(-0.5, Ratio.Minute, "0/min")] // a loss stays where it is
+    public void Little_growth_is_told_for_a_longer_time(double rate, Ratio chosen, string expected)
+    {
+        var pages = Open(World());
+        pages.timeRatio = chosen;
+        var text = Node.View("growth").Add<Label>();
+        pages.SetAutoTimeframe(text.Node.Add<RKButton>(), text, rate, false);
+        Assert.Equal(expected, text.Text);
+    }
+
+    [Fact]
+    public void A_tap_on_the_growth_goes_on_from_the_time_that_is_shown()
+    {
+        var world = World();
+        world.effects.addEntryWithEffects("Sunspots", new("heat", "5"));
+        var pages = Open(world, page: 1);
+        TapText("+5/min");
+        TapText("+300/hour");
+        TapText("+7,200/day");
+        Assert.Equal(Ratio.Minute, pages.timeRatio);
+    }
+
+    [Fact]
+    public void A_city_leads_back_to_the_page_that_it_was_opened_from()
+    {
+        var world = World();
+        var city = new QVCity("", 0.1, 0.5, 1) { name = "<b>Ares</b>", population = 1000 };
+        world.cities.Add(city);
+        city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1);
+        Notice.Open[0].Close();
+        Open(world, page: 1);
+        TapText("<B>ARES</B>");
+        Assert.Equal(city, Scenes.First<ExamineCityViewController>()!.site);
+        Host.Push(Key.Escape);
+        Step(1);
+        var pages = Scenes.First<StatsPageCollectionViewController>()!;
+        Assert.Equal(1, PageOf(pages));
+
+        Host.Push(Key.Left);
+        Step(1);
+        Assert.Equal(0, PageOf(pages));
+        Host.Push(Key.Escape);
+        Step(1);
+        Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, StatsPageViewController.statsSheetNumber));
+    }
+
+    /// <summary>At an end still bearable, beyond it no longer; of life there cannot be too much.</summary>
+    [Theory]
+    [InlineData(QVFacilityZone.Pressure, 50000, 0, false)]
+    [InlineData(QVFacilityZone.Pressure, 49999, 0, true)]
+    [InlineData(QVFacilityZone.Pressure, 75000, 0.25, false)]
+    [InlineData(QVFacilityZone.Pressure, 150001, 1, true)]
+    [InlineData(QVFacilityZone.Biomass, 150001, 1, false)]
+    [InlineData(QVFacilityZone.Biomass, 49999, 0, true)]
+    public void A_bar_shows_what_is_lacking(QVFacilityZone zone, double value, float place, bool isLacking)
+    {
+        var world = World();
+        world.changeZone(value - world.valueForZone(zone), zone);
+        var view = Node.View("ToleranceView");
+        var bar = zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
+        bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(50000, 150000), zone);
+        var marker = bar.indicator.Node;
+        Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marker.left() + marker.width() / 2, 0.01);
+        Assert.Equal(isLacking ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow, bar.icon.Color);
+    }
+}
