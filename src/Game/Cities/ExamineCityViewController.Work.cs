@@ -14,9 +14,7 @@ public sealed partial class ExamineCityViewController
         Deliver = () =>
         {
             AppDelegate.showTutorialStep(TutorialStep.GoBackToOutposts, "Outposts",
-            [
-                "Tutorial: we need an income", "Tutorial: back to the list",
-            ], returnButton.frame(), null, FramePosition.BottomRight);
+            ["Tutorial: we need an income", "Tutorial: back to the list"], returnButton.frame(), null, FramePosition.BottomRight);
             facility.finishConstruction();
         },
         Deed = new("hurry_facility_construction", facility.constructionType),
@@ -39,7 +37,7 @@ public sealed partial class ExamineCityViewController
         var count = Numbers.Shown(city.HurryableFacilities().Count);
         About(selectedFacility, new("Hurry All", "Icon_Outpost")
         {
-            Question = new("Hurry all?", count),
+            Question = new("Hurry all construction?", count),
             Refusal = new("No points to hurry all", count),
             Price = () => new(Points: city.HurryableFacilities().Sum(facility => facility.isBuilding() ? facility.hurryConstructionCost() : facility.hurryUpgradeCost())),
             Deliver = () =>

@@ -93,9 +93,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     void Teach()
     {
         if (AppDelegate.showTutorialStep(TutorialStep.MinePlacement, "Mine Placement",
-            [
-                "Tutorial: the scanner", "Tutorial: establish the mine",
-            ],
+            ["Tutorial: the scanner", "Tutorial: establish the mine"],
             null, FramePosition.BottomMiddle) != null)
             focusSlider.Value = FocusSliderMin;
     }

@@ -121,9 +121,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         var frame = scrollView.Node.frame();
         if (isCity)
             AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "New City Placement",
-                [
-                    "Tutorial: settlers are ready", "Tutorial: low ground",
-                ],
+                ["Tutorial: settlers are ready", "Tutorial: low ground"],
                 () => StartRoutine(MoveCrosshairs(new(0.62903f * frame.Width + frame.X, 0.39674532f * frame.Height - frame.Y))),
                 FramePosition.BottomRight);
         else if (AppDelegate.tutorialCurrentStep() == TutorialStep.BuildFirstMine) StartRoutine(Suggest());
@@ -141,10 +139,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         var frame = scrollView.Node.frame();
         var band = frame.Height * 6 / 180;
         new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
-            "Space Elevator",
-            [
-                "Space Elevator: needs the equator", "Space Elevator: where exactly", "Space Elevator: see the coordinates",
-            ],
+            "Space Elevator", ["Space Elevator: needs the equator", "Space Elevator: where exactly", "Space Elevator: see the coordinates"],
             new(frame.X, frame.Y - (frame.Height - band) / 2, frame.Width, band), FramePosition.BottomRight);
     }
 }

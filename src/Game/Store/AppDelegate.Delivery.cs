@@ -47,7 +47,7 @@ public sealed partial class AppDelegate
     public static void deliverCredits(double amount, bool showPopup)
     {
         if (showPopup && hasCompletedTutorial())
-            ShowCountingPopup(amount * 1000, "Credits Obtained", "Credits obtained", QVConstants.Credits(""));
+            ShowCountingPopup(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.Credits(""));
         currentGame.changeMoney(amount);
         currentGame.saveGame(false);
     }
@@ -56,7 +56,7 @@ public sealed partial class AppDelegate
     public static void DeliverFastForwardHours(int amount, bool showPopup)
     {
         if (showPopup && hasCompletedTutorial())
-            ShowCountingPopup(amount, "Fast-Forward Hours Added", "Fast-forward hours obtained");
+            ShowCountingPopup(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
         var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
         QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
     }
@@ -67,7 +67,7 @@ public sealed partial class AppDelegate
         if (wasPurchase) throw new NotImplementedException();
         currentGame.changeOrvexPoints(amount, true, wasFromAd);
         if (allowPopup && amount > 0 && hasCompletedTutorial() && Notice.Open.Count == 0)
-            ShowCountingPopup(amount, "Orvex Points Obtained", "Orvex Points obtained");
+            ShowCountingPopup(amount, "Orvex Points Obtained", "Orvex Points have arrived");
     }
 
     static (string Kind, int Amount)? Parse(string product) =>

@@ -195,9 +195,7 @@ sealed partial class CulturePanel
     {
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.ExitCultureSection) TeachToLeaveCulture(); // the game was closed in between
         else AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
-        [
-            "Tutorial: how points are earned", "Tutorial: what a point does",
-        ], RoadFrame, null, FramePosition.BottomRight);
+        ["Tutorial: how points are earned", "Tutorial: what a point does"], RoadFrame, null, FramePosition.BottomRight);
     }
 
     void TeachToLeaveCulture() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",

@@ -16,9 +16,7 @@ sealed partial class ResearchPanel : HubPanel
     }
 
     protected override void OnOpen() => AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research",
-    [
-        "Tutorial: what can be researched", "Tutorial: the first project",
-    ], list.FrameOf(new(0, 1)), null, FramePosition.BottomRight);
+    ["Tutorial: what can be researched", "Tutorial: the first project"], list.FrameOf(new(0, 1)), null, FramePosition.BottomRight);
 
     protected override void OnRefresh()
     {
