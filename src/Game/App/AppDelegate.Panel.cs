@@ -56,7 +56,7 @@ public sealed partial class AppDelegate
             ("Cloud Saving", () => UseCloud(cloud => cloud.UploadSaveGames())),
             ("Restore Cloud Data", () => UseCloud(cloud => cloud.RestoreArchive())),
         ];
-        if (HasStore) row.Insert(0, ("Verdanova Store", () => showStore(StorePage.Featured)));
+        if (Goods.HasStore) row.Insert(0, ("Verdanova Store", () => showStore(StorePage.Featured)));
         var width = (RowWidth + RowGap) / row.Count - RowGap;
         var pause = AddMenuSwitch(1, 0, HalfRow, PauseTitle(currentGame.paused), togglePausedMode);
         var games = AddMenuButton(1, RowWidth - HalfRow, HalfRow, "Switch Games", SwitchGameTapped);

@@ -42,13 +42,7 @@ public sealed partial class AppDelegate
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGamePaused);
     }
 
-    /// <summary>Why the world cannot be changed now.</summary>
-    public static void showPausedPopup()
-    {
-        var isOver = currentGame.isLTE && currentGame.limitedTimeEvent?.IsActive(false) != true;
-        var (title, text) = isOver ? ("Limited Time Event Over", "Event has ended") : ("Game Paused", "Not while paused");
-        Notice.Say(title, QVLocalization.stringForKey(text), currentGame.factionIcon());
-    }
+    public static void showPausedPopup() => currentGame.TellOfPause();
 
     internal static Sprite? PauseIcon(bool isPaused) => Assets.Get<Sprite>(isPaused ? "Icon_Pause_On" : "Icon_Pause_Off");
     static string PauseTitle(bool isPaused) => isPaused ? "Paused: ON" : "Paused: OFF";

@@ -17,7 +17,11 @@ public sealed partial class AppDelegate : BRAppDelegate
         set => QVGame.Current = value;
     }
 
-    public static AdManager adManager = new();
+    public static AdManager adManager
+    {
+        get => AdManager.Current;
+        set => AdManager.Current = value;
+    }
 
     /// <summary>Who plays on this device. No log may have it.</summary>
     public static string playerID = "";
@@ -25,12 +29,14 @@ public sealed partial class AppDelegate : BRAppDelegate
     /// <summary>Whether this device may be used to try things out.</summary>
     public static bool isTesterDevice;
 
-    /// <summary>False while the money earned in the player's absence waits to be collected.</summary>
-    public static bool hasPassedWelcomeBack = true;
+    public static bool hasPassedWelcomeBack
+    {
+        get => QVGame.HasPassedWelcomeBack;
+        set => QVGame.HasPassedWelcomeBack = value;
+    }
 
-    /// <summary>The notice about that money while the player is in the store for it, and what shows it again afterwards.</summary>
-    public static Notice? advancedWelcombackPopup;
-    public static Action? advancedWelcomBackAction;
+    public static Notice? advancedWelcombackPopup => QVGame.WelcomeBackLater.Notice;
+    public static Action? advancedWelcomBackAction => QVGame.WelcomeBackLater.Show;
 
     // What screens leave for each other.
     /// <summary>The hub's button whose panel is open, or opens again when the player returns to the hub.</summary>

@@ -11,10 +11,13 @@ public sealed class AppInfo : Component
     /// <summary>None in a scene that was opened without the application.</summary>
     public static AppInfo? Instance => _instance.Exists() ? _instance : null;
 
+    /// <summary>The game's page there: "" when there is none.</summary>
+    public static string StorePage => Device.Settings.GetString("Store page");
+
     public int merrowTrackID => Device.Settings.GetInt("TrackID");
     public string language => QVLocalization.CurrentLanguage();
     public bool allowBrightwellServerConnections => Device.Settings.GetBool("AllowServerConnections");
-    public string androidURL => RKRater.appStoreURL();
+    public string androidURL => StorePage;
 
     protected override void OnCreate()
     {

@@ -24,7 +24,4 @@ public sealed class EconomyChange : Dictionary<EconomyItem, long>
 
         static string Text(object? item) => ((string)item!).ToLowerInvariant();
     }
-
-    public static EconomyChange Credits(double amount) => new("soft", "credits", (long)amount);
-    public static EconomyChange Points(int amount) => new("soft", "op", amount);
 }

@@ -35,7 +35,7 @@ public interface IBuyer
 
     /// <summary>One save has both the price and the goods.</summary>
     void Buy(Price price, Action goods);
-    void Track(Deed deed, Price price);
+    void Track(Deed deed);
 }
 
 /// <summary>
@@ -92,7 +92,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     {
         if (!IsOpenTo(buyer, out var price)) return;
         buyer.Buy(price, Deliver);
-        if (Deed != null) buyer.Track(Deed, price);
+        if (Deed != null) buyer.Track(Deed);
         Then?.Invoke();
     }
 

@@ -21,13 +21,13 @@ public sealed partial class QVMission
         if (rewardSKUs != "")
         {
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
-            AppDelegate.deliverProduct(rewardSKUs, false);
+            Goods.Deliver(rewardSKUs);
         }
         world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, true);
         Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
         Track("completed");
     }
 
-    internal void Track(string action) => AppDelegate.AdjustTrackCustomEvent("mission.update",
-        new() { ["action"] = action, ["mission_type"] = $"{missionType}", ["mission_name"] = title }, null);
+    internal void Track(string action) => QVGame.Current.Track("mission.update",
+        new() { ["action"] = action, ["mission_type"] = $"{missionType}", ["mission_name"] = title });
 }

@@ -65,7 +65,7 @@ public sealed partial class QVMission
         : $"{Numbers.Shown(Value)} / {Numbers.Shown(successThreshold)}";
 
     /// <summary>A line for each reward.</summary>
-    public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{AppDelegate.nameForProductID(reward)}"));
+    public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{Goods.NameOf(reward)}"));
 
     string[] Rewards => rewardSKUs.Split(',', StringSplitOptions.RemoveEmptyEntries);
 

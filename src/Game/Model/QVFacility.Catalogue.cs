@@ -38,7 +38,7 @@ public sealed partial class QVFacility
 
         var world = QVGame.Current;
         var isInCourse = world.planetName == "Mars" && courses.TryGetValue(type, out var mission)
-            && NoviceTutorial.IsComplete(mission);
+            && world.HasLesson(mission);
         var usesBiosphere = world.isUsingBiospheres && !isInCourse; // the course teaches plain soil
         if (usesBiosphere) plan = biospherePlans.GetValueOrDefault(type, plan);
 

@@ -134,6 +134,6 @@ public sealed partial class QVFacility
     static void Refund(double amount, string action, QVFacilityType type)
     {
         QVGame.Current.changeMoney(amount);
-        AppDelegate.TrackDeed(new(action, type), EconomyChange.Credits(amount));
+        QVGame.Current.Track(new(action, type));
     }
 }

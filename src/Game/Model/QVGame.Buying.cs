@@ -6,7 +6,7 @@ public sealed partial class QVGame : IBuyer
     public bool MayAct()
     {
         if (Current != this && Current.gameID == gameID) return false; // while the player was asked, a newer copy came from the cloud
-        if (paused) AppDelegate.showPausedPopup();
+        if (paused) TellOfPause();
         return !paused;
     }
 
@@ -14,8 +14,8 @@ public sealed partial class QVGame : IBuyer
 
     public void Refuse(Price price, PricedText refusal, string icon)
     {
-        if (price.Credits > money) AppDelegate.insufficientMoneyPopupWithSummaryAndIcon(refusal.With(price, QVConstants.QVFormatCurrency(money)), icon);
-        else AppDelegate.ShowShortageOfPoints(refusal.With(price, Numbers.Shown(QVArchiver.LoadAll().op)), icon);
+        if (price.Credits > money) Goods.TellOfMissingCredits(refusal.With(price, QVConstants.QVFormatCurrency(money)), icon);
+        else Goods.TellOfMissingPoints(refusal.With(price, Numbers.Shown(QVArchiver.LoadAll().op)), icon);
     }
 
     public void Buy(Price price, Action goods) => SaveAfter(() =>
@@ -26,6 +26,11 @@ public sealed partial class QVGame : IBuyer
         saveGame(false);
     });
 
-    public void Track(Deed deed, Price price) => AppDelegate.TrackDeed(deed, price.Credits is { } credits ? EconomyChange.Credits(-credits)
-        : price.Points is { } points ? EconomyChange.Points(-points) : null);
+    /// <summary>Why the world cannot be changed now.</summary>
+    public void TellOfPause()
+    {
+        var isOver = isLTE && limitedTimeEvent?.IsActive(false) != true;
+        var (title, text) = isOver ? ("Limited Time Event Over", "Event has ended") : ("Game Paused", "Not while paused");
+        Notice.Say(title, QVLocalization.stringForKey(text), factionIcon());
+    }
 }

@@ -34,7 +34,7 @@ public sealed partial class QVGame
         lastIndependenceIncrement += count;
         ShowLights();
 
-        if (!watchedAd) AppDelegate.DeliverFastForwardHours(-hours, false);
+        if (!watchedAd) Goods.DeliverHours(-hours, false);
         fastForwardHours += hours;
         QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
         Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Shown(hours) });

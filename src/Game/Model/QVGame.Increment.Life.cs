@@ -43,7 +43,7 @@ public sealed partial class QVGame
     {
         if (hadItBefore) return;
         var points = NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, bonus, usualPoints);
-        AppDelegate.deliverOrvexPointsWasPurchase(points, false, false, false, true);
+        Goods.DeliverPoints(points);
     }
 
     void TrackGain(string achievement)
@@ -54,6 +54,5 @@ public sealed partial class QVGame
         GameService.ReportProgress(achievement, 100);
     }
 
-    static void TrackChange() =>
-        AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "habitability_change" }, null);
+    void TrackChange() => Track("planet.progress", new() { ["action"] = "habitability_change" });
 }

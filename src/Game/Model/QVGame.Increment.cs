@@ -16,10 +16,13 @@ public sealed partial class QVGame
     /// <summary>When <see cref="lastIncrement"/> was set, by a clock that nobody sets.</summary>
     Stamp lastStep = Stamp.Now;
 
+    /// <summary>While the support desk is open.</summary>
+    public static bool DoAllWait { get; set; }
+
     /// <summary>The player's pause, an open support desk or an event that is over all stop the world.</summary>
     public bool paused
     {
-        get => isPaused || CarrowViewController.carrowPauseOverride || (isLTE && limitedTimeEvent?.IsActive(false) != true);
+        get => isPaused || DoAllWait || (isLTE && limitedTimeEvent?.IsActive(false) != true);
         set
         {
             if (isPaused && !value) Arrive(); // nothing makes up for a pause, also when the game was closed
@@ -164,7 +167,7 @@ public sealed partial class QVGame
     {
         RKCountdown[] countdowns =
         [
-            AppDelegate.adManager.rewardTimer, trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
+            AdManager.Current.rewardTimer, trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
             orbit.constructSpaceElevator, orbit.constructSoletta, orbit.constructSkyFarm, orbit.constructAcademy,
             orbit.constructSurveyor, orbit.constructShield,
         ];

@@ -6,6 +6,9 @@ public sealed partial class QVGame
     /// <summary>Nobody learns on the world that stands in for one.</summary>
     public bool HasCompletedTutorial => planetName == "" || tutorialStep > TutorialStep.GoodLuck;
 
+    /// <summary>Whether there is a mission of the course whose title contains this.</summary>
+    public bool HasLesson(string title) => currentMissions.Exists(mission => mission.title.Contains(title));
+
     public void activateTutorial()
     {
         tutorialStep = TutorialStep.OpeningCinematic;

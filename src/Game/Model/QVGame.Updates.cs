@@ -21,7 +21,7 @@ public sealed partial class QVGame
             Tracking.Log("PROMOTION: Updated", new() { ["Days Since Install"] = Numbers.Shown(days) });
             changeMoney(moneyDiff);
             saveGame(false);
-            if (RKRater.appStoreURL() is { Length: > 0 } address) Device.OpenUrl(address);
+            if (AppInfo.StorePage is { Length: > 0 } address) Device.OpenUrl(address);
         }
     }
 

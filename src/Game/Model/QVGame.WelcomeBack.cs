@@ -7,15 +7,20 @@ public sealed partial class QVGame
 
     static readonly string[] scenesWithoutWelcome =
     [
-        nameof(NewGameDetailsViewController), nameof(NewGameFactionSelectionViewController), nameof(AppDelegate),
-        nameof(HistoricalEarthsNarrativeViewController),
+        "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate", "HistoricalEarthsNarrativeViewController",
     ];
+
+    /// <summary>False while the money waits.</summary>
+    public static bool HasPassedWelcomeBack { get; set; } = true;
+
+    /// <summary>The notice about it while the player is in the store for more, and what shows it again afterwards.</summary>
+    public static (Notice? Notice, Action? Show) WelcomeBackLater { get; set; }
 
     /// <summary>Whoever comes back soon meets the next random event.</summary>
     public void CollectMoney(double moneyDiff)
     {
         money += moneyDiff;
-        AppDelegate.hasPassedWelcomeBack = true;
+        HasPassedWelcomeBack = true;
         eris.countdown.iterations = (int)Numbers.Round(eris.countdown.iterationThreshold * 0.9f);
     }
 
@@ -32,11 +37,11 @@ public sealed partial class QVGame
     }
 
     static bool IsMoneyOffered =>
-        AppDelegate.advancedWelcombackPopup != null || Notice.Open.Any(notice => notice.Name == WelcomeBackPopup);
+        WelcomeBackLater.Notice != null || Notice.Open.Any(notice => notice.Name == WelcomeBackPopup);
 
     void OfferMoney(double moneyDiff)
     {
-        AppDelegate.hasPassedWelcomeBack = false;
+        HasPassedWelcomeBack = false;
         var text = moneyDiff + unclaimedWelcomeBackMoney < 0
             ? "Credits lost while away"
             : "While you were gone, your citizens on %@ earned %@!";
@@ -62,11 +67,11 @@ public sealed partial class QVGame
         var adFactor = NXUtils.GetValue(settings, "ad_multiplier", 2f);
         var pointsFactor = NXUtils.GetValue(settings, "op_multiplier", 4f);
         var price = NXUtils.GetValue(settings, "op_cost", 4);
-        var hasAd = AppDelegate.adManager.CanOfferReward();
+        var hasAd = AdManager.Current.CanOfferReward();
 
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
         var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Multiply,
-            IsPossible: AppDelegate.HasStore || Has(new(Points: price)));
+            IsPossible: Goods.HasStore || Has(new(Points: price)));
         var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
         if (options == "both" && hasAd) (notice.Cancel, notice.No, notice.Yes) = (collect, buy, watch);
         else (notice.Yes, notice.No) = (collect, options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null);
@@ -95,19 +100,18 @@ public sealed partial class QVGame
         void Watch() // the money comes at once, whether the video is seen or not
         {
             Collect(adFactor);
-            AppDelegate.adManager.showRewardedVideo(AdReward.CreditBoostWelcomeBack, moneyDiff, AdLocation.WelcomeBackPopup);
+            AdManager.Current.showRewardedVideo(AdReward.CreditBoostWelcomeBack, moneyDiff, AdLocation.WelcomeBackPopup);
         }
     }
 
     /// <summary>The notice comes back with the player, who then may have the points.</summary>
     void VisitStore(Notice notice)
     {
-        AppDelegate.showStore(StorePage.OrvexPoints);
-        AppDelegate.advancedWelcombackPopup = notice;
-        AppDelegate.advancedWelcomBackAction = () =>
+        Goods.ShowStore(StorePage.OrvexPoints);
+        WelcomeBackLater = (notice, () =>
         {
-            AppDelegate.advancedWelcombackPopup = null;
-            if (QVGame.Current == this) notice.Show(); // another world has its own money to offer
-        };
+            WelcomeBackLater = default;
+            if (Current == this) notice.Show(); // another world has its own money to offer
+        });
     }
 }

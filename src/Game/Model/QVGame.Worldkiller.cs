@@ -81,7 +81,7 @@ public sealed partial class QVGame
 
         static void LeaveDefence()
         {
-            if (Scenes.Active == "WorldkillersViewController") Scenes.Load(nameof(GameViewController));
+            if (Scenes.Active == "WorldkillersViewController") Scenes.Load("GameViewController");
         }
     }
 

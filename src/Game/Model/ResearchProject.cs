@@ -58,7 +58,7 @@ public sealed class ResearchProject
         var refund = (double)QVFacility.Listed(type, "researchPrice") * share;
         world.changeMoney(refund);
         world.research.projects.Remove(this);
-        AppDelegate.TrackDeed(new("cancel_research", type), EconomyChange.Credits(refund));
+        world.Track(new("cancel_research", type));
         world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"),
             QVLocalization.stringForKey("Research canceled, with a refund",
                 QVFacility.LocalizedName(type), QVConstants.QVFormatCurrency(refund)),

@@ -8,5 +8,9 @@ public static class CarrowViewController
     public static PageState tableState;
 
     /// <summary>All worlds wait while the support desk is open.</summary>
-    public static bool carrowPauseOverride;
+    public static bool carrowPauseOverride
+    {
+        get => QVGame.DoAllWait;
+        set => QVGame.DoAllWait = value;
+    }
 }

@@ -13,6 +13,8 @@ public enum AdLocation { IncomingTransmission, RadioButton, WelcomeBackPopup, Fa
 /// <summary>Rewarded videos. There are none yet, so none is offered.</summary>
 public sealed class AdManager
 {
+    public static AdManager Current { get; set; } = new();
+
     public RKVariableCountdown rewardTimer = new();
 
     // What the video that was begun last is for.

@@ -23,7 +23,7 @@ public sealed class ShieldingThesaurus(string wordFile)
 
     /// <param name="title">In the player's language, as the content.</param>
     public void ChangeContentsPackage(string title, string content) =>
-        new Notice(title, content) { Icon = AppDelegate.currentGame.factionIcon(), IsMessage = true }.Show();
+        new Notice(title, content) { Icon = QVGame.Current.factionIcon(), IsMessage = true }.Show();
 
     /// <summary>Hands out goods of a kind; unknown ones are nothing.</summary>
     public void Type(string type, int number)
@@ -31,14 +31,13 @@ public sealed class ShieldingThesaurus(string wordFile)
         switch (type)
         {
             case "Currency_Credits":
-                AppDelegate.deliverCredits(number / 1000, showPopup: false);
+                Goods.DeliverCredits(number / 1000, showPopup: false);
                 break;
             case "Currency_OP":
-                AppDelegate.deliverOrvexPointsWasPurchase(number, wasPurchase: false, shouldGetFirstPurchaseBonus: true,
-                    wasFromAd: false, allowPopup: true);
+                Goods.DeliverPoints(number);
                 break;
             case "Currency_FastForward":
-                AppDelegate.DeliverFastForwardHours(number, showPopup: true);
+                Goods.DeliverHours(number, showPopup: true);
                 break;
         }
     }

@@ -14,8 +14,7 @@ public sealed partial class RKRater
 
     public static string appName() => "Verdanova";
 
-    /// <summary>The page of the game's store. A setting: "" when there is none.</summary>
-    public static string appStoreURL() => Device.Settings.GetString("Store page");
+    public static string appStoreURL() => AppInfo.StorePage;
 
     public static QVDictionary RKRaterInfo()
     {

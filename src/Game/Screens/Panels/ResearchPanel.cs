@@ -54,7 +54,7 @@ sealed partial class ResearchPanel : HubPanel
         var research = World.research;
         if (!subject.IsOpen) return No("Requires %@", subject.Previous!.Name);
         if (subject.Price > World.money)
-            return AppDelegate.HasStore
+            return Goods.HasStore
                 ? new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits))
                 : No("Not Enough Credits");
         if (research.AvailableLabs() > 0) return Go(QVLocalization.stringForKey("Research"));

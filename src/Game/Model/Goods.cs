@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>Handed on as numbers, too.</summary>
+public enum StorePage { Featured, OrvexPoints, PlayableWorlds, Credits, FastForward, Merchandise, Governors, Rewards, Discount }
+
+/// <summary>What reaches the player, and the way to the store when he hasn't got enough.</summary>
+public static class Goods
+{
+    /// <summary>By their kinds: what so many of them are called, and how they get to the player.</summary>
+    static readonly Dictionary<string, (Func<int, string> Name, Action<int> Deliver)> kinds = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["OP"] = (static amount => QVConstants.QVFormatOrvexPoints(amount),
+            static amount => DeliverPoints(amount)),
+        ["credits"] = (static amount => QVConstants.QVFormatCurrency(amount / 1000), static amount => DeliverCredits(amount / 1000, true)),
+        ["culturepoints"] = (static amount => Counted(amount, "1 Culture Point", "%@ Culture Points"),
+            static amount => QVGame.Current.cultureBonus += amount),
+        ["fastforward"] = (static amount => Counted(amount, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"),
+            static amount => DeliverHours(amount, true)),
+    };
+
+    /// <summary>
+    /// Goods as a kind, a point and an amount, "OP.5", or several of them separated by commas. What is not written so, or of an
+    /// unknown kind, is left out.
+    /// </summary>
+    public static void Deliver(string products)
+    {
+        foreach (var product in products.Split(','))
+        {
+            Ashgrove.Log($"Delivering: {product}");
+            if (Parse(product) is var (kind, amount)) kinds[kind].Deliver(amount);
+        }
+    }
+
+    /// <summary>What the player reads about one of them; "" for what cannot be delivered.</summary>
+    public static string NameOf(string product) =>
+        Parse(product) is var (kind, amount) ? kinds[kind].Name(amount) : "";
+
+    /// <summary>The way to the store is offered only when it is there.</summary>
+    public static bool HasStore => Scenes.Names.Contains("StorePageViewController");
+
+    public static void ShowStore(StorePage page) => AppDelegate.showStore(page);
+
+    /// <param name="amount">In thousands.</param>
+    public static void DeliverCredits(double amount, bool showPopup)
+    {
+        if (showPopup && QVGame.Current.HasCompletedTutorial)
+            ShowCountingPopup(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.Credits(""));
+        QVGame.Current.changeMoney(amount);
+        QVGame.Current.saveGame(false);
+    }
+
+    /// <summary>Hours belong to the installation; a negative amount spends them.</summary>
+    public static void DeliverHours(int amount, bool showPopup)
+    {
+        if (showPopup && QVGame.Current.HasCompletedTutorial)
+            ShowCountingPopup(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
+        var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
+        QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
+    }
+
+    public static void DeliverPoints(int amount, bool wasFromAd = false, bool showPopup = true)
+    {
+        QVGame.Current.changeOrvexPoints(amount, true, wasFromAd);
+        if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
+            ShowCountingPopup(amount, "Orvex Points Obtained", "Orvex Points have arrived");
+    }
+
+    /// <summary>Something costs more than the player has. The store is offered where there is one.</summary>
+    /// <param name="summary">In the player's language.</param>
+    public static void TellOfMissingCredits(string summary, string icon) =>
+        TellOfShortage("Not Enough Credits", summary, icon, "Get More Credits", StorePage.Credits);
+
+    /// <inheritdoc cref="TellOfMissingCredits"/>
+    public static void TellOfMissingPoints(string summary, string icon) =>
+        TellOfShortage("Not Enough Orvex Points", summary, icon, "Get More Orvex Points", StorePage.OrvexPoints);
+
+    static void TellOfShortage(string title, string summary, string icon, string offer, StorePage page) =>
+        new Notice(QVLocalization.stringForKey(title), summary)
+        {
+            Icon = icon,
+            IsTinted = true,
+            No = HasStore ? new(QVLocalization.stringForKey(offer), () => ShowStore(page)) : null,
+        }.Show();
+
+    static (string Kind, int Amount)? Parse(string product) =>
+        product.Split('.') is [var kind, var number] && kinds.ContainsKey(kind)
+            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? (kind, amount) : null;
+
+    static string Counted(int amount, string one, string many) =>
+        amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Shown(amount));
+
+    static void ShowCountingPopup(double amount, string title, string text, string unit = "") =>
+        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count + unit))
+        {
+            Icon = QVGame.Current.factionIcon(),
+            CountTo = amount,
+            IsMessage = true,
+        }.Show();
+}
