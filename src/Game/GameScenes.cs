@@ -19,6 +19,7 @@ public static class GameScenes
         Rings.AddAll();
         Shuttle.AddAll();
         NoticePopup.Begin();
+        ScreenNotifications.Begin();
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());
         Scenes.Add("Opening", () => new OpeningScene());
         Scenes.Add("SplashScreen", () => new GameScreen<SplashScreenManager>());

@@ -237,6 +237,7 @@ public class CloudCopyTests : CloudTest
     {
         Put(Elsewhere(() => Save("a", 100, money: 2)));
         Save("a", 1, money: 1);
+        Assert.True(AppDelegate.Instance.Exists());
         AppDelegate.startFinished = true;
         (Cloud.firebaseUserSignedIn, Cloud.autoSyncEnabled) = (isSignedIn, true);
         Loop.Focus(true);

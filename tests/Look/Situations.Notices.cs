@@ -18,7 +18,7 @@ public static partial class Situations
     public static void Error(HeadlessHost host)
     {
         SafeArea();
-        AppDelegate.showSaveFailedPopup();
+        QVArchiver.TellOfFailure();
         host.Step(0.3);
     }
 }

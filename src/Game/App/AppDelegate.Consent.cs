@@ -16,7 +16,11 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>The question for consent. It lies above all other popups.</summary>
-    public static Node? gdprPopup;
+    public static Node? gdprPopup
+    {
+        get => RKPopupView.Foremost;
+        set => RKPopupView.Foremost = value;
+    }
 
     /// <summary>There is no other way on than to agree.</summary>
     public static void ShowGDPRPopup(Action completionBlock)

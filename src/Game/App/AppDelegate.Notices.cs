@@ -18,7 +18,4 @@ public sealed partial class AppDelegate
     public static void ResetLocalNotifications() => ClearAndScheduleLocalNotification("dailyGovernorPack",
         QVLocalization.stringForKey("Verdanova"),
         QVLocalization.stringForKey("Free Governor pack today"), 86400);
-
-    /// <summary>The archive asks for it: what is played from now on may be lost.</summary>
-    public static void showSaveFailedPopup() => ErrorManager.ShowErrorPopup("Game could not be saved", 125, null);
 }

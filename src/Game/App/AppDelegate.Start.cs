@@ -10,8 +10,11 @@ public sealed partial class AppDelegate
 
     public static bool startFinished;
 
-    /// <summary>Whether the archive logs what it could not do.</summary>
-    public static bool saveErrorDebugStatements;
+    public static bool saveErrorDebugStatements
+    {
+        get => QVArchiver.isVerbose;
+        set => QVArchiver.isVerbose = value;
+    }
 
     public static BRDownloader? downloader;
 

@@ -42,9 +42,17 @@ public sealed partial class AppDelegate : BRAppDelegate
     /// <summary>The hub's button whose panel is open, or opens again when the player returns to the hub.</summary>
     public static string? hexButtonLastTapped;
 
-    /// <summary>The globe of the world in view, which outlives its screen, and what turns and lights it.</summary>
-    public static Node? currentPlanetSphere;
-    public static WorldSphere? currentWorldSphere;
+    public static Node? currentPlanetSphere
+    {
+        get => WorldSphere.ShownPlanet;
+        set => WorldSphere.ShownPlanet = value;
+    }
+
+    public static WorldSphere? currentWorldSphere
+    {
+        get => WorldSphere.Shown;
+        set => WorldSphere.Shown = value;
+    }
 
     /// <summary>The page on which the store opens; -1 for its first one.</summary>
     public static int presetButtonTag = -1;
@@ -69,7 +77,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         ? instance
         : new Node(nameof(AppDelegate)).Add<AppDelegate>();
 
-    public static void StartChildCoroutine(IEnumerator routine) => Instance.StartRoutine(routine);
+    public static void StartChildCoroutine(IEnumerator routine) => Errands.Start(routine);
 
     public static bool hasCompletedTutorial() => currentGame.HasCompletedTutorial;
 

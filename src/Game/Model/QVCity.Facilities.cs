@@ -72,6 +72,6 @@ public partial class QVCity
     /// <summary>Out of the world.</summary>
     public void Remove()
     {
-        if (QVGame.Current.cities.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
+        if (QVGame.Current.cities.Remove(this)) NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 }

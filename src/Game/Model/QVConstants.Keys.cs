@@ -54,6 +54,7 @@ public static partial class QVConstants
     public const string QVNotificationBackgroundEffectAdded = nameof(QVNotificationBackgroundEffectAdded);
     public const string QVNotificationSatelliteChanged = nameof(QVNotificationSatelliteChanged);
     public const string QVNotificationFacilityChanged = nameof(QVNotificationFacilityChanged);
+    public const string QVNotificationSiteRemoved = nameof(QVNotificationSiteRemoved);
     public const string QVNotificationResearchChanged = nameof(QVNotificationResearchChanged);
     public const string QVNotificationRewardOffered = nameof(QVNotificationRewardOffered);
     public const string QVNotificationGamePaused = nameof(QVNotificationGamePaused);

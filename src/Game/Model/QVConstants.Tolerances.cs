@@ -16,6 +16,9 @@ public static partial class QVConstants
     /// <summary>At this heat all water is liquid: below there is ice, above vapour.</summary>
     public const int SeaHeat = 300000;
 
+    /// <summary>All that can be played: the named worlds, and one that is drawn.</summary>
+    public static readonly IReadOnlyList<string> allPlanets = [.. StartingWorlds.All.Select(w => w.Name), "Random"];
+
     // The sea that they need depends on the world in play.
     public static double QVToleranceFloraWaterMinimum() => QVGame.Current.idealSeaLevel * QVMinSeaLevelPercentForFlora;
     public static double QVToleranceFloraWaterMaximum() => QVGame.Current.idealSeaLevel * 1.75;

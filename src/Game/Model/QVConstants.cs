@@ -50,9 +50,6 @@ public static partial class QVConstants
     public static readonly Color QVParadiseGreen = new(0.5058824f, 1, 0.7019608f);
     public static readonly Color QVBarrenRed = new(1, 0.60784316f, 0.6039216f);
 
-    /// <summary>All that can be played: the named worlds, and one that is drawn.</summary>
-    public static readonly IReadOnlyList<string> allPlanets = [.. StartingWorlds.All.Select(w => w.Name), "Random"];
-
     /// <summary>Seconds between offers of a rewarded video, and by how many they vary.</summary>
     public static int QVRewardTimerInterval() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_interval", 90);
     public static int QVRewardTimerIntervalVariance() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_variance", 60);

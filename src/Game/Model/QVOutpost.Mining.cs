@@ -24,6 +24,6 @@ public sealed partial class QVOutpost
     /// <summary>Out of the world.</summary>
     public void Remove()
     {
-        if (QVGame.Current.outposts.Remove(this)) Scenes.First<ExamineCityViewController>()?.UpdateSwitchButtons();
+        if (QVGame.Current.outposts.Remove(this)) NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 }

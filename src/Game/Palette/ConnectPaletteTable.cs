@@ -51,7 +51,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
     {
         var page = socialArray[indexPath.id];
-        AppDelegate.LogCustom("PROMOTION: Connect Tapped", new()
+        Tracking.Log("PROMOTION: Connect Tapped", new()
         {
             ["Link Tapped"] = page.title,
             ["Days Installed"] = (Time.Now - QVArchiver.firstInstalled()).TotalDays,

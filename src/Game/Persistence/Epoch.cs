@@ -18,7 +18,7 @@ public static class Epoch
     public static void Validate()
     {
         wasAsked = true;
-        if (WebServer.IsKnown) AppDelegate.StartChildCoroutine(Ask());
+        if (WebServer.IsKnown) Errands.Start(Ask());
     }
 
     /// <summary>Seconds since 1970, in UTC.</summary>
@@ -57,7 +57,7 @@ public static class Epoch
 
     static IEnumerator Ask()
     {
-        if (!AppDelegate.HasInternetConnection())
+        if (!Device.IsOnline)
         {
             Ashgrove.Log("EPOCH: No internet");
             yield break;

@@ -26,7 +26,7 @@ public sealed partial class QVArchiver
             if (unknown.Count == 0) return record;
             if (Readable<QVData>("").FirstOrDefault(backup => unknown.Exists(backup.Knows)) is { } former)
             {
-                CloudMerger.Join(former, record);
+                RecordMerger.Join(former, record);
                 former.op = Math.Max(former.op, record.op);
                 former.gameIDEntries = [.. former.gameIDEntries.Union(record.gameIDEntries)];
                 record = former;

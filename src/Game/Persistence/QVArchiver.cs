@@ -12,6 +12,9 @@ public sealed partial class QVArchiver : Component
     /// <summary>JSON for people to read.</summary>
     public static bool prettyPrint;
 
+    /// <summary>Logs what it could not do.</summary>
+    public static bool isVerbose;
+
     static QVArchiver? _instance;
 
     /// <summary>The installation's record, once it has been read.</summary>
@@ -77,7 +80,7 @@ public sealed partial class QVArchiver : Component
 
     static void Note(string operation, Exception error)
     {
-        if (AppDelegate.saveErrorDebugStatements)
+        if (isVerbose)
             Ashgrove.Log($"{operation} Error: Exception Message: {error.Message} stack trace: {error.StackTrace}", true);
     }
 
@@ -90,8 +93,11 @@ public sealed partial class QVArchiver : Component
         var kind = prefix == "" ? FileKind.Record : FileKind.World;
         lock (failing)
             if (isSaved) failing.Remove(kind);
-            else if (failing.Add(kind) && failing.Count == 1) news.Enqueue(AppDelegate.showSaveFailedPopup);
+            else if (failing.Add(kind) && failing.Count == 1) news.Enqueue(TellOfFailure);
     }
+
+    /// <summary>What is played from now on may be lost.</summary>
+    public static void TellOfFailure() => ErrorManager.ShowErrorPopup("Game could not be saved", 125, null);
 
     enum FileKind { Record, World }
 }

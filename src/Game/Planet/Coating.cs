@@ -50,11 +50,11 @@ sealed record Coating(List<Landform> Coats, float Rocks, float Craters)
         var (first, second) = (Between(four[0], four[1]), Between(four[2], four[3]));
         var times = RKConstants.RKRand(3) + 2;
         ref var darker = ref RKConstants.RKRandPercent(50) ? ref first : ref second;
-        for (; times > 0; times--) darker = darker.darkerColor();
+        for (; times > 0; times--) darker = darker.DarkerColor();
         return new([Coat("all", first), Coat("rise", second)], 0.8f, 0.5f);
 
         Color Any() => palette[Chance.Shared.Integer(0, palette.Count)];
-        Color Between(Color a, Color b) => WorldSphere.colorAtPositionBetweenColorAndColor(RKConstants.RKRand(100000) / 100000f, a, b);
+        Color Between(Color a, Color b) => Color.Lerp(a, b, RKConstants.RKRand(100000) / 100000f);
         Landform Coat(string kind, Color color) => new(Landform.Coats[kind], 1, 0, null, new(0)) { Color = color };
     }
 

@@ -12,13 +12,13 @@ public sealed partial class QVGame
     public void SetPopulationAtTimeOfChange(double population) => populationAtTimeOfChange = population;
 
     partial void ShowLights() => CityLightsRenderer.Refresh();
-    partial void ShowRoads() => AppDelegate.StartChildCoroutine(WorldSphere.RefreshHighwayLights());
-    partial void ShowLava(float level) => AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
+    partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
+    partial void ShowLava(float level) => Errands.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
 
     /// <summary>The application's globe if it shows this planet, or else a new one.</summary>
     public WorldSphere planetNodeInScene()
     {
-        if (AppDelegate.currentWorldSphere is { } shown && shown.Exists() && shown.planetName == planetName)
+        if (WorldSphere.Shown is { } shown && shown.Exists() && shown.planetName == planetName)
         {
             if (shown.gameID != gameID) shown.ShowOtherWorld(this);
             return shown;

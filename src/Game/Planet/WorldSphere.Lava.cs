@@ -42,7 +42,7 @@ public sealed partial class WorldSphere
             Save("Height", ground.Height, ground.Files[0]);
             Save("Diffuse", ground.Diffuse, ground.Files[1]);
             Save("Normal", ground.Normal, ground.Files[2]);
-            if (AppDelegate.currentGame.gameID == gameID) AppDelegate.currentGame.highestLavaPercentage = lavaRatio;
+            if (QVGame.Current.gameID == gameID) QVGame.Current.highestLavaPercentage = lavaRatio;
             foreach (var globe in Scenes.All<WorldSphere>(includeInactive: true))
                 if (globe.gameID == gameID && globe.planetSphere.Exists()) globe.AddTextures();
         }

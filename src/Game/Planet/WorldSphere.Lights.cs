@@ -35,18 +35,18 @@ public static class CityLightsRenderer
     static volatile int latestRequestID;
 
     /// <summary>Places come or go. What is being drawn for an earlier request is given up.</summary>
-    public static void Refresh() => AppDelegate.StartChildCoroutine(RefreshLights(++latestRequestID));
+    public static void Refresh() => Errands.Start(RefreshLights(++latestRequestID));
 
     static IEnumerator RefreshLights(int request)
     {
         yield return null; // until whoever asks has changed them
-        if (request != latestRequestID || !AppDelegate.currentWorldSphere.Exists()) yield break;
-        var world = AppDelegate.currentGame;
+        if (request != latestRequestID || !WorldSphere.Shown.Exists()) yield break;
+        var world = QVGame.Current;
         var scale = 2 - WorldSphere.ScaleForPlanet(world.planetName);
         var work = Task.WhenAll(Start(world.allSites(), "_CityStaticMap"), Start(world.allVillages(), "_VillageStaticMap"));
         yield return work;
-        if (request != latestRequestID || !work.IsCompletedSuccessfully || !AppDelegate.currentWorldSphere.Exists()) yield break;
-        foreach (var (name, map) in work.Result) AppDelegate.currentWorldSphere.surfaceMaterial.Set(name, map);
+        if (request != latestRequestID || !work.IsCompletedSuccessfully || !WorldSphere.Shown.Exists()) yield break;
+        foreach (var (name, map) in work.Result) WorldSphere.Shown.surfaceMaterial.Set(name, map);
 
         Task<(string, Texture?)> Start(List<QVSite> sites, string textureName)
         {

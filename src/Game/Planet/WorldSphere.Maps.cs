@@ -10,7 +10,7 @@ public sealed partial class WorldSphere
     public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel, double CloudLevel,
         double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites, Image inputImage, List<QVSite> villages)
     {
-        var globe = AppDelegate.currentGame.planetNodeInScene().surfaceMaterial;
+        var globe = QVGame.Current.planetNodeInScene().surfaceMaterial;
         var map = Map("Unlit/PlanetMapShader", DiffuseMap(planetName, gameID), BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), GrainSize);
         foreach (var light in lights) map.Set(light, globe.GetTexture(light));

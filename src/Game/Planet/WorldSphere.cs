@@ -12,6 +12,10 @@ public sealed partial class WorldSphere : Component
 
     static readonly Color[] cityColors = [new(255 / 255f, 173 / 255f, 31 / 255f), Color.White, new(31 / 255f, 203 / 255f, 255 / 255f)];
 
+    /// <summary>The globe of the world in view, which outlives its screen, and what turns and lights it.</summary>
+    public static WorldSphere? Shown { get; set; }
+    public static Node? ShownPlanet { get; set; }
+
     public string planetName = "";
 
     /// <summary>The world whose own maps it shows; none for a body as it was before anybody came.</summary>
@@ -107,7 +111,7 @@ public sealed partial class WorldSphere : Component
     /// <summary>The globe shows the world in play as it is now.</summary>
     public void SetPlanetLevels()
     {
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         SetLamps(surfaceMaterial, world.scienceLevel());
         SetLevels(Visible(world.oceanTotalRatio()), Visible(world.biomassOpacity()), Visible(world.biomassSpread()), Visible(1 - world.iceLevel()),
             Visible(world.lavaRatio()), Math.Min(world.airPressureRatio(), DensestClouds), world.oxygenRatio());
@@ -140,14 +144,14 @@ public sealed partial class WorldSphere : Component
     /// <summary>There is one such globe: that of another planet goes.</summary>
     void BecomeCached()
     {
-        if (AppDelegate.currentWorldSphere is { } last && last.Exists() && last.planetName != planetName)
+        if (Shown is { } last && last.Exists() && last.planetName != planetName)
         {
             last.Node.Destroy();
-            if (AppDelegate.currentPlanetSphere.Exists()) AppDelegate.currentPlanetSphere.Destroy();
+            if (ShownPlanet.Exists()) ShownPlanet.Destroy();
         }
         isCached = true;
-        AppDelegate.currentWorldSphere = this;
-        AppDelegate.currentPlanetSphere = planetSphere;
+        Shown = this;
+        ShownPlanet = planetSphere;
         Node.SurvivesSceneChanges = planetSphere!.SurvivesSceneChanges = true;
     }
 
@@ -163,9 +167,9 @@ public sealed partial class WorldSphere : Component
     /// <summary>Only some screens show the world in play; they bring its globe back themselves.</summary>
     void HideElsewhere(string scene)
     {
-        if (!isCached || !AppDelegate.currentPlanetSphere.Exists() || scene is nameof(GameViewController) or nameof(VictoryViewController)) return;
-        AppDelegate.currentPlanetSphere.Active = false;
-        if (AppDelegate.currentWorldSphere is not { IsDestroyed: false } globe) return;
+        if (!isCached || !ShownPlanet.Exists() || scene is "GameViewController" or "VictoryViewController") return;
+        ShownPlanet.Active = false;
+        if (Shown is not { IsDestroyed: false } globe) return;
         globe.StopRoutines(); // it stays where the next screen finds it
         globe.Node.Active = false;
     }
@@ -178,7 +182,7 @@ public sealed partial class WorldSphere : Component
         planetSphere.Turn(new Vector3(0, way * RotationSpeed * Time.Step, 0));
         surfaceMaterial.SetOffset("_CloudMap", new Vector2((float)(way * Time.SinceStart / 250 % 1), 0));
         if (shouldAnimate) Animate();
-        if (shouldUpdatePlanet && AppDelegate.currentGame.planetName != "") SetPlanetLevels();
+        if (shouldUpdatePlanet && QVGame.Current.planetName != "") SetPlanetLevels();
     }
 
     void Animate()

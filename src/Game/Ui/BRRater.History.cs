@@ -79,7 +79,7 @@ public static partial class BRRater
             Log.Debug("RKRater: NO APP STORE URL PROVIDED");
             return false;
         }
-        return !hasRatedCurrentVersion() && AppDelegate.HasInternetConnection()
+        return !hasRatedCurrentVersion() && Device.IsOnline
             && Math.Round(Math.Abs(Epoch.SecondsElapsed(Info().entries[0].firstInstalled, true)) / 86400d) >= DaysRequired();
     }
 
@@ -87,7 +87,7 @@ public static partial class BRRater
     {
         Info().GetEntry(Device.Version).response = response;
         Save();
-        AppDelegate.LogCustom("RKRater", RKRater.Attributes(response));
+        Tracking.Log("RKRater", RKRater.Attributes(response));
     }
 
     /// <summary>A damaged file counts as none.</summary>

@@ -60,7 +60,7 @@ public static partial class BRRater
     /// <summary>By mail; without a connection the player learns where to write to.</summary>
     public static void sendFeedback()
     {
-        var isOnline = AppDelegate.HasInternetConnection();
+        var isOnline = Device.IsOnline;
         if (isOnline) thanks();
         else Part($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
         RateCurrentVersion(RKRaterResponse.UnhappyAccepted);

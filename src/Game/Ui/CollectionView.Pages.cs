@@ -39,7 +39,7 @@ public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
         var page = (int)MathF.Round(x / PageWidth);
         if (MathF.Abs(page * PageWidth - x) > 0.01f || page is < 0 or > 8) return;
         // The last page is about what only some worlds have.
-        if (page < 8 || AppDelegate.IsPlanetInBundle(AppDelegate.currentGame.planetName, QVWorldBundle.HistoricalEarths))
+        if (page < 8 || QVGame.Current.IsInBundle(QVWorldBundle.HistoricalEarths))
             DataStorage.Instanc?.ChangImageFade(page);
     }
 

@@ -39,7 +39,7 @@ public static class Extensions_List
     /// <summary>In the next frame, for whoever is going through the list now.</summary>
     public static void RemoveWithDelay<T>(this List<T> list, T entryToRemove)
     {
-        if (list.Contains(entryToRemove)) AppDelegate.StartChildCoroutine(Remove());
+        if (list.Contains(entryToRemove)) Errands.Start(Remove());
 
         IEnumerator Remove()
         {

@@ -15,7 +15,7 @@ public static partial class GraphicExtensions
     {
         var light = UIKit.addImage(0, 0, thisObject.width(), thisObject.height(), thisObject);
         light.Color = color;
-        AppDelegate.StartChildCoroutine(UIKit.FadeOut(light.Node, duration));
+        Errands.Start(UIKit.FadeOut(light.Node, duration));
     }
 
     /// <summary>Gives a text another colour, from which it fades back to its own.</summary>
@@ -28,7 +28,7 @@ public static partial class GraphicExtensions
             original = running.Original; // in the middle of a flash the text has a mixed colour
         }
         thisObject.Color = color;
-        flashes.AddOrUpdate(thisObject, new(AppDelegate.Instance.StartRoutine(thisObject.FadeTextColor(original, duration)), original));
+        flashes.AddOrUpdate(thisObject, new(Errands.Start(thisObject.FadeTextColor(original, duration)), original));
     }
 
     public static IEnumerator FadeCellColor(this Image image, Color target, float duration) => FadeColor(image, target, duration);

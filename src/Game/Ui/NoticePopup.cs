@@ -9,7 +9,7 @@ sealed class NoticePopup : Component
     TitledPopup popup = null!;
 
     /// <summary>These pictures go by, and whatever is open on them with them.</summary>
-    static bool IsOpening => Scenes.Active is GameScenes.First or "SplashScreen";
+    static bool IsOpening => Scenes.Active is "Opening" or "SplashScreen";
 
     /// <summary>From now on notices are seen. One that finds no screen waits for the next.</summary>
     public static void Begin()
@@ -32,7 +32,7 @@ sealed class NoticePopup : Component
     static void ShowWaiting(string scene)
     {
         var waiting = Notice.Open.ToList();
-        if (waiting.Count > 0 && !IsOpening) AppDelegate.StartChildCoroutine(ShowAll());
+        if (waiting.Count > 0 && !IsOpening) Errands.Start(ShowAll());
 
         IEnumerator ShowAll()
         {

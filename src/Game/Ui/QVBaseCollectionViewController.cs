@@ -51,7 +51,7 @@ public class QVBaseCollectionViewController : SectionedController<CollectionView
 
     public virtual void didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
-        AppDelegate.audioBlip(true);
+        UIKit.Blip(true);
         collectionViewDelegate?.didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
     }
 
@@ -69,7 +69,7 @@ public class QVBaseCollectionViewController : SectionedController<CollectionView
     public void CellTapped(CollectionViewCell cell)
     {
         Flash(cell, Color.Black.WithAlpha(0.3f));
-        AppDelegate.audioBlip(true);
+        UIKit.Blip(true);
     }
 
     public void FadeCollectionIn(float duration, float delay) => StartRoutine(FadeCollectionInOut(duration, delay, true));

@@ -50,7 +50,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        AppDelegate.audioBlip(true);
+        UIKit.Blip(true);
         tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
     }
 

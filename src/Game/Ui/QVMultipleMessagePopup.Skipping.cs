@@ -25,7 +25,7 @@ public sealed partial class QVMultipleMessagePopup
         if (!firstTouch || touches.Length < 2) return;
         if (touches[1].Phase != TouchPhase.Began || touches[1].Position.X <= right || touches[1].Position.Y <= top) return;
         if (++tappCount < 5) return;
-        var world = AppDelegate.currentGame;
+        var world = QVGame.Current;
         world.tutorialStep = TutorialStep.Infinity;
         dismissPopup();
         tappCount = 0;

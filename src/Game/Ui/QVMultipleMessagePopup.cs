@@ -35,7 +35,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         (this.highlightFrame, this.framePosition) = (highlightFrame, framePosition);
         initWithFrame(PlaceOfPanel(), false, "Canvas");
         setTitle(QVLocalization.stringForKey(title).ToUpperInvariant());
-        setImage(Assets.Get<Sprite>(AppDelegate.currentGame.factionCharacter(true)));
+        setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(true)));
         UIKit.setLabelSize(summaryLabel, TextSize);
 
         setDismissable(false);
@@ -96,7 +96,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         return isSpeaking;
     }
 
-    public override bool GoBack() => AppDelegate.hasCompletedTutorial() && GoOn();
+    public override bool GoBack() => QVGame.Current.HasCompletedTutorial && GoOn();
 
     void MakeRoom()
     {

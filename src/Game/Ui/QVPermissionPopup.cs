@@ -22,7 +22,7 @@ public class QVPermissionPopup : TitledPopup
         noButton = AddButton("noButton", "No");
         ArrangeButtons();
         // What the tutorial asks has one answer.
-        if (!AppDelegate.hasCompletedTutorial())
+        if (!QVGame.Current.HasCompletedTutorial)
         {
             hideNoButton();
             setDismissable(false);

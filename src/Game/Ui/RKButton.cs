@@ -18,7 +18,7 @@ public class RKButton : Button
     /// <summary>Its taps leave a highlight of the tutorial on the screen.</summary>
     public void InitForTutorial()
     {
-        Tapped += static () => AppDelegate.audioBlip(false);
+        Tapped += static () => UIKit.Blip(false);
         hasAudioBlip = true;
     }
 
@@ -30,7 +30,7 @@ public class RKButton : Button
 
     protected override void OnStart()
     {
-        if (!hasAudioBlip) Tapped += static () => AppDelegate.audioBlip(true);
+        if (!hasAudioBlip) Tapped += static () => UIKit.Blip(true);
         hasAudioBlip = true;
         if (shouldSetAlphaThreshold && Node.GetBelow<Image>() is { } image) image.AlphaThreshold = 0.1f;
     }

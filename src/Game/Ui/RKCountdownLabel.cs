@@ -29,7 +29,7 @@ public sealed class RKCountdownLabel : Label
     {
         var elapsed = Time.UtcNow - lastRefresh;
         lastRefresh += elapsed;
-        if (!shouldWorkWhenPaused && AppDelegate.currentGame.paused)
+        if (!shouldWorkWhenPaused && QVGame.Current.paused)
         {
             targetDate += elapsed; // as much is left as before
             textBeforePause ??= Text;

@@ -21,7 +21,7 @@ public sealed class RKCountdownProgressBar : RKProgressBar
     protected override void OnFrame()
     {
         var now = Time.Now;
-        if (AppDelegate.currentGame.paused)
+        if (QVGame.Current.paused)
         {
             startDate += now - lastFrame;
             targetDate += now - lastFrame;

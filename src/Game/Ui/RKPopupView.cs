@@ -11,6 +11,9 @@ public partial class RKPopupView : Component, IAnswersKeys
     /// <summary>Always none: the darkness behind a popup belongs to it.</summary>
     public static RKPopupView? popupBlur;
 
+    /// <summary>Nothing comes before it while it is open.</summary>
+    public static Node? Foremost { get; set; }
+
     /// <summary>Over the whole screen; it catches the taps beside the panel.</summary>
     public Node? backgroundView;
     public Node? glowView;
@@ -98,7 +101,6 @@ public partial class RKPopupView : Component, IAnswersKeys
 
     protected override void OnFrame()
     {
-        var consent = AppDelegate.gdprPopup;
-        if (consent.Exists() ? consent == Node : shouldStayInFront) Node.MoveToFront();
+        if (Foremost.Exists() ? Foremost == Node : shouldStayInFront) Node.MoveToFront();
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class RKRater
     public static bool shouldShowRater()
     {
         if (!Quillon.GetValue("RKRater_enabled", true) || appStoreURL() == "" || RKRaterInfo().ValueForKey(Reviewed) == "1") return false;
-        return !hasRatedCurrentVersion() && AppDelegate.HasInternetConnection()
+        return !hasRatedCurrentVersion() && Device.IsOnline
             && DaysSince(currentVersionStartDate()) >= DaysRequired();
     }
 
@@ -71,7 +71,7 @@ public sealed partial class RKRater
         var attributes = Attributes(response);
         attributes["Days Since Install"] = Days(QVArchiver.firstInstalled());
         attributes["Days Since Update"] = Days(currentVersionStartDate());
-        AppDelegate.LogCustom("RKRater", attributes);
+        Tracking.Log("RKRater", attributes);
     }
 
     internal static Dictionary<string, object> Attributes(RKRaterResponse response) => new()

@@ -116,7 +116,10 @@ public static partial class UIKit
         AddBlip(button);
     }
 
-    static void AddBlip(RKButton button) => button.Tapped += static () => AppDelegate.audioBlip(true);
+    /// <summary>The player touched something.</summary>
+    internal static void Blip(bool endsLesson) => AppDelegate.audioBlip(endsLesson);
+
+    static void AddBlip(RKButton button) => button.Tapped += static () => Blip(true);
 
     static void Furnish(Label label, float size)
     {

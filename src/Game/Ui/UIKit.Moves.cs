@@ -73,7 +73,7 @@ public static partial class UIKit
 
         void Begin()
         {
-            if (view.Exists()) AppDelegate.StartChildCoroutine(Move());
+            if (view.Exists()) Errands.Start(Move());
         }
     }
 

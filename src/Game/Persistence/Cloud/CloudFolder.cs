@@ -61,7 +61,7 @@ public sealed class CloudFolder
 
     void Answer(string request, Func<string> work)
     {
-        AppDelegate.StartChildCoroutine(Answering());
+        Errands.Start(Answering());
 
         IEnumerator Answering()
         {

@@ -29,8 +29,8 @@ public static partial class CloudMerger
         var local = Records.Read<QVData>(Records.Write(QVArchiver.LoadAll()));
         var cloud = DownloadedCopy.Record() ?? throw new InvalidDataException("The cloud copy has no record that can be read.");
 
-        MergeBalance(local, cloud);
-        Join(local, cloud);
+        RecordMerger.MergeBalance(local, cloud);
+        RecordMerger.Join(local, cloud);
 
         worlds.RemoveAll(world => !world.isLocal || local.deletedGames.Contains(world.gameId));
         AddNewWorlds(worlds, local);

@@ -26,7 +26,11 @@ public sealed partial class CloudSaveManager : Component
     public bool? facebookAuthState;
 
     /// <summary>The account's id as the player reads it.</summary>
-    public string firebaseLabel = "NOT SIGNED IN";
+    public string firebaseLabel
+    {
+        get => ErrorManager.PlayerLabel;
+        set => ErrorManager.PlayerLabel = value;
+    }
 
     // What is going on.
     public bool loginInProcess;
@@ -109,7 +113,7 @@ public sealed partial class CloudSaveManager : Component
     public void CompleteLogout()
     {
         (firebaseUserSignedIn, firebaseUserId, isAnonymous) = (null, null, false);
-        firebaseLabel = "NOT SIGNED IN";
+        firebaseLabel = ErrorManager.NotSignedIn;
     }
 
     /// <summary>All of the above, for the log.</summary>

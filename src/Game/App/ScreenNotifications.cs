@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
-/// <summary>How the model tells the screen in view that something has changed: that screen shows it before the call returns.</summary>
-public static class NSNotificationCenter
+/// <summary>What the screen in view makes of the model's notifications.</summary>
+static class ScreenNotifications
 {
-    sealed record Answer(string Notification, string Scene, Action Run);
+    sealed record Reaction(string Notification, string Scene, Action Run);
 
     // For each notification the screens that answer it, and how.
-    static readonly Answer[] answers =
+    static readonly Reaction[] answers =
     [
         Of<OrbitSelectionViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
         Of<RandomPlanetViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
@@ -14,6 +14,7 @@ public static class NSNotificationCenter
             static screen => Reload(On<BundleListTableViewController>(screen.bundleListTable)?.tableView)),
         Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, RefreshPages),
         Of<ExamineCityViewController>(QVConstants.QVNotificationFacilityChanged, static screen => screen.refreshFacilities()),
+        Of<ExamineCityViewController>(QVConstants.QVNotificationSiteRemoved, static screen => screen.UpdateSwitchButtons()),
         Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, RefreshPages),
         Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.Panel<ResearchPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.Panel<SatellitesPanel>().Refresh()),
@@ -32,31 +33,19 @@ public static class NSNotificationCenter
         Of<GameViewController>(QVConstants.QVNotificationWorldkillerEnded, static screen => screen.deactivateWorldkillerProgressView()),
     ];
 
-    /// <summary>A name that concerns no screen in view does nothing.</summary>
-    public static void postNotification(string notificationName)
+    /// <summary>From now on notifications are answered.</summary>
+    public static void Begin()
     {
-        var answer = Array.Find(answers, answer => answer.Notification == notificationName && answer.Scene == Scenes.Active);
-        try
-        {
-            answer?.Run();
-        }
-        catch (Exception error)
-        {
-            Log.Error(error, notificationName); // a screen that fails must not stop the world
-        }
+        NSNotificationCenter.Posted -= Answer;
+        NSNotificationCenter.Posted += Answer;
     }
 
-    /// <summary>The object with the controller of the screen in view.</summary>
-    public static Node? GetCurrentSceneController<T>() where T : Component
-    {
-        foreach (var root in Scenes.Roots)
-            if (root.Get<T>() != null) return root;
-        return null;
-    }
+    static void Answer(string notification) =>
+        Array.Find(answers, reaction => reaction.Notification == notification && reaction.Scene == Scenes.Active)?.Run();
 
-    static Answer Of<T>(string notification, Action<T> answer) where T : Component => new(notification, typeof(T).Name, () =>
+    static Reaction Of<T>(string notification, Action<T> answer) where T : Component => new(notification, typeof(T).Name, () =>
     {
-        if (On<T>(GetCurrentSceneController<T>()) is { } screen) answer(screen);
+        if (On<T>(NSNotificationCenter.GetCurrentSceneController<T>()) is { } screen) answer(screen);
         else Log.Warning($"{typeof(T).Name} isn't there to answer {notification}.");
     });
 

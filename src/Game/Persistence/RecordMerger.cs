@@ -1,13 +1,13 @@
 namespace Verdanova.Game;
 
-// The installation's record: what of the cloud's is added to the one of this device.
-public static partial class CloudMerger
+/// <summary>Adds to the installation's record what another one has: a backup, or that of another device.</summary>
+static class RecordMerger
 {
     // What is in them twice was bought twice.
     static readonly string[] listsWithRepeats = ["QVStoreSalePurchases", "QVPurchaseHistoryUDKey", QVConstants.QVPromoCodesHistoryUDKey];
 
-    /// <summary>Adds to a record what another one has. Its balance and the worlds are left to the caller.</summary>
-    internal static void Join(QVData local, QVData cloud)
+    /// <summary>The balance and the worlds are left to the caller.</summary>
+    public static void Join(QVData local, QVData cloud)
     {
         MergeDeletions(local, cloud);
         MergeSettings(local, cloud);
@@ -17,7 +17,7 @@ public static partial class CloudMerger
     }
 
     /// <summary>The balance that changed last, or the larger one if that is not known.</summary>
-    static void MergeBalance(QVData local, QVData cloud)
+    public static void MergeBalance(QVData local, QVData cloud)
     {
         if (local.opChange == BRDateTime.MinValue || cloud.opChange == BRDateTime.MinValue)
             (local.op, local.opChange) = (Math.Max(local.op, cloud.op), BRDateTime.UtcNow);
