@@ -24,7 +24,7 @@ interface IWayBack : IAnswersKeys
 
     bool IAnswersKeys.GoBack()
     {
-        var isOpen = AppDelegate.hasCompletedTutorial();
+        var isOpen = QVGame.Current.HasCompletedTutorial;
         if (isOpen) goBack();
         return isOpen;
     }

@@ -157,7 +157,7 @@ public sealed partial class WorldSphere : Component
 
     protected override void OnCreate()
     {
-        shouldUpdatePlanet = Scenes.Active == nameof(GameViewController);
+        shouldUpdatePlanet = Scenes.Active == "GameViewController";
         flatPlanetEnabled = QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled);
     }
 
