@@ -108,10 +108,12 @@ public sealed partial class QVGame
     void VisitStore(Notice notice)
     {
         Goods.ShowStore(StorePage.OrvexPoints);
-        WelcomeBackLater = (notice, () =>
+        WelcomeBackLater = (notice, ShowAgain);
+
+        void ShowAgain()
         {
             WelcomeBackLater = default;
             if (Current == this) notice.Show(); // another world has its own money to offer
-        });
+        }
     }
 }
