@@ -7,7 +7,23 @@ public static partial class Situations
 {
     public static void Statistics(HeadlessHost host) => OpenStatistics(host, BusyMars(), 0);
 
-    public static void StatisticsHeat(HeadlessHost host) => OpenStatistics(host, BusyMars(), 1);
+    public static void StatisticsHeat(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 1);
+    public static void StatisticsPressure(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 2);
+    public static void StatisticsOxygen(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 3);
+    public static void StatisticsWater(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 4);
+    public static void StatisticsBiomass(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 5);
+    public static void StatisticsPopulation(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 6);
+    public static void StatisticsMoney(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 7);
+
+    /// <summary>The page says what plants still need.</summary>
+    public static void StatisticsLifeless(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 5);
+
+    public static void StatisticsFloodingRisk(HeadlessHost host)
+    {
+        StatisticsWater(host);
+        host.Tap(HeadlessHost.CenterOf(Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()).First(static label => label.Text == "FLOODING RISK").Node));
+        host.Step(3);
+    }
 
     /// <summary>Nothing lives here, and nobody.</summary>
     public static void StatisticsYoung(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 0);
@@ -16,7 +32,7 @@ public static partial class Situations
     {
         var world = AppDelegate.currentGame = new("Rodinia");
         world.SetupPlanetSpecifics();
-        OpenStatistics(host, world, 2);
+        OpenStatistics(host, world, 8);
     }
 
     static void OpenStatistics(HeadlessHost host, QVGame world, int page)
@@ -49,5 +65,33 @@ public static partial class Situations
                 });
         }
         return world;
+    }
+
+    /// <summary>With all that can lower or raise anything: mirrors that cool it, an elevator, a colony, boosts, events, and too much water.</summary>
+    static QVGame EventfulMars()
+    {
+        var world = BusyMars();
+        world.difficulty = QVGameDifficulty.Expert;
+        (world.baseHeat, world.baseSeaLevel) = (296_000, 2_500_000);
+        (world.birthrateBoostSecondsRemaining, world.cultureBoostSecondsRemaining, world.mineBoostSecondsRemaining) = (7 * 3600, 3 * 3600, 50 * 60);
+        var (capital, colony) = (world.cities[0], world.orbit.moons[0]);
+        (world.orbit.hasBuiltSoletta, world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, true, capital.siteID);
+        colony.population = 4200;
+        colony.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 2);
+        capital.facilities[0].isDisabled = true;
+        world.seaLevel(forceRefresh: true);
+        AddEvent(world.effects, "Fissure Vents", "heat 3, pressure 12, oxygen -2, water 5, biomass -8");
+        AddEvent(capital.effects, "Local Music Festival", "money 15, population 25, habitations -500");
+        AddEvent(world.cities[1].effects, "Killer Algae", "oxygen -30, water -4, biomass -60, money -4");
+        foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false)) city.IncrementPopulationValues(0);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        return world;
+
+        static void AddEvent(QVBackgroundEffects to, string name, string changes)
+        {
+            var entry = new QVDictionary();
+            foreach (var change in changes.Split(", ").Select(static change => change.Split(' '))) entry.Add(change[0], change[1]);
+            to.addEntryWithEffects(QVLocalization.stringForKey(name), entry);
+        }
     }
 }

@@ -1,11 +1,10 @@
 namespace Verdanova.Game;
 
-/// <summary>Why a world changes, as the player reads it: what comes by itself, then what places do, then what is everywhere.</summary>
+/// <summary>Why a world changes, in the order in which the player reads it: first what comes by itself, then all else.</summary>
 public enum Cause
 {
     Air, Soletta, Warmth, Nature,
-    Facility, Maintenance, Elevator, Events, Hunger, Births, Upkeep, Evacuation, Mines,
-    Biosphere,
+    Facility, Maintenance, Elevator, Mines, Biosphere, Events, Hunger, Births, Upkeep, Evacuation,
 }
 
 /// <summary>One of the reasons for a change, with its amount a minute.</summary>

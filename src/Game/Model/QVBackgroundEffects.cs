@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Verdanova.Game;
 
 /// <summary>
@@ -59,7 +61,7 @@ public sealed class QVBackgroundEffects
     static QVDictionary WithMoneyShown(QVDictionary effect)
     {
         var copy = effect.Copy();
-        copy.Add(money, Numbers.Shown(Amount(effect, money), 3));
+        copy.Add(money, Amount(effect, money).ToString("F3", CultureInfo.InvariantCulture)); // readable again, however much it is
         return copy;
     }
 }

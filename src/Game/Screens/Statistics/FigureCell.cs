@@ -22,8 +22,9 @@ sealed class FigureCell : StatsCell
         (loweringTitle, lowering) = AddList(Margin);
         (raisingTitle, raising) = AddList(Margin + column + Gap);
         var shade = UIKit.addImage(0, top, Width, Height - ValuesHeight - 4 - top, Window);
-        shade.Color = Color.Black.WithAlpha(0.8f);
+        shade.Color = UIKit.Pane.WithAlpha(0.85f);
         hindrance = UIKit.addButton(Margin, 0, Width - 2 * Margin, shade.Node.height(), shade.Node).Get<RKButton>()!;
+        hindrance.Tints = new() { Disabled = Color.White }; // as bright where nothing can be tapped
         UIKit.setLabelSize(hindrance.Node.Get<Label>()!, 20);
         var third = (Width - 2 * Margin) / 3;
         var button = UIKit.addButton(Margin + third, Height - ValuesHeight, third, ValuesHeight, Window);

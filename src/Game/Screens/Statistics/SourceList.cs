@@ -32,12 +32,14 @@ sealed class SourceList : TableViewDataSource
         (none.Alignment, none.TakesTouches) = (Alignment.MiddleLeft, false);
     }
 
+    public IReadOnlyList<Source> Sources => sources;
+
     public void Add(Source source) => sources.Add(source);
 
     /// <summary>The first of a place's lines brings its name along.</summary>
-    public void Add(QVSite place, Source source)
+    public void Add(QVSite? place, Source source)
     {
-        if (sources.FindLast(static source => source.IsHeader)?.Site != place)
+        if (place != null && sources.FindLast(static source => source.IsHeader)?.Site != place)
             Add(new(place.name.ToUpper(QVLocalization.Culture), Site: place, IsHeader: true));
         Add(source with { Site = place });
     }
@@ -70,7 +72,7 @@ sealed class SourceList : TableViewDataSource
 /// <summary>A name at the left, an amount at the right.</summary>
 sealed class SourceCell : TableViewCell
 {
-    const float AmountWidth = 90, BarWidth = 12;
+    const float LongestAmount = 120, Gap = 8, BarWidth = 12;
 
     static readonly Tints shine = new() { Normal = Color.Clear, Highlighted = Color.White, Pressed = Color.White, Selected = Color.Clear, Disabled = Color.Clear };
 
@@ -83,7 +85,8 @@ sealed class SourceCell : TableViewCell
         name.Color = source.IsHeader ? QVConstants.QVColorBlueGlow : source.Color;
         amount.Color = source.Color;
         name.Alignment = source.IsHeader ? Alignment.LowerLeft : Alignment.MiddleLeft;
-        name.Node.Box.OffsetMax = new(source.Amount == "" ? -BarWidth : -AmountWidth - BarWidth, 0);
+        var room = BarWidth + MathF.Min(MathF.Ceiling(amount.PreferredWidth), LongestAmount);
+        (amount.Node.Box.OffsetMin, name.Node.Box.OffsetMax) = (new(-room, 0), new(-room - Gap, 0));
         button.Interactable = tapped != null;
         button.SetListener(() =>
         {
@@ -99,7 +102,7 @@ sealed class SourceCell : TableViewCell
         button.Tints = shine;
         name = AddLabel(Alignment.MiddleLeft);
         amount = AddLabel(Alignment.MiddleRight);
-        (amount.Node.Box.AnchorMin, amount.Node.Box.OffsetMin, amount.Node.Box.OffsetMax) = (new(1, 0), new(-AmountWidth - BarWidth, 0), new(-BarWidth, 0));
+        (amount.Node.Box.AnchorMin, amount.Node.Box.OffsetMax) = (new(1, 0), new(-BarWidth, 0));
 
         Label AddLabel(Alignment alignment)
         {

@@ -27,7 +27,12 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     protected override void OnCreate()
     {
         QVCurrentGame = AppDelegate.currentGame;
-        Pages = [new SummaryPage(), new HeatPage(), .. QVCurrentGame.IsInBundle(QVWorldBundle.HistoricalEarths) ? [new CampaignPage()] : (StatsPage[])[]];
+        Pages =
+        [
+            new SummaryPage(),
+            new HeatPage(), new PressurePage(), new OxygenPage(), new WaterPage(), new BiomassPage(OpenBiosphere), new PopulationPage(), new MoneyPage(),
+            .. QVCurrentGame.IsInBundle(QVWorldBundle.HistoricalEarths) ? [new CampaignPage()] : (StatsPage[])[],
+        ];
     }
 
     protected override void OnStart()

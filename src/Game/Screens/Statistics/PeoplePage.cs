@@ -1,0 +1,43 @@
+namespace Verdanova.Game;
+
+/// <summary>How many there are and can be housed. In place of what lowers it, the page lists the houses.</summary>
+sealed class PopulationPage() : FigurePage("Population", "Zone_5", "About population")
+{
+    static readonly string room = Effect.Habitations.Key();
+
+    public override (string Lowering, string Raising) Headings => ("HABITATIONS", "INCREASE");
+    public override StatsValue Current(QVGame world) => new("habitations", QVConstants.QVFormatPopulation(world.habitations()));
+    public override StatsValue Goal(QVGame world) => new("population", QVConstants.QVFormatPopulation(world.population()));
+
+    public override double Explain(QVGame world, SourceList houses, SourceList raising)
+    {
+        var places = world.allCitiesAndMoons(onlySettledMoons: false).FindAll(static place => place is not QVMoon { facilities.Count: 0 });
+        foreach (var place in places)
+        {
+            foreach (var facility in place.facilities)
+                if (facility.habitationsIgnoreDisabling(true) != 0) houses.Add(place, Reasons.Row(facility, Shown(facility.habitations())));
+            if (place.isErisable() && place.effects.entriesForZoneAndIsPositive(room, false).Count > 0)
+                Reasons.AddEvents(houses, place, place.effects.entriesForZone(room), Effect.Habitations, Shown);
+        }
+        var everywhere = world.effects.entriesForZone(room);
+        if (everywhere.Count > 0) houses.Add(Reasons.Header(world));
+        Reasons.AddEvents(houses, null, everywhere, Effect.Habitations, Shown);
+
+        var growth = new Reasons(world, Effect.Population, houses, raising).List();
+        foreach (var colony in places.Where(static place => place is QVMoon { population: <= 0 })) // no reason for growth, but there
+            raising.Add(colony, new(QVLocalization.stringForKey("Native Birthrate"), QVConstants.QVAddPlusIfNecessary(0)));
+        return growth;
+    }
+
+    static string Shown(double people) => $"({QVConstants.QVFormatPopulation(people)})";
+}
+
+sealed class MoneyPage() : FigurePage("Money", "icon_Outpost", "About money")
+{
+    public override bool IsMoney => true;
+    public override StatsValue Current(QVGame world) => new("current", QVConstants.QVFormatCurrency(world.money));
+    public override StatsValue Goal(QVGame world) => default;
+
+    public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>
+        new Reasons(world, Effect.Money, lowering, raising).List();
+}

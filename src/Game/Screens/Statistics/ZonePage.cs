@@ -1,0 +1,95 @@
+namespace Verdanova.Game;
+
+/// <summary>One of the five figures of a world's nature.</summary>
+abstract class ZonePage(QVFacilityZone zone, string title, string description) : FigurePage(title, $"Zone_{(int)zone}", description)
+{
+    public override StatsValue Current(QVGame world) => new("current", zone.Shown(world.valueForZone(zone)));
+
+    public override StatsValue Goal(QVGame world) =>
+        new(zone == QVFacilityZone.Biomass ? "maximum" : "goal", zone.Shown(world.factionGoalStats(zone, world.factionID)));
+
+    public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>
+        new Reasons(world, (Effect)zone, lowering, raising).List();
+
+    /// <summary>It is there, but does nothing.</summary>
+    protected static string InBrackets(double amount) => $"({Numbers.Shown(amount)})";
+}
+
+sealed class HeatPage() : ZonePage(QVFacilityZone.Heat, "Temperature", "About temperature")
+{
+    public override double Explain(QVGame world, SourceList lowering, SourceList raising)
+    {
+        if (world.naturalHeatFromPressure() is var kept && Numbers.Round(kept) != 0)
+            raising.Add(new(QVLocalization.stringForKey("Retained by Atmosphere"), InBrackets(kept)));
+        return base.Explain(world, lowering, raising);
+    }
+}
+
+sealed class PressurePage() : ZonePage(QVFacilityZone.Pressure, "Pressure", "About pressure");
+
+sealed class OxygenPage() : ZonePage(QVFacilityZone.Oxygen, "Oxygen", "About oxygen")
+{
+    public override Hindrance? Hindrance(QVGame world) =>
+        Numbers.Round(world.airPressure) < 1 ? new(QVLocalization.stringForKey("(insufficient pressure)")) : null;
+}
+
+sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water")
+{
+    const float RiskyShareOfRelief = 0.8f;
+
+    public override string Remark(QVGame world)
+    {
+        var heat = world.heat();
+        if (heat < 200000) return QVLocalization.stringForKey("100% Ice");
+        if (heat > 400000) return QVLocalization.stringForKey("100% Vapor");
+        var liquid = world.baseSeaLevel > 0 ? Math.Truncate(world.seaLevel() / world.baseSeaLevel * 100) : 0;
+        return QVLocalization.stringForKey(heat > QVConstants.SeaHeat ? "%@%% Liquid, %@%% Vapor" : "%@%% Liquid, %@%% Ice",
+            Numbers.Shown(liquid), Numbers.Shown(100 - liquid));
+    }
+
+    public override double Explain(QVGame world, SourceList lowering, SourceList raising)
+    {
+        var heat = Numbers.Round(world.heat());
+        if (heat != QVConstants.SeaHeat)
+            lowering.Add(new(QVLocalization.stringForKey(heat < QVConstants.SeaHeat ? "Frozen in Ice" : "Vapor in Atmosphere"),
+                InBrackets(world.baseSeaLevel - world.seaLevel())));
+        if (world.baseSeaLevel > world.elevationRange * RiskyShareOfRelief)
+            lowering.Add(new(QVLocalization.stringForKey("FLOODING RISK")) { Color = new(0, 1, 1), Tapped = ExplainRisk });
+        return base.Explain(world, lowering, raising);
+    }
+
+    public override Hindrance? Hindrance(QVGame world) => Numbers.Round(world.airPressure) < 1
+        ? new(QVLocalization.stringForKey("(surface water requires at least\n600 pascals of pressure)"))
+        : null;
+
+    static void ExplainRisk() =>
+        new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
+            "Flooding Risk",
+            [
+                "Flooding risk: hidden water", "Flooding risk: ice and vapor", "Flooding risk: thin air",
+                "Flooding risk: what it means", "Flooding risk: what to do",
+            ],
+            default, FramePosition.BottomRight);
+}
+
+sealed class BiomassPage(Action openBiosphere) : ZonePage(QVFacilityZone.Biomass, "Biomass", "About biomass")
+{
+    public override Hindrance? Hindrance(QVGame world) =>
+        world.isUsingBiospheres ? new(QVLocalization.stringForKey("Biospheres can be visited"), openBiosphere)
+        : world.canSupportFlora() ? null
+        : new(Missing(world) is { } missing
+            ? QVLocalization.stringForKey(missing)
+            : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Shown(QVConstants.QVToleranceFloraWaterMinimum())));
+
+    /// <summary>What plants lack first; if it is nothing else, it is water.</summary>
+    static string? Missing(QVGame world) => world switch
+    {
+        _ when world.heat() < QVConstants.QVToleranceFloraHeatMinimum => "(plantlife requires at least\n200,000 mK of heat)",
+        _ when world.heat() > QVConstants.QVToleranceFloraHeatMaximum => "(plantlife requires no more than\n374,000 mK of heat)",
+        { airPressure: < QVConstants.QVToleranceFloraPressureMinimum } => "(plantlife requires at least\n10,000 pascals of pressure)",
+        { airPressure: > QVConstants.QVToleranceFloraPressureMaximum } => "(plantlife requires no more than\n190,000 pascals of pressure)",
+        { oxygenContent: < QVConstants.QVToleranceFloraOxygenMinimum } => "(plantlife requires at least\n100,000 ppm of oxygen)",
+        { oxygenContent: > QVConstants.QVToleranceFloraOxygenMaximum } => "(plantlife requires no more than\n320,000 ppm of oxygen)",
+        _ => null,
+    };
+}

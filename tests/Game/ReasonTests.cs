@@ -1,0 +1,123 @@
+using System.Globalization;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class ReasonTests : GameTest
+{
+    static readonly Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population, Effect.Money];
+
+    /// <summary>With chance in everything that has a say in it.</summary>
+    [Fact]
+    public void What_a_page_lists_adds_up_to_what_the_world_does()
+    {
+        HashSet<string> seen = [];
+        for (var seed = 0; seed < 60; seed++)
+        {
+            var world = SomeWorld(new(seed));
+            var fleeing = world.cities.Where(city => city.isEvacuating()).Sum(city => city.evacuationGroupSize());
+            var lifted = world.orbit.hasBuiltSpaceElevator ? 100 * world.orbit.moons.Count(moon => moon.population > 0) : 0;
+            Check(new HeatPage(), world.heatGrowthStatus());
+            Check(new PressurePage(), world.pressureGrowthStatus());
+            Check(new OxygenPage(), world.oxygenGrowthStatus());
+            Check(new WaterPage(), world.waterGrowthStatus(), tolerance: 1); // whole centimetres of what melts
+            Check(new BiomassPage(() => { }), world.biomassGrowthStatus());
+            Check(new PopulationPage(), world.populationGrowthStatus() + fleeing - lifted); // neither is counted
+            Check(new MoneyPage(), world.moneyGrowthStatus());
+
+            void Check(FigurePage page, double growth, double tolerance = 1e-6)
+            {
+                var (lowering, raising) = (List(), List());
+                var told = page.Explain(world, lowering, raising);
+                Assert.True(Math.Abs(growth - told) <= tolerance, $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
+
+                var rows = lowering.Sources.Concat(raising.Sources).ToList();
+                var amounts = rows.Where(row => row.Amount is ['+' or '-', ..] && row.Name != "EVACUATING").Select(Amount).ToList();
+                Assert.True(Math.Abs(amounts.Sum() - told) <= amounts.Count * 0.5 + 1, $"World {seed}, {page.Title(world)}: rows of {amounts.Sum()}, not {told}");
+                seen.UnionWith(rows.Select(row => row.Name));
+            }
+        }
+        string[] all =
+        [
+            "Retained by Atmosphere", "Atmosphere Thinning", "Atmosphere Thickening", "SOLETTA", "Frozen in Ice", "Vapor in Atmosphere",
+            "FLOODING RISK", "Global Cooling", "Global Warming", "Natural Growth", "Human Consumption", "BIOSPHERE", "MARS", "Festival",
+            "Native Birthrate", "EVACUATING", "Space Elevator", "Space Elevator Socket", "Facility Maintenance", "Population Maintenance",
+        ];
+        Assert.Empty(all.Except(seen));
+    }
+
+    [Theory]
+    [InlineData(199_999, 1000, "100% Ice")]
+    [InlineData(250_250, 1000, "50% Liquid, 50% Ice")]
+    [InlineData(250_250, 0, "0% Liquid, 100% Ice")]
+    [InlineData(349_750, 1000, "50% Liquid, 50% Vapor")]
+    [InlineData(400_001, 1000, "100% Vapor")]
+    public void Water_is_ice_or_sea_or_vapor(double heat, double water, string expected)
+    {
+        var world = World();
+        (world.airPressure, world.baseSeaLevel) = (1000, water);
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        Assert.Equal(expected, new WaterPage().Remark(world));
+    }
+
+    [Theory]
+    [InlineData(287_000, 100_000, 210_000, 300_000, null)]
+    [InlineData(199_999, 1, 1, 0, "(plantlife requires at least\n200,000 mK of heat)")]
+    [InlineData(374_001, 1, 1, 0, "(plantlife requires no more than\n374,000 mK of heat)")]
+    [InlineData(287_000, 9_999, 1, 0, "(plantlife requires at least\n10,000 pascals of pressure)")]
+    [InlineData(287_000, 190_001, 1, 0, "(plantlife requires no more than\n190,000 pascals of pressure)")]
+    [InlineData(287_000, 100_000, 99_999, 0, "(plantlife requires at least\n100,000 ppm of oxygen)")]
+    [InlineData(287_000, 100_000, 320_001, 0, "(plantlife requires no more than\n320,000 ppm of oxygen)")]
+    [InlineData(287_000, 100_000, 210_000, 0, "(plantlife requires a sea level\nof at least 150,000 cm)")]
+    public void Where_nothing_can_grow_the_page_says_what_is_missing_first(double heat, double pressure, double oxygen, double water, string? expected)
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.idealSeaLevel) = (pressure, oxygen, water, 600_000);
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        Assert.Equal(expected, new BiomassPage(() => { }).Hindrance(world)?.Text);
+    }
+
+    static double Amount(Source row)
+    {
+        var number = double.Parse(row.Amount.Replace(" Credits", ""), NumberStyles.Number, CultureInfo.InvariantCulture);
+        return row.Amount.EndsWith("Credits") ? number / 1000 : number;
+    }
+
+    static SourceList List() => new(Node.View("List"), new(0, 0, 300, 200), _ => { });
+
+    static QVGame SomeWorld(Chance chance)
+    {
+        var world = World();
+        world.tutorialStep = TutorialStep.Infinity;
+        if (Is(0.5f)) world.difficulty = QVGameDifficulty.Expert;
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (chance.Float(150_000, 450_000), chance.Float(1000, 150_000), 200_000);
+        (world.baseSeaLevel, world.biomass) = (chance.Float(1000, 3_000_000), chance.Float(1000, 600_000));
+        (world.birthrateBoostSecondsRemaining, world.mineBoostSecondsRemaining) = (chance.Integer(0, 2) * 60, chance.Integer(0, 2) * 60);
+        world.isUsingBiospheres = Is(0.2f);
+        (world.biosphere.heatGrowthFromBiosphere, world.biosphere.moneyGrowthFromBiosphere) = (-7, 5);
+        (world.biosphere.oxygenGrowthFromBiosphere, world.biosphere.populationGrowthFromBiosphere) = (9, 30);
+        AddEvents(world.effects);
+        for (var i = chance.Integer(0, 6); i > 0; i--) world.cities.Add(new($"City {i}", 0.1 * i, 0.5, chance.Float(0, 0.5f)));
+        foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
+        {
+            city.population = Is(0.2f) ? 0.4 : Math.Pow(10, chance.Float(0, 9));
+            city.facilities.Add(new(city)); // still being built
+            for (var i = chance.Integer(0, 12); i > 0; i--)
+                city.addFacilityOfLevel((QVFacilityType)chance.Integer(1, (int)QVFacilityType.Count), chance.Integer(1, 6)).isDisabled = Is(0.2f);
+            if (city.isErisable()) AddEvents(city.effects);
+        }
+        if (Is(0.5f)) world.outposts.Add(new("Outpost", 0.7, 0.3) { modules = [new() { level = 3, resourceQuantity = 1e6, resourceScarcity = 0.5 }] });
+        (world.orbit.hasBuiltSoletta, world.orbit.hasBuiltSpaceElevator) = (Is(0.5f), Is(0.5f));
+        if (world.cities.Count > 0) world.orbit.elevatorBase = world.cities[0].siteID;
+        return world;
+
+        bool Is(float share) => chance.Unit() < share;
+
+        void AddEvents(QVBackgroundEffects to)
+        {
+            foreach (var effect in effects)
+                if (Is(0.3f)) to.addEntryWithEffects("Festival", new(effect.Key(), Numbers.Stored(chance.Integer(-2000, 3000))));
+        }
+    }
+}
