@@ -73,9 +73,10 @@ public class QVToleranceView : Component
         var count = Math.Max(0, (int)Math.Ceiling(Math.Log(Math.Abs(currentChange), 6)));
         var (isRise, marker) = (currentChange > 0, indicator.Node);
         const float Width = 40;
-        var label = UIKit.AddText(Node, new(isRise ? marker.left() + marker.width() + 2 : marker.left() - 2 - Width, marker.top(), Width, marker.height()),
+        var isAtRight = isRise ? marker.right() + Width < bar.Node.right() : marker.left() - Width < bar.Node.left(); // at an end of the bar they go before the marker
+        var label = UIKit.AddText(Node, new(isAtRight ? marker.right() + 2 : marker.left() - 2 - Width, marker.top(), Width, marker.height()),
             new(isRise ? '>' : '<', count), 10 * scale, color: Color.White);
-        (label.Alignment, label.IsMarkup, label.Wraps) = (isRise ? Alignment.MiddleLeft : Alignment.MiddleRight, false, false);
+        (label.Alignment, label.IsMarkup, label.Wraps) = (isAtRight ? Alignment.MiddleLeft : Alignment.MiddleRight, false, false);
     }
 
     static double GrowthOf(QVGame world, QVFacilityZone zone) => zone switch
