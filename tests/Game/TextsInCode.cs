@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Verdanova.Game;
 
@@ -8,8 +9,7 @@ namespace Verdanova.Tests;
 
 /// <summary>
 /// The texts for the player that stand in the game's code. Of all that is in quotation marks it is what is handed to a lookup,
-/// to a method that looks texts up, to an offer, to a tuple or to the news of a world (the tables in the code) or back to the caller, and that
-/// reads like a text.
+/// to a method that looks texts up, to a record or a tuple (the tables in the code) or back to the caller, and that reads like a text.
 /// </summary>
 static partial class TextsInCode
 {
@@ -17,13 +17,14 @@ static partial class TextsInCode
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     // Their words are shown as they are, or not at all.
-    static readonly string[] untranslated = [nameof(RKConstants), nameof(Localization), nameof(CloudFolder)];
+    static readonly string[] untranslated = [nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores)];
 
     // These only name a text or a picture, or are English for everybody.
     static readonly string[] names =
     [
-        "Arial.ttf", "Cutegirl", "Dwarf", "Fictional", "Flood", "Qelsetk, oxygen", "Qelsetk, pressure", "Random", "Sea Level", "Simplified Chinese",
-        "Snow", "Stored Water", "Traditional Chinese", "Trappist",
+        "Arial.ttf", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "Fictional", "Flood", "Game page", "Publisher page",
+        "Qelsetk, oxygen", "Qelsetk, pressure", "Random", "Sea Level", "Simplified Chinese", "Snow", "Stored Water", "Traditional Chinese",
+        "Trappist", "Wiki page",
     ];
 
     static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
@@ -40,10 +41,12 @@ static partial class TextsInCode
 
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)
-            : taker.DeclaringType == typeof(QVLocalization) || taker.DeclaringType!.Name.StartsWith("ValueTuple")
-                || taker.DeclaringType.Name is "News" or nameof(Offer) or nameof(PricedText) or nameof(StatsValue) or nameof(TolerancePage.Side)
-                || taker.DeclaringType.IsAssignableTo(typeof(StatsPage))
-                || methods.TryGetValue(taker, out var uses) && uses.Exists(use => use.Taker?.DeclaringType == typeof(QVLocalization));
+            : taker.DeclaringType!.Name.StartsWith("ValueTuple") || taker.DeclaringType.GetMethod("<Clone>$") != null
+                || taker.DeclaringType == typeof(StatsValue) || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
+
+        // Itself, or what it calls.
+        bool LooksUp(MethodBase taker, int depth) => taker.DeclaringType == typeof(QVLocalization)
+            || depth > 0 && methods.GetValueOrDefault(Body(taker), []).Exists(use => use.Taker is { } next && LooksUp(next, depth - 1));
     }
 
     /// <summary>Each table that the game reads, read as it does that.</summary>
@@ -55,6 +58,10 @@ static partial class TextsInCode
 
     static IEnumerable<MethodBase> Methods() =>
         typeof(QVLocalization).Assembly.GetTypes().SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>();
+
+    /// <summary>What a routine does stands in a type of its own.</summary>
+    static MethodBase Body(MethodBase method) =>
+        method.GetCustomAttribute<IteratorStateMachineAttribute>()?.StateMachineType.GetMethod("MoveNext", Own) ?? method;
 
     /// <summary>What stands in a method, and the next method that takes texts: none if that is its caller.</summary>
     static IEnumerable<(string Text, MethodBase? Taker)> Read(MethodBase method)
