@@ -31,11 +31,6 @@ public sealed partial class AppDelegate
 
     public static bool hasAchievedVictoryOnWorld(string planetName) => QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);
 
-    public static bool hasAchievedVictoryOnWorld(string planetName, QVFaction faction) =>
-        QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName, faction);
-
-    public static int victoryCount() => QVArchiver.VictoryHistory().Count();
-
     /// <summary>Worlds of events that are over go when the player has collected what he has won there.</summary>
     public static void PurgeExpiredLTEGames()
     {

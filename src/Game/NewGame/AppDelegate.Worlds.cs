@@ -6,7 +6,6 @@ public sealed partial class AppDelegate
     const string QVAvailablePlanets = nameof(QVAvailablePlanets);
 
     static readonly string[][] bundles = [.. Enum.GetValues<QVWorldBundle>().Select(bundle => Names(w => w.Bundle == bundle))];
-    static readonly string[] ice = Names(w => w.IsIce);
 
     /// <summary>In the order of <see cref="QVWorldBundle"/>: what the store calls them, and the player.</summary>
     static readonly (string Key, string Title)[] bundleNames =
@@ -22,32 +21,13 @@ public sealed partial class AppDelegate
         ("Fictional", "Fictional Planets"),
     ];
 
-    /// <summary>Worlds whose water is a shell of ice.</summary>
-    public static IReadOnlyList<string> iceWorlds() => ice;
-
     public static IReadOnlyList<string> planetsInBundleAtIndex(QVWorldBundle bundle) =>
         bundle is >= 0 and < QVWorldBundle.Count ? bundles[(int)bundle] : [];
 
-    public static bool IsPlanetInBundle(string planetName, QVWorldBundle bundle) =>
-        planetsInBundleAtIndex(bundle).Contains(planetName);
-
     public static QVWorldBundle bundleForPlanet(string planetName) => StartingWorlds.BundleOf(planetName);
-
-    public static IReadOnlyList<string> BundleNames() => [.. bundleNames.Select(name => name.Key)];
     public static IReadOnlyList<string> BundleDisplayNames() => [.. bundleNames.Select(name => name.Title)];
 
     public static bool HasPurchasedPlanet(string planetName) => QVArchiver.LoadList(QVAvailablePlanets)?.Contains(planetName) == true;
-
-    /// <summary>The generator of random planets is not one of them.</summary>
-    public static bool hasBoughtAllPlanets() => StartingWorlds.All.All(w => HasPurchasedPlanet(w.Name));
-
-    /// <summary>Those with a world that the player doesn't have.</summary>
-    public static List<QVWorldBundle> UnpurchasedBundles() =>
-        [.. StartingWorlds.All.Where(w => !HasPurchasedPlanet(w.Name)).Select(w => w.Bundle).Distinct().Order()];
-
-    /// <summary>As far as they are sold one by one.</summary>
-    public static List<string> UnpurchasedWorlds() =>
-        [.. Names(w => w.Bundle is not (QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths)).Where(name => !HasPurchasedPlanet(name))];
 
     /// <summary>The player may begin games on this world from now on.</summary>
     public static void addPlanetAndShowPopup(string planetName, bool showPopup, bool alwaysShowPopup)

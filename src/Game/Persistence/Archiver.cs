@@ -4,14 +4,10 @@ using System.Text;
 namespace Verdanova.Game;
 
 /// <summary>Small files of text, plain or encrypted, and the two ids that an installation is known by.</summary>
-public static class Archiver
+public static partial class Archiver
 {
     // By their files: one that can't be written is still the same at the next request.
     static readonly Dictionary<string, string> drawnIds = [];
-
-    static Task? currentSaveTask;
-
-    public static string RootPath() => QVArchiver.RootPath();
 
     public static string ArchivePath() => QVArchiver.ArchivePath();
 
@@ -38,15 +34,6 @@ public static class Archiver
             return null;
         }
     }
-
-    /// <summary>Writes in the background. None, and nothing is written, while the one before is still at it.</summary>
-    public static Task? AsyncSaveFile(string filePath, string json, string? encryptionKey = null) =>
-        currentSaveTask is { IsCompleted: false }
-            ? null
-            : currentSaveTask = Background.Run(() => Save(filePath, json, encryptionKey, "Error with async save"));
-
-    public static string CalculateMD5Hash(string input) => Encryption.GetMD5Hash(input);
-    public static string CalculateMD5Hash(byte[] input) => Encryption.GetMD5Hash(input);
 
     public static string CalculateSHA256Hash(string input) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(input)));

@@ -18,11 +18,6 @@ public sealed partial class QVArchiver
     public static string? Load(string identifier) => LoadAll().ValueForKey(identifier);
     public static bool LoadBool(string identifier) => Load(identifier).boolValue();
     public static int LoadInt(string identifier) => Load(identifier).intValue();
-    public static long LoadLong(string identifier) => Load(identifier).longValue();
-    public static double LoadDouble(string identifier) => Load(identifier).doubleValue();
-
-    /// <summary>Unlike the others it must be there.</summary>
-    public static float LoadFloat(string identifier) => Load(identifier)!.floatValue();
 
     public static QVDictionary? LoadDict(string identifier) => LoadAll().DictForKey(identifier);
     public static List<string>? LoadList(string identifier) => LoadAll().ListForKey(identifier);
@@ -37,9 +32,6 @@ public sealed partial class QVArchiver
             else data.Add(identifier, [value]);
         });
     }
-
-    /// <summary>Puts a list back to nothing but "false", which is not written yet, and returns what it held.</summary>
-    public static List<string>? RestListValue(string identifier) => LoadAll().ResetForKey(identifier);
 
     /// <summary>Whether anything has this key: a setting of any kind or a world.</summary>
     public static bool Exists(string identifier)
@@ -64,10 +56,6 @@ public sealed partial class QVArchiver
     /// <summary>Only the text: a dictionary or a list of this key stays.</summary>
     public static void Delete(string identifier) => Change(nameof(Delete), data => data.Remove(identifier));
 
-    public static int CountEntries() => LoadAll().CountEntries();
-    public static int CountDicts() => LoadAll().CountDicts();
-    public static int CountLists() => LoadAll().CountLists();
-
     /// <summary>In local time; the year 1601 until the first start has been noted.</summary>
     public static DateTime firstInstalled()
     {
@@ -81,8 +69,6 @@ public sealed partial class QVArchiver
             return DateTime.MinValue;
         }
     }
-
-    public static string firstVersion() => LoadAll().firstVersion;
 
     public static DailyRewardController DailyRewards() => LoadAll().dailyRewards;
 

@@ -58,15 +58,7 @@ public sealed partial class QVArchiver
     public static void Save(QVGeneratedWorld value, string identifier) =>
         Change(nameof(Save), data => data.Add(identifier, value));
     public static QVGeneratedWorld? LoadWorld(string identifier) => LoadAll().WorldForKey(identifier);
-    public static List<QVGeneratedWorld> AllWorlds() => LoadAll().worldEntries.ConvertAll(entry => entry.value);
     public static List<string> AllGeneratedWorldNames() => LoadAll().worldEntries.ConvertAll(entry => entry.key);
-    public static int CountWorlds() => LoadAll().CountWorlds();
-
-    public static void DeleteGeneratedWorld(string identifier) => Change(nameof(DeleteGeneratedWorld), data =>
-    {
-        data.RemoveWorld(identifier);
-        data.deletedGames.AddIfAbsent(identifier);
-    });
 
     public static void Save(QVVictory entry) => Change(nameof(Save), data => data.Add(entry));
     public static QVVictoryHistory VictoryHistory() => LoadAll().victoryHistory;

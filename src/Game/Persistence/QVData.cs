@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 /// What an installation remembers apart from its worlds: the premium points, the settings, which worlds there are, what was
 /// won. Settings are texts, dictionaries and lists, each kind with keys of its own.
 /// </summary>
-public sealed class QVData : IRecordHooks
+public sealed partial class QVData : IRecordHooks
 {
     const int NeverHeld = int.MinValue;
 
@@ -60,8 +60,6 @@ public sealed class QVData : IRecordHooks
     public bool Knows(string id) => gameIDEntries.Contains(id) || deletedGames.Contains(id);
 
     public void Remove(string key) => stringEntries.RemoveKey(key);
-    public void RemoveDict(string key) => dictEntries.RemoveKey(key);
-    public void RemoveList(string key) => listEntries.RemoveKey(key);
     public void RemoveWorld(string key) => worldEntries.RemoveKey(key);
     public void RemoveGame(string key) => gameIDEntries.Remove(key);
 
@@ -69,23 +67,7 @@ public sealed class QVData : IRecordHooks
     public QVDictionary? DictForKey(string key) => dictEntries.WithKey(key)?.value;
     public List<string>? ListForKey(string key) => listEntries.WithKey(key)?.value;
     public QVGeneratedWorld? WorldForKey(string key) => worldEntries.WithKey(key)?.value;
-    public QVSavedGame? GameForKey(string key) => gameEntries.WithKey(key)?.value;
-
-    /// <summary>Puts a list back to nothing but "false" and returns what it held.</summary>
-    public List<string>? ResetForKey(string key)
-    {
-        if (listEntries.WithKey(key) is not { } entry) return null;
-        var held = entry.value;
-        entry.value = ["false"];
-        return held;
-    }
-
-    public int CountEntries() => stringEntries.Count;
-    public int CountDicts() => dictEntries.Count;
-    public int CountLists() => listEntries.Count;
-    public int CountWorlds() => worldEntries.Count;
     public int CountGames() => gameIDEntries.Count;
-    public int CountVictories() => victoryHistory.Count();
 
     /// <summary>Notes when and where, and hands the record as it is now to the archive.</summary>
     public void Save(bool prettyPrint)

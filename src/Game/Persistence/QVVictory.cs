@@ -41,7 +41,7 @@ public sealed class QVVictory
     }
 }
 
-public sealed class QVVictoryHistory
+public sealed partial class QVVictoryHistory
 {
     public List<QVVictory> history = [];
 
@@ -53,15 +53,4 @@ public sealed class QVVictoryHistory
 
     public bool HasAchievedVictoryOnWorld(string planetName, QVFaction faction) =>
         history.Exists(v => v.planetName == planetName && v.faction == faction);
-
-    public bool HasAchievedVictoryOnWorld(string planetName, QVGameDifficulty difficulty) =>
-        history.Exists(v => v.planetName == planetName && v.difficulty == difficulty);
-
-    /// <summary>On any world when no name is given.</summary>
-    public bool HasAchievedVictoryWithBiosphere(string planetName) =>
-        history.Exists(v => v.isUsingBiospheres && (planetName == "" || v.planetName == planetName));
-
-    /// <summary>In increments; 0 when the world has never been won.</summary>
-    public long FastestVictoryOnWorld(string planetName) =>
-        history.Where(v => v.planetName == planetName).Select(v => v.increments).DefaultIfEmpty().Min();
 }

@@ -6,11 +6,6 @@ public sealed partial class QVGame
     Texture? cityLightsTexture;
     double populationAtTimeOfChange;
 
-    public Texture? GetCitylights() => cityLightsTexture;
-    public void SetcityLights(Texture? texture) => cityLightsTexture = texture;
-    public double GetPopulationAtTimeOfChange() => populationAtTimeOfChange;
-    public void SetPopulationAtTimeOfChange(double population) => populationAtTimeOfChange = population;
-
     partial void ShowLights() => CityLightsRenderer.Refresh();
     partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
     partial void ShowLava(float level) => Errands.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));

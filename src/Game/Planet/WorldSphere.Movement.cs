@@ -26,8 +26,6 @@ public sealed partial class WorldSphere
         if (planetSphere.Exists()) Resize(planetSphere.LocalScale.Y);
     }
 
-    public void BackupPlanetScale(float s) => backupScale = s;
-
     /// <summary>Only the first time after something was kept.</summary>
     public void RestorePlanetScale()
     {
@@ -49,8 +47,6 @@ public sealed partial class WorldSphere
         planetSphere!.Turn(new Vector3(x, y, z));
         planetSphere.WorldAngles = planetSphere.WorldAngles with { X = 0 };
     }
-
-    public void Rotate(float x, float y, float z, bool aboutWorldAxes) => planetSphere!.Turn(new Vector3(x, y, z), aboutWorldAxes);
 
     // Whoever waits for one of these waits for its begin. It goes on as long as there is the globe, or until that is sent elsewhere.
 

@@ -19,12 +19,6 @@ public sealed partial class WorldSphere
     /// <summary>Heights as levels of grey.</summary>
     public static Texture HeightMap(string planetName, string? gameID) => GroundMaps.Heights(planetName, gameID);
 
-    /// <summary>What glows in the dark by itself. Few bodies have that.</summary>
-    public static Texture? GlowMap(string planetName) => new GroundMaps(Ground.Of(planetName), "").Glow;
-
-    /// <summary>How the ground leans, so that light can fall on it.</summary>
-    public Texture NormalMap(Texture source, string? aGameID) => GroundMaps.Find(planetName, aGameID, maps => maps.NormalOf(source));
-
     public static string TextureNameForPlanetAndMap(string planetName, string map, string? gameID) =>
         GroundMaps.FileName(planetName, map, gameID);
 

@@ -9,10 +9,6 @@ public static partial class UIKit
     public static void setToRect(Rect rect, Node view) =>
         view.Box.PlaceFromTopLeft(rect.X, MathF.Abs(rect.Y), rect.Width, rect.Height);
 
-    /// <summary>Moves and enlarges a view by so much.</summary>
-    public static void adjustRect(Rect rect, Node view) => setToRect(
-        new(view.left() + rect.X, view.top() + rect.Y, view.width() + rect.Width, view.height() + rect.Height), view);
-
     /// <summary>Of an object and all below it. What can hardly be seen takes no touches.</summary>
     public static void setOpacity(Node inputObject, float opacity)
     {

@@ -1,0 +1,63 @@
+namespace Verdanova.Game;
+
+// The same world twice, before and after: dead at the left, living at the right.
+public sealed partial class MainMenu
+{
+    internal const string World = "Mars";
+
+    readonly List<Light> lights = [];
+
+    void AddPlanets()
+    {
+        var isFlat = QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled);
+        AddPlanet("Barren", isFlat ? 0 : -0.05f, 90, bio: 0, water: 0, ice: 1, clouds: 0, oxygen: 0);
+        var living = AddPlanet("Terraformed", isFlat ? 0.01f : 0.05f, -90, bio: 1, water: 0.2, ice: 0.8, clouds: 1, oxygen: 0.2);
+        living.surfaceMaterial.Set("_RimPower", 10);
+        living.surfaceMaterial.Set("_AtmosFalloff", 16);
+        living.outerGlowMaterial.Set("_GlowIntensity", 1.25f);
+    }
+
+    WorldSphere AddPlanet(string layer, float x, float sunFrom, double bio, double water, double ice, double clouds, double oxygen)
+    {
+        var planet = Node.Add<WorldSphere>();
+        planet.Populate(World, bio, 1, water, ice, clouds, oxygen, 0, 0, [], [], false, false, null);
+        planet.planetSphere!.Position = new(x, 0, 0);
+        planet.Resize(1.5f);
+        planet.RotationSpeed = 3;
+        planet.planetSphere.Layer = planet.outerGlow!.Layer = layer;
+        var light = new Node($"{layer} Light", Node) { LocalAngles = new(15, sunFrom, 0) }.Add<Light>();
+        light.Layers.Add(layer);
+        lights.Add(light);
+        return planet;
+    }
+
+    /// <summary>The worlds step back while there is something to read before them.</summary>
+    void DimPlanets()
+    {
+        var strength = HasListOpen ? 0.25f : 1;
+        foreach (var light in lights) light.Strength += (strength - light.Strength) * 8 * Time.Step;
+    }
+}
+
+/// <summary>With an eye for each world, which sees it where there is room for it, and the stars behind both.</summary>
+sealed class MainMenuScene : GameScreen<MainMenu>
+{
+    public override void Prepare() => Starfield.Prepare();
+
+    public override void Build()
+    {
+        AddEye("Sky", 0, 0).Background = Color.Black;
+        Starfield.Hang("Sky");
+        AddEye("Barren", 1, 0.55f);
+        AddEye("Terraformed", 2, -0.55f);
+        base.Build();
+    }
+
+    static Camera AddEye(string layer, int order, float x)
+    {
+        var eye = new Node($"{layer} Camera") { LocalPosition = new(x, 0, -10) }.Add<Camera>();
+        (eye.Size, eye.Order, eye.Background) = (0.8f, order, null);
+        eye.Layers.Add(layer);
+        return eye;
+    }
+}

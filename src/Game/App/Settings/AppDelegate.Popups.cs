@@ -1,0 +1,57 @@
+namespace Verdanova.Game;
+
+// Popups with controls in place of a text.
+public sealed partial class AppDelegate
+{
+    /// <summary>Another saved world, at once.</summary>
+    public static void SwitchGameTapped()
+    {
+        var popup = MakePanel("Switch Game", 675, 170);
+        var view = popup.popupView;
+        var (width, height) = (view.width(), view.height());
+        var games = popup.Node.Add<QuickGameSelectViewController>();
+        games.SetupCollectionView(20, 40, width - 20, 40);
+        games.collectionViewDelegate = games;
+        games.collectionView.Node.SetParent(view, keepPlace: false);
+        UIKit.setToRect(new(0, 50, width, 45), games.collectionView.Node);
+        if (games.IsEmpty)
+        {
+            var label = UIKit.addLabel(0, 50, width, 45, view);
+            label.Text = QVLocalization.stringForKey("No Other Saved Games");
+            UIKit.setLabelSize(label, 14);
+        }
+        AddDoneButton(popup);
+        popup.showAnimated(true, 0.1f);
+    }
+
+    /// <summary>A popup that stays until one of its buttons closes it.</summary>
+    static QVPopup MakePanel(string title, float width, float height)
+    {
+        var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
+        popup.initWithSize(new(width, height));
+        popup.setTitle(QVLocalization.stringForKey(title));
+        popup.setTapToDismiss(false);
+        popup.RemoveContent();
+        return popup;
+    }
+
+    /// <summary>Fills the panel between its title and its button.</summary>
+    static void AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
+        Palette.AddClearTable<T>(-1, 54, view.width() + 2, view.height() - 84, view);
+
+    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped)
+    {
+        var button = UIKit.AddTextButton(view, new(x, y, width, 34), QVLocalization.stringForKey(title), tapped, 14).Node;
+        button.GetBelow<Label>()!.Wraps = false;
+        return button;
+    }
+
+    static void SetButtonTitle(RKButton button, string title) =>
+        button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(title);
+
+    static void AddDoneButton(QVPopup popup)
+    {
+        var view = popup.popupView;
+        popup.mainButton = AddPanelButton(view, (view.width() - 150) / 2, view.height() - 44, 150, "Done", popup.dismissPopup).Get<RKButton>();
+    }
+}

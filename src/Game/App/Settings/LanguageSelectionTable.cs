@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>The list of languages, each called by its own name. The player confirms a choice in the chosen language.</summary>
+public sealed partial class LanguageSelectionTable : Component, IPaletteTableDataController, IPaletteTableResponder
+{
+    static readonly (string Name, string Subtitle)[] languages =
+    [
+        ("ChineseSimplified", "Simplified Chinese"),
+        ("ChineseTraditional", "Traditional Chinese"),
+        ("English", "English"),
+        ("French", "French"),
+        ("German", "German"),
+        ("Italian", "Italian"),
+        ("Japanese", "Japanese"),
+        ("Korean", "Korean"),
+        ("Portuguese", "Portuguese"),
+        ("Russian", "Russian"),
+        ("Spanish", "Spanish"),
+        ("Turkish", "Turkish"),
+    ];
+
+    QVPermissionPopup? question;
+    string asked = "";
+
+    /// <summary>The last list that was opened, also when it is closed again.</summary>
+    public static LanguageSelectionTable Instanc { get; private set; } = new();
+
+    public void SetSelectedLanguage(string language)
+    {
+        QVArchiver.Save(language, QVConstants.QVLanguageSelectionUDKey);
+        QVLocalization.currentLanguage = "";
+        QVLocalization.CurrentLanguage();
+        if (Carrow.faq != null) Carrow.faq.timestamp = 0;
+        Carrow.UpdateFAQ();
+        // Without a world there is no hub to show.
+        Scenes.Load(AppDelegate.currentGame.planetName == "" ? Scenes.Active : nameof(GameViewController));
+        // What is left are texts in the old language.
+        QVFacility.facilities.Clear();
+        if (AppDelegate.currentGame.isUsingBiospheres) QVOrganism.genes.Clear();
+        var faq = QVArchiver.ArchivePath() + "FAQ.txt";
+        if (File.Exists(faq)) File.Delete(faq);
+        Carrow.faq = null;
+    }
+
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
+    {
+        Log.Debug("New Language Table");
+        var chosen = asked = languages[indexPath.id].Name;
+        question = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
+        question.init();
+        question.setTitle(QVLocalization.stringForKey(chosen));
+        question.setSummary(InChosen("Are you sure you want to change the in-game language?"));
+        question.setImage(Assets.Get<Sprite>(AppDelegate.currentGame.factionIcon()));
+        question.setTapToDismiss(false);
+        question.setYesTitle(InChosen("Confirm"));
+        question.setYesBlock(() => SetSelectedLanguage(chosen));
+        question.showNoButton(); // in the tutorial too: nobody must be left with a language they can't read
+        question.setNoTitle(InChosen("Cancel"));
+        question.show();
+
+        string InChosen(string key) => QVLocalization.stringForKeyAndLanguage(key, chosen);
+    }
+
+    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
+    {
+        var (name, subtitle) = languages[indexPath.id];
+        cell.AddTitle(QVLocalization.stringForKeyAndLanguage(name, name), bestFit: true);
+        cell.AddSubtitle(subtitle, bestFit: true);
+        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // off the line
+        cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
+        return cell;
+    }
+
+    public int NumberOfSections(PaletteTable table) => 1;
+    public int NumberOfCellsInSection(PaletteTable table, int section) => languages.Length;
+    public Vector2 CellWidthHeight(PaletteTable table, int section) => new(table.Node.width(), 44);
+    public Vector2 HeaderWidthHeight(PaletteTable table, int section) => default;
+    public float CellSpacing(PaletteTable table, int section) => -1;
+    public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => default;
+    public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => cell;
+    public Vector4 TablePadding() => default;
+
+    protected override void OnCreate() => Instanc = this;
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>Searching, cutting and reading texts.</summary>
+public static partial class Extensions_string
+{
+    // The number of a letter is its place here. The v stands twice, and planets are built from the numbers: it stays.
+    const string SeedLetters = "abcdefghijklmnopqrvstuvwxyz";
+
+    /// <summary>A number that stands for a name: the same name always builds the same planet.</summary>
+    public static int ConvertToSeed(this string name, int maxDigits = 9)
+    {
+        var digits = "";
+        foreach (var letter in name.ToLowerInvariant())
+        {
+            if (digits.Length >= maxDigits) break;
+            if (SeedLetters.IndexOf(letter) is >= 0 and var number) digits += Numbers.Stored(number);
+        }
+        return digits[..Math.Min(digits.Length, maxDigits)].IntValue();
+    }
+
+    // These are stricter than boolValue and its like: whole numbers have only digits, and there must be a text.
+    public static int IntValue(this string text) => text == "" ? 0 : int.Parse(text, CultureInfo.InvariantCulture);
+}

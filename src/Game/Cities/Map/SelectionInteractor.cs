@@ -1,0 +1,38 @@
+namespace Verdanova.Game;
+
+/// <summary>A view of the mine screen that a finger or the mouse moves something on, from the moment it is pressed.</summary>
+public sealed class SelectionInteractor : Component, ITakesDrag
+{
+    static readonly Key[] arrows = [Key.Left, Key.Right, Key.Up, Key.Down];
+
+    public bool isDragging;
+    public Node? viewControllerObject;
+
+    public bool CatchesPress(PointerEvent e) => true;
+
+    public void DragBegan(PointerEvent e)
+    {
+        isDragging = true;
+        AppDelegate.EndTutorialStep();
+        Dragged(e);
+    }
+
+    public void Dragged(PointerEvent e)
+    {
+        if (Array.Exists(arrows, Input.IsHeld) || Screen is not { } screen) return;
+        var place = e.Position / Engine.Screen.Size;
+        if (Node.Name == "mapView") screen.mapViewTouched(place.X, place.Y, Node);
+        else screen.joystickTouched(place.X, place.Y, Node);
+    }
+
+    /// <summary>The joystick is let go, whichever view it was.</summary>
+    public void DragEnded(PointerEvent e)
+    {
+        isDragging = false;
+        Screen?.joystickTouched(0, 0, Node);
+    }
+
+    protected override void OnCreate() => viewControllerObject = Scenes.Find(nameof(MinePlacementViewController));
+
+    MinePlacementViewController? Screen => viewControllerObject.Exists() ? viewControllerObject.Get<MinePlacementViewController>() : null;
+}

@@ -1,0 +1,98 @@
+namespace Verdanova.Game;
+
+/// <summary>Where the player scans the ground around an outpost for ore, and establishes a mine where it is rich.</summary>
+public sealed partial class MinePlacementViewController : Component, IWayBack
+{
+    const float ButtonSize = 44, Margin = 5;
+
+    public Canvas screenCanvas = null!, mainCanvas = null!;
+    public QVOutpost outpost = null!;
+    public Image mapView = null!;
+    public Node resourceButton = null!, establishButton = null!;
+
+    /// <summary>Off: the plain map, and not the one that the satellite has made of what lies in the ground.</summary>
+    public bool ignoreSurveyor;
+
+    static QVGame QVCurrentGame => QVGame.Current;
+
+    float Width => mainCanvas.Node.width();
+    float Height => mainCanvas.Node.height();
+
+    /// <summary>Of what is left and right of the map.</summary>
+    float PanelWidth => mapView.Node.left() - 10;
+
+    protected override void OnStart()
+    {
+        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
+        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
+        outpost = (QVOutpost)AppDelegate.segueObjectValues["MinePlacementViewController.outpost"]!;
+        AddMap();
+        if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(mainCanvas.Node, goBack).setLeft(0);
+        AddSurveyorSwitch();
+        AddScanner();
+        AddFocus();
+        establishButton = UIKit.AddTextButton(mainCanvas.Node,
+            new(Width - PanelWidth, Height - ButtonSize - Margin, PanelWidth - Margin, ButtonSize), "", establishTapped, 14).Node;
+        chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
+        AddMines();
+        Teach();
+    }
+
+    protected override void OnFrame()
+    {
+        Flicker();
+        MoveTarget();
+    }
+
+    bool IAnswersKeys.GoOn()
+    {
+        establishButton.Get<RKButton>()!.Tap();
+        return true;
+    }
+
+    public void goBack() => Scenes.Load(nameof(ExamineCityViewController));
+
+    void AddMap()
+    {
+        var side = MathF.Min(Height, 0.6f * Width);
+        mapView = UIKit.addImage((Width - side) / 2, (Height - side) / 2, side, side, mainCanvas.Node);
+        (mapView.Node.Name, mapView.KeepsAspect) = ("mapView", false);
+        mapViewInteractor = mapView.Node.Add<SelectionInteractor>();
+        var target = UIKit.addImage((side - FocusSliderMax) / 2, (side - FocusSliderMax) / 2, FocusSliderMax, FocusSliderMax, mapView.Node);
+        (target.Node.Name, target.Sprite, target.Style) = ("Scanner", Assets.Get<Sprite>("Scanner_Target"), ImageStyle.Sliced);
+        targetView = target;
+        mapView.Node.addOutline();
+    }
+
+    void AddSurveyorSwitch()
+    {
+        if (!QVCurrentGame.orbit.hasBuiltSurveyor) return;
+        var toggle = UIKit.AddTextToggle(mainCanvas.Node, new(ButtonSize, 10, PanelWidth - ButtonSize, 24), QVLocalization.stringForKey("Surveyor"));
+        toggle.setIsToggled(true);
+        toggle.Tapped += () =>
+        {
+            ignoreSurveyor = !ignoreSurveyor;
+            chooseResourceID(resourceType);
+        };
+    }
+
+    void AddMines()
+    {
+        var size = 0.075f * mapView.Node.width();
+        foreach (var mine in outpost.modules)
+        {
+            var name = $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})";
+            MapMarker.Add(mapView.Node, new((float)mine.x, (float)Math.Abs(mine.y)), size, Assets.Get<Sprite>("Icon_Outpost"), name, mayMove: true)
+                .Color = QVConstants.QVColorBlueGlow;
+        }
+        targetView.Node.MoveToFront();
+    }
+
+    void Teach()
+    {
+        if (AppDelegate.showTutorialStep(TutorialStep.MinePlacement, "Mine Placement",
+            ["Tutorial: the scanner", "Tutorial: establish the mine"],
+            null, FramePosition.BottomMiddle) != null)
+            focusSlider.Value = FocusSliderMin;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Verdanova.Game;
+
+// A satellite is paid for, takes its time, and then stands for good.
+public sealed partial class QVOrbit
+{
+    public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
+        plans.ContainsKey(type) ? this[type].Construction : null;
+
+    /// <summary>It has been paid for.</summary>
+    internal void StartConstruction(QVSatelliteType type)
+    {
+        var (world, plan, seconds) = (QVGame.Current, plans[type], SecondsToBuild(type));
+        Reminders.Schedule(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
+            QVLocalization.stringForKey("The %@ has finished construction on %@.",
+                QVLocalization.stringForKey(plan.Name), world.localizedPlanetName()),
+            seconds);
+        this[type].Construction = new(seconds, () => Finish(type), false);
+        this[type].Construction.startCountdown();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
+    }
+
+    /// <summary>A world that lives for its economy builds faster.</summary>
+    public int SecondsToBuild(QVSatelliteType type) =>
+        (int)Numbers.Round(((float)QVGame.Current.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plans[type].Seconds);
+
+    /// <summary>In premium points.</summary>
+    public int HurryCost(QVSatelliteType type) =>
+        QVGame.Current.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);
+
+    /// <summary>The caller has taken the points.</summary>
+    public void hurrySatelliteConstructionOfType(QVSatelliteType type)
+    {
+        if (plans.ContainsKey(type)) Finish(type);
+    }
+
+    /// <summary>What has not been built yet is paid back.</summary>
+    public void cancelSatelliteConstructionOfType(QVSatelliteType type)
+    {
+        if (constructionTimerForSatelliteOfType(type) is not { } construction) return;
+        var missing = Math.Max(0, 1 - construction.PercentComplete()); // it may have been finished while the player was asked
+        QVGame.Current.changeMoney(priceForSatelliteOfType(type) * missing);
+        construction.stopCountdown();
+        Reminders.Remove(NoticeOf(type));
+    }
+
+    public void showSateliteCompletePopupForType(QVSatelliteType type)
+    {
+        var (world, name) = (QVGame.Current, plans[type].Name);
+        if (world.planetName == "") return;
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
+            QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
+                QVLocalization.stringForKey(name), world.localizedPlanetName()),
+            "Icon_Satellites", true, true, true);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
+        GameService.ReportProgress("Satellite", 100);
+        Tracking.Log("Satellite Built", new()
+        {
+            ["Satellite"] = name,
+            ["Planet Name"] = world.planetName,
+            ["Habitability"] = world.habitabilityDesc(),
+        });
+        world.saveGame(false);
+    }
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var type in plans.Keys) this[type].Construction.targetAction = () => Finish(type);
+    }
+
+    void Finish(QVSatelliteType type)
+    {
+        this[type].IsBuilt = true;
+        this[type].Construction.stopCountdown();
+        Reminders.Remove(NoticeOf(type));
+        if (type == QVSatelliteType.Soletta) StartSoletta();
+        showSateliteCompletePopupForType(type);
+    }
+
+    static string NoticeOf(QVSatelliteType type) => $"Satellite_{(int)type}";
+}

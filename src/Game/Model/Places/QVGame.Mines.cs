@@ -1,0 +1,8 @@
+namespace Verdanova.Game;
+
+public sealed partial class QVGame
+{
+    /// <summary>Those that work; <see cref="QVMineResource.Count"/> counts them all.</summary>
+    public int totalMines(QVMineResource mineType) => outposts.Sum(outpost => outpost.modules.Count(mine =>
+        !mine.isDepleted && (mineType == QVMineResource.Count || mine.resourceID == mineType)));
+}

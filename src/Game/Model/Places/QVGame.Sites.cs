@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// The places of the world: finding them, and founding new ones.
+public sealed partial class QVGame
+{
+    // What cities and outposts keep from each other on a world of normal size, in widths of the map.
+    const float CityDistance = 0.08f, OutpostDistance = 0.05f;
+
+    public List<QVSite> allSites() => [.. cities, .. outposts];
+    public List<QVSite> allVillages() => [.. natives.villages];
+
+    /// <summary>A new list, so that a city may go while it is walked.</summary>
+    public List<QVCity> allCitiesAndMoons(bool onlySettledMoons) =>
+        [.. cities, .. orbit.moons.Where(m => !cities.Contains(m) && (!onlySettledMoons || m.population > 0))];
+
+    /// <summary>One where somebody lives; none if there is none.</summary>
+    public QVCity? randomCity(bool includeMoons) =>
+        (includeMoons ? allCitiesAndMoons(false) : cities).shuffledArray().Find(city => city.isErisable());
+
+    public QVFacility? randomFacility(bool isDisabled) => allCitiesAndMoons(false).shuffledArray()
+        .Where(city => city.isErisable())
+        .SelectMany(city => city.facilities.shuffledArray())
+        .FirstOrDefault(facility => facility.type != QVFacilityType.Empty && facility.isDisabled == isDisabled);
+
+    public QVCity? equatorialCity() => cities.Where(city => city.isEquatorial()).MaxBy(city => city.population);
+
+    /// <summary>Those that work; <see cref="QVFacilityType.Empty"/> counts them all.</summary>
+    public int totalFacilities(QVFacilityType facilityType) => allCitiesAndMoons(false).SelectMany(city => city.facilities)
+        .Count(facility => facility.isErisable() && (facilityType == QVFacilityType.Empty || facility.type == facilityType));
+
+    public double newCityPrice() => 5000 * cities.Count;
+    public double newOutpostPrice() => 1000 * outposts.Count + 1000;
+
+    /// <summary>0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava.</summary>
+    public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity)
+    {
+        var scale = QVConstants.QVPlanetSizeModifier(planetSize);
+        if (allSites().Exists(site => IsNear(site, (isCity || site is QVCity ? CityDistance : OutpostDistance) * scale))) return 2;
+
+        var fromVillages = (isCity ? CityDistance : OutpostDistance) * scale;
+        if (natives.villages.Exists(village => fromVillages > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y)))) return 3;
+
+        var elevation = QVSite.elevationForXPositionAndYPosition(xPos, yPos, this);
+        return elevation < oceanTotalRatio() ? 1 : elevation < lavaRatio() ? 4 : 0;
+
+        static float Distance(double a, double b) => MathF.Abs((float)(a - b));
+
+        // The map is twice as wide as it is high, and its left and right edges are one.
+        bool IsNear(QVSite site, double distance)
+        {
+            var here = new Vector2((float)xPos, (float)(yPos * 0.5));
+            for (var turn = -1; turn <= 1; turn++)
+                if (distance > Vector2.Distance(here, new((float)(site.x + turn), (float)(site.y * 0.5)))) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Villages and moons may share their names.</summary>
+    public bool cityExistsWithName(string name) => allSites().Exists(site => site.name == name);
+}

@@ -1,0 +1,221 @@
+namespace Verdanova.Game;
+
+// The step that advances the world, by any number of increments at once.
+public sealed partial class QVGame
+{
+    /// <summary>Ten years in seconds. Only a damaged date says more, and at any speed even these can be counted.</summary>
+    const double LongestAbsence = 315_360_000;
+
+    readonly List<string> removeCitiesFromTradeRoutes = [];
+
+    // What the globe shows of it.
+    partial void ShowLights();
+    partial void ShowRoads();
+    partial void ShowLava(float level);
+
+    /// <summary>When <see cref="lastIncrement"/> was set, by a clock that nobody sets.</summary>
+    Stamp lastStep = Stamp.Now;
+
+    /// <summary>While the support desk is open.</summary>
+    public static bool DoAllWait { get; set; }
+
+    /// <summary>The player's pause, an open support desk or an event that is over all stop the world.</summary>
+    public bool paused
+    {
+        get => isPaused || DoAllWait || (isLTE && limitedTimeEvent?.IsActive(false) != true);
+        set
+        {
+            if (isPaused && !value) Arrive(); // nothing makes up for a pause, also when the game was closed
+            isPaused = value;
+            Ashgrove.Log($"Toggled Pause: {value}");
+            saveGame(false);
+        }
+    }
+
+    /// <summary>What the player has read and chosen before has cost the world no time.</summary>
+    public void Start()
+    {
+        if (hasStarted || planetName == "") return; // what only stands in for a world doesn't run
+        (hasStarted, lastIncrement, lastStep) = (true, Time.UtcNow, Stamp.Now);
+    }
+
+    /// <summary>
+    /// For the time since the last step. No date comes twice: while the clock is behind what the world has lived through, it
+    /// counts for nothing, only how long the step has really been ago.
+    /// </summary>
+    public void incrementResourcesFromLast()
+    {
+        var seconds = Math.Min(Math.Max((Time.UtcNow - lastIncrement).TotalSeconds, lastStep.Age), LongestAbsence);
+        var count = (int)Numbers.Round((float)seconds / QVConstants.QVGameIncrementTimeInterval);
+        incrementResources(count * speedMultiplier, count);
+    }
+
+    /// <param name="iterationCount">As the world runs: faster when the player has speeded it up.</param>
+    /// <param name="iterationsWithoutSpeedup">As time passes, for all that has a date.</param>
+    public void incrementResources(int iterationCount, int iterationsWithoutSpeedup)
+    {
+        HandOverPoints();
+        if (latestVersion != Device.Version)
+        {
+            ForgetMissions();
+            latestVersion = Device.Version;
+        }
+        var isGoing = iterationCount >= 1 && !paused;
+        if (isGoing)
+        {
+            ForgetTradeRoutes();
+            saveGame(false); // as the last step left it, with the moment of that step: what follows can be done again from there
+        }
+        Arrive();
+        RunDownBoosts(iterationCount);
+        if (isGoing) SaveAfter(() => Advance(iterationCount, iterationsWithoutSpeedup));
+    }
+
+    /// <summary>
+    /// A clock that was ahead leaves a world with dates that are years away. Until then an absence is what has passed since the
+    /// last save, unless that is a clock on its way back to where it was.
+    /// </summary>
+    void NoteAbsence()
+    {
+        var absence = Time.UtcNow - lastSavedDate;
+        if (absence > TimeSpan.Zero && absence < (lastIncrement - lastSavedDate) / 2) lastStep = Stamp.Ago(absence);
+    }
+
+    /// <summary>The world has lived until now, or longer if the clock was set back since.</summary>
+    void Arrive()
+    {
+        var lived = lastIncrement.AddSeconds(lastStep.Age);
+        (lastIncrement, lastStep) = (lived > Time.UtcNow ? lived : Time.UtcNow, Stamp.Now);
+    }
+
+    /// <summary>The order counts: each part finds what those before it have changed.</summary>
+    void Advance(int count, int realCount)
+    {
+        var moneyBefore = money;
+        increments += count;
+        AdvanceCountdowns(realCount);
+        var hadHiddenOceans = deservesWaterWarning();
+        AddEffects(effects, count);
+        money += Sum(effects.totalEffectForZone(Effect.Money), count);
+        AdvanceOutposts(count);
+        var places = allCitiesAndMoons(onlySettledMoons: false); // also those that are lost on the way
+        foreach (var city in places) AdvanceCity(city, count, realCount);
+        biomass += Sum(naturalBiomassGrowthRate(), count);
+
+        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
+        if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
+        if (natives.villages.Count > 0) natives.IncrementWithCount(count);
+        if (research.projects.Count > 0) research.IncrementWithCount(count);
+
+        foreach (var city in places)
+        {
+            city.IncrementPopulationValues(count);
+            WatchSeaAndLava(city, count);
+        }
+        CheckElevatorBase();
+
+        var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
+        TellOfLife(hasPlants, hasAnimals);
+        if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, localizedPlanetName());
+        WelcomeBack(money - moneyBefore, realCount);
+        AdvanceMissions();
+        eris.countdown.incrementWithCount(realCount);
+        if (isLTE) limitedTimeEvent?.Increment();
+
+        if (airPressure <= 0) oxygenContent = 0;
+        if (!hasPlants) biomass = 0;
+        foreach (var city in places) CountPeople(city, hasAnimals);
+        KeepWithinBounds();
+        if (difficulty == QVGameDifficulty.Beginner) EndFlood();
+        QVArchiver.DeliverDailyRewards();
+        (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
+        if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
+    }
+
+    /// <summary>What a rate per minute comes to.</summary>
+    static double Sum(double rate, int count) => rate / QVConstants.QVGameIncrementCountPerMin * count;
+
+    /// <summary>Also while the world is paused.</summary>
+    void RunDownBoosts(int count)
+    {
+        RunDown(ref mineBoostSecondsRemaining);
+        RunDown(ref cultureBoostSecondsRemaining);
+        RunDown(ref birthrateBoostSecondsRemaining);
+
+        void RunDown(ref int seconds) =>
+            seconds = (int)Math.Max(0, seconds - (long)QVConstants.QVGameIncrementTimeInterval * count);
+    }
+
+    void ForgetTradeRoutes()
+    {
+        lock (removeCitiesFromTradeRoutes)
+        {
+            foreach (var id in removeCitiesFromTradeRoutes)
+                foreach (var city in cities) city.tradeRoutes.Remove(id);
+            removeCitiesFromTradeRoutes.Clear();
+        }
+    }
+
+    /// <summary>What is due acts at once, before the rest of the step.</summary>
+    void AdvanceCountdowns(int count)
+    {
+        RKCountdown[] countdowns =
+        [
+            AdManager.Current.rewardTimer, trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
+            orbit.constructSpaceElevator, orbit.constructSoletta, orbit.constructSkyFarm, orbit.constructAcademy,
+            orbit.constructSurveyor, orbit.constructShield,
+        ];
+        foreach (var countdown in countdowns) countdown.incrementWithCount(count);
+    }
+
+    void AddEffects(QVBackgroundEffects effects, int count)
+    {
+        baseHeat += Sum(effects.totalEffectForZone(Effect.Heat), count);
+        airPressure += Sum(effects.totalEffectForZone(Effect.Pressure), count);
+        oxygenContent += Sum(effects.totalEffectForZone(Effect.Oxygen), count);
+        baseSeaLevel += Sum(effects.totalEffectForZone(Effect.Water), count);
+        biomass += Sum(effects.totalEffectForZone(Effect.Biomass), count);
+    }
+
+    void AdvanceMissions()
+    {
+        var completed = currentMissions.FindAll(mission => mission.ShouldComplete());
+        foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
+        foreach (var mission in completed) mission.CompleteMission();
+        if (!isLTE && NewCurrentMission() is { } next && !currentMissions.Exists(m => m.missionType == next.missionType)
+            && !next.ShouldComplete())
+            AddMission(next);
+    }
+
+    /// <summary>These values keep single precision only.</summary>
+    void KeepWithinBounds()
+    {
+        baseHeat = Math.Max((float)-naturalHeatFromPressure(), (float)baseHeat); // so that the world's heat is never below 0
+        airPressure = Math.Max(0, (float)airPressure);
+        oxygenContent = RKConstants.RKMinMax(0, oxygenContent, 1_000_000);
+        baseSeaLevel = Math.Max(0, (float)baseSeaLevel);
+        biomass = RKConstants.RKMinMax(0, biomass, QVConstants.QVGameMaximumBiomass(planetSize));
+        money = Math.Max(0, (float)money);
+    }
+
+    /// <summary>Beginners may start again on dry land.</summary>
+    void EndFlood()
+    {
+        if (seaLevel(forceRefresh: true) <= elevationRange * 0.95f) return;
+        cities.Clear();
+        ShowLights();
+        baseSeaLevel = elevationRange * 0.9f / seaLevelHeatModifier(); // above 0, or there would be no sea
+    }
+
+    /// <summary>For a world that comes back into play: finishes what should have been finished by now.</summary>
+    public void checkForCompletedConstruction()
+    {
+        foreach (var facility in cities.SelectMany(city => city.facilities))
+        {
+            if (IsOverdue(facility.constructionTimer)) facility.finishConstruction();
+            if (IsOverdue(facility.upgradeTimer)) facility.finishUpgrade();
+        }
+
+        static bool IsOverdue(RKCountdown timer) => timer.isActive() && timer.nextFireDate().TimeIntervalSinceNow() <= 0;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Verdanova.Game;
+
+public sealed partial class QVGame
+{
+    public void changeAirPressure(double amount) => airPressure += amount;
+    public void changeOxygenRatio(double amount) => oxygenContent += amount;
+    public void changeSeaLevel(double amount) => baseSeaLevel += amount;
+    public void changeBiomass(double amount) => biomass += amount;
+
+    public void changeZone(double amount, QVFacilityZone zone)
+    {
+        switch (zone)
+        {
+            case QVFacilityZone.Heat: baseHeat += amount; break;
+            case QVFacilityZone.Pressure: airPressure += amount; break;
+            case QVFacilityZone.Oxygen: oxygenContent += amount; break;
+            case QVFacilityZone.Water: baseSeaLevel += amount; break;
+            case QVFacilityZone.Biomass: biomass += amount; break;
+        }
+    }
+
+    /// <summary>Only what grows counts.</summary>
+    public bool isAnythingChanging() => heatGrowthStatus() > 0 || pressureGrowthStatus() > 0 || oxygenGrowthStatus() > 0
+        || waterGrowthStatus() > 0 || biomassGrowthStatus() > 0 || populationGrowthStatus() > 0 || moneyGrowthStatus() > 0;
+
+    public double oxygenIdealRatio() => oxygenContent / QVConstants.IdealOxygen;
+    public double heatRatio() => heat() / QVConstants.IdealHeat;
+
+    public List<long> cultureLevels() => [.. levels];
+    public static List<string> factionAdjectives() => [.. factions.Values.Select(f => f.Adjective)];
+    public string factionAdjective() => factions[factionID].Adjective;
+    public string localizedFactionAdjective() => QVLocalization.stringForKey(factionAdjective());
+    public QVOutpost? randomOutpost() => outposts.RandomObject();
+
+    /// <summary>One that works.</summary>
+    public QVMine? randomMine() => outposts.shuffledArray()
+        .SelectMany(outpost => outpost.modules.shuffledArray()).FirstOrDefault(mine => !mine.isDepleted);
+
+    public void clearMineValueCaches()
+    {
+        foreach (var outpost in outposts)
+            foreach (var mine in outpost.modules) mine.clearValueCaches();
+    }
+
+    public List<QVSite> CitiesToQVSites() => [.. cities];
+    public List<QVSite> allCitySites() => [.. cities];
+
+    /// <summary>Of equals the older one.</summary>
+    public QVCity? biggestCity() => cities.MaxBy(city => city.population);
+
+    /// <summary>Also those that are switched off, but none of deserted cities.</summary>
+    public List<QVFacility> allFacilities() => [.. allCitiesAndMoons(false).Where(city => city.isErisable())
+        .SelectMany(city => city.facilities).Where(facility => facility.type > QVFacilityType.Empty)];
+
+    // How many species the designed biosphere has a place for.
+    public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
+
+    public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
+
+    public void beginResearchOfType(QVFacilityType type) =>
+        Buy(new(Credits: QVFacility.Listed(type, "researchPrice")), () => StartResearch(type));
+
+    public void researchResourceType(QVMineResource type)
+    {
+        if (!resourceLog.Contains(type)) Buy(new(Credits: QVMine.researchPriceforResource(type)), () => Learn(type));
+    }
+
+    public void CloseApplication() => Device.Platform.Minimize();
+
+    /// <summary>The one call that may come from another thread.</summary>
+    public void RemoveCityFromTradeRoutes(string cityId)
+    {
+        lock (removeCitiesFromTradeRoutes) removeCitiesFromTradeRoutes.Add(cityId);
+    }
+}

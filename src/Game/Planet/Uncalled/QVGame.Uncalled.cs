@@ -1,0 +1,9 @@
+namespace Verdanova.Game;
+
+public sealed partial class QVGame
+{
+    public Texture? GetCitylights() => cityLightsTexture;
+    public void SetcityLights(Texture? texture) => cityLightsTexture = texture;
+    public double GetPopulationAtTimeOfChange() => populationAtTimeOfChange;
+    public void SetPopulationAtTimeOfChange(double population) => populationAtTimeOfChange = population;
+}

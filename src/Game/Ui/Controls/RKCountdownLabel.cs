@@ -1,0 +1,53 @@
+namespace Verdanova.Game;
+
+/// <summary>A text with the time that is left up to a date. It waits while the world does, unless told otherwise.</summary>
+public sealed partial class RKCountdownLabel : Label
+{
+    public string baseText = "@time";
+    public DateTime targetDate = Time.Now;
+    public RKDurationStringStyle style = RKDurationStringStyle.Abbreviated;
+    public bool shouldRefresh = true;
+
+    /// <summary>For what goes on in real time: offers, events.</summary>
+    public bool shouldWorkWhenPaused;
+
+    DateTime lastRefresh = Time.UtcNow;
+    string? textBeforePause;
+
+    public void setBaseTextAndTargetDateWithStyle(string inputBaseText, DateTime inputTargetDate, RKDurationStringStyle inputStyle)
+    {
+        (Text, Size, BestFit, BestFitMin, BestFitMax) = ("", 300, true, 0, 300);
+        (Color, Alignment) = (QVConstants.QVColorBlueGlow, Alignment.MiddleCenter);
+        UIKit.setLabelFont(this, "Montserrat-Light");
+        (baseText, targetDate, style, shouldRefresh) = (inputBaseText, inputTargetDate, inputStyle, true);
+        (lastRefresh, textBeforePause) = (Time.UtcNow, null);
+        StopRoutine(nameof(RefreshText));
+        Repeat(RefreshText, 0, 1);
+    }
+
+    public void RefreshText()
+    {
+        var elapsed = Time.UtcNow - lastRefresh;
+        lastRefresh += elapsed;
+        if (!shouldWorkWhenPaused && QVGame.Current.paused)
+        {
+            targetDate += elapsed; // as much is left as before
+            textBeforePause ??= Text;
+            Text = QVLocalization.stringForKey("Game Paused");
+            return;
+        }
+        if (textBeforePause != null) Text = textBeforePause;
+        textBeforePause = null;
+        if (!shouldRefresh) return;
+        Text = baseText.Replace("@time", formatCountdown());
+        if (targetDate.TimeIntervalSinceNow() < 0) shouldRefresh = false;
+    }
+
+    public string formatCountdown()
+    {
+        var seconds = (int)Math.Round(targetDate.TimeIntervalSinceNow());
+        if (seconds > 0) return RKConstants.stringWithDurationAndStyle(seconds, style).Replace("  ", " ");
+        shouldRefresh = false;
+        return RKConstants.stringWithDurationAndStyle(0, style);
+    }
+}

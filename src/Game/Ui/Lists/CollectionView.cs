@@ -1,0 +1,37 @@
+namespace Verdanova.Game;
+
+public interface CollectionViewDataSource
+{
+    int GetNumberOfRowsForCollectionView(CollectionView collectionView);
+    float GetWidthForRowInCollectionView(CollectionView collectionView, int row);
+
+    /// <summary>From <see cref="CollectionView.GetReusableCell"/>, or a new one.</summary>
+    CollectionViewCell GetCellForRowInCollectionView(CollectionView collectionView, int row);
+}
+
+/// <summary>A list of columns, side by side.</summary>
+public sealed partial class CollectionView : ControlledList<QVBaseCollectionViewController, CollectionViewCell>, IListSource
+{
+    public CollectionViewDataSource? dataSource
+    {
+        get;
+        set
+        {
+            field = value;
+            Source = value == null ? null : this;
+        }
+    }
+
+    public float scrollableWidth => ScrollableSize;
+    public float scrollX { get => Offset; set => Offset = value; }
+
+    int IListSource.Count => dataSource!.GetNumberOfRowsForCollectionView(this);
+    float IListSource.SizeOf(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);
+    ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInCollectionView(this, row);
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (LerpH) ScrollOn();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Verdanova.Game;
+
+public interface TableViewDataSource
+{
+    int GetNumberOfRowsForTableView(TableView tableView);
+    float GetHeightForRowInTableView(TableView tableView, int row);
+
+    /// <summary>From <see cref="TableView.GetReusableCell"/>, or a new one.</summary>
+    TableViewCell GetCellForRowInTableView(TableView tableView, int row);
+}
+
+/// <summary>A list of rows, one below the other.</summary>
+public sealed partial class TableView : ControlledList<QVBaseTableViewController, TableViewCell>, IListSource, ITakesDrag
+{
+    /// <summary>A drag that moves the list by less was meant as a tap.</summary>
+    const float TapSlack = 10;
+
+    float oldScrollY;
+    bool wasCaught;
+
+    public TableViewDataSource? dataSource
+    {
+        get;
+        set
+        {
+            field = value;
+            Source = value == null ? null : this;
+        }
+    }
+
+    public float scrollableHeight => ScrollableSize;
+    public float scrollY { get => Offset; set => Offset = value; }
+
+    int IListSource.Count => dataSource!.GetNumberOfRowsForTableView(this);
+    float IListSource.SizeOf(int row) => dataSource!.GetHeightForRowInTableView(this, row);
+    ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInTableView(this, row);
+
+    void ITakesDrag.DragBegan(PointerEvent e)
+    {
+        oldScrollY = scrollY;
+        wasCaught = e.Position == e.PressPosition;
+    }
+
+    void ITakesDrag.Dragged(PointerEvent e) { }
+
+    void ITakesDrag.DragEnded(PointerEvent e)
+    {
+        // Who stops a list in flight wants to read it, and who lets go beside it wants nothing.
+        var place = e.PositionOn(Node);
+        if (wasCaught || IsEmpty || !IsWorking || !controller.Exists() || MathF.Abs(scrollY - oldScrollY) >= TapSlack || !Node.Box.Contains(place)) return;
+        var y = Node.Box.Height - place.Y + scrollY;
+        if (y < StartOf(0) || y > EndOf(RowAt(float.PositiveInfinity))) return;
+        var indexPath = controller.GetIndexPathInTableViewForRow(this, RowAt(y - StartOf(0)));
+        controller.didSelectRowInTableViewAtIndexPath(this, indexPath);
+    }
+}

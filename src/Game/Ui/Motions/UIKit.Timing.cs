@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// Blocks of code in time. They are called once: what moves in them are routines that they start.
+public static partial class UIKit
+{
+    public static IEnumerator animateWithDurationAndDelayAnimationsCompletion(
+        float duration, float delay, Action? animations, Action? completion)
+    {
+        yield return Wait.Seconds(delay);
+        animations?.Invoke();
+        yield return Wait.Seconds(duration);
+        completion?.Invoke();
+    }
+
+    public static IEnumerator animateWithDurationAnimationsCompletion(float duration, Action? animations, Action? completion) =>
+        animateWithDurationAndDelayAnimationsCompletion(duration, 0, animations, completion);
+
+    public static IEnumerator EmptyCoroutine()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,119 @@
+namespace Verdanova.Game;
+
+// How a table gets its cells.
+public sealed partial class PaletteTable
+{
+    /// <summary>All tables on the screen.</summary>
+    public static void ReloadAllTables()
+    {
+        foreach (var table in Scenes.All<PaletteTable>()) table.ReloadTable();
+    }
+
+    public void Populate() => Fill(-1, -1);
+
+    /// <summary>Makes everything anew and scrolls to a place, from 0 to 1; -1 leaves it at the beginning.</summary>
+    public void ReloadTable(float restoreX = -1, float restoreY = -1)
+    {
+        content.DestroyAllChildren();
+        Fill(restoreX, restoreY);
+    }
+
+    public void PopulateGrid(float restoreX, float restoreY) => Fill(restoreX, restoreY);
+
+    public void ClearCells()
+    {
+        foreach (var cell in cells)
+            if (cell.Exists()) cell.Node.Destroy();
+        cells.Clear();
+    }
+
+    /// <summary>A new cell that is not in the table yet. It is null for a header that the data source doesn't want.</summary>
+    public PaletteTableCell? AddCell(HXIndexPath indexPath, bool isGridCell, bool isHeader)
+    {
+        var fresh = PaletteTableCell.Make(this, indexPath, isGridCell, isHeader);
+        var cell = isHeader
+            ? dataSource.PopulateHeaderForSection(this, indexPath.section, fresh)
+            : dataSource.PopulateCellAtIndexPath(this, indexPath, fresh);
+        if (cell != null)
+        {
+            cell.Node.Box.Pivot = new(0, 1);
+            cell.Node.LocalScale = new(1);
+            return cell;
+        }
+        fresh.Node.Destroy();
+        if (isHeader) return null;
+        // Without a box it takes no room.
+        var empty = new Node("EmptyCell").Add<PaletteTableCell>();
+        empty.indexPath = indexPath;
+        return empty;
+    }
+
+    /// <summary>Makes one cell anew, where it is.</summary>
+    public void ReloadCell(HXIndexPath indexPath)
+    {
+        var index = IndexPathToListIndex(indexPath);
+        // A header has the place of its section's first cell.
+        if (index >= 0 && cells[index].isHeader) index = cells.FindIndex(index + 1, cell => cell.indexPath == indexPath);
+        Log.Debug($"{index} ({cells.Count})");
+        if (index < 0) return;
+        var old = cells[index];
+        if (!old.Exists())
+        {
+            Log.Debug("cell null");
+            return;
+        }
+        var (parent, place) = (old.Node.Parent, old.Node.SiblingIndex);
+        old.Node.DestroyNow();
+        var cell = AddCell(indexPath, old.isGridCell, false)!;
+        cell.Node.SetParent(parent, keepPlace: false);
+        cell.Node.SiblingIndex = place;
+        cells[index] = cell;
+    }
+
+    void Fill(float restoreX, float restoreY)
+    {
+        ClearCells();
+        for (var section = 0; section < NumberOfSections(); section++)
+        {
+            var count = NumberOfCellsInSection(section);
+            if (AddCell(new(section, 0), false, isHeader: true) is { } header) Attach(header, content);
+            var holder = tableType == TableType.Grid ? AddGrid(section) : content;
+            if (tableType != TableType.Grid) layoutGroup.Spacing = dataSource.CellSpacing(this, section);
+            for (var id = 0; id < count; id++) Attach(AddCell(new(section, id), tableType == TableType.Grid, false)!, holder);
+        }
+        foreach (var cell in cells)
+            if (cell is { isHeader: true } && (cell.width == 0 || cell.height == 0)) cell.Node.Destroy();
+
+        if (tableType != TableType.Grid)
+        {
+            var padding = TablePadding();
+            layoutGroup.Padding = new(MathF.Truncate(padding.X), MathF.Truncate(padding.Y), MathF.Truncate(padding.Z), MathF.Truncate(padding.W));
+        }
+        Layouts.Rebuild(Node);
+        var position = Scroll.NormalizedPosition;
+        if (tableType == TableType.Horizontal) position.X = 0;
+        if (tableType == TableType.Vertical) position.Y = 1;
+        Scroll.NormalizedPosition = new(restoreX != -1 ? restoreX : position.X, restoreY != -1 ? restoreY : position.Y);
+        if (!addOutlines) return;
+        foreach (var cell in cells)
+            if (cell.Exists() && cell.Node.HasBox) cell.Node.AddOutline();
+    }
+
+    void Attach(PaletteTableCell cell, Node parent)
+    {
+        cells.Add(cell);
+        cell.Node.SetParent(parent, keepPlace: false);
+    }
+
+    /// <summary>The room of a section's cells: as high as they need, with a gap above and below.</summary>
+    Node AddGrid(int section)
+    {
+        var holder = Palette.AddImage(0, 0, Node.Box.Width, 200, content, null);
+        (holder.Node.Name, holder.Color) = ($"GridSection{section}", gridBackgroundColor);
+        var (grid, gap) = (holder.Node.Add<GridLayout>(), dataSource.GridCellSpacing(this, section));
+        (grid.CellSize, grid.Spacing, grid.Alignment) = (CellWidthHeight(section), gap, Alignment.UpperCenter);
+        grid.Padding = new(0, 0, MathF.Truncate(gap.Y), gap.Y);
+        holder.Node.Add<ContentFitter>().FitsHeight = true;
+        return holder.Node;
+    }
+}

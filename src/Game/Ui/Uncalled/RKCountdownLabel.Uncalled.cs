@@ -1,0 +1,7 @@
+namespace Verdanova.Game;
+
+public sealed partial class RKCountdownLabel
+{
+    /// <summary>The text stays as it is.</summary>
+    public void stopCountdown() => shouldRefresh = false;
+}

@@ -1,0 +1,6 @@
+namespace Verdanova.Game;
+
+public sealed partial class RKCountingLabel
+{
+    public void beginCounting() => shouldRefresh = true;
+}

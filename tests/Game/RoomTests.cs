@@ -1,0 +1,77 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+namespace Verdanova.Tests;
+
+/// <summary>Which folder of the game may use which. Those that aren't listed are screens and what goes on across them: they use all.</summary>
+public partial class RoomTests
+{
+    static readonly Dictionary<string, string[]> mayUse = new()
+    {
+        ["Basics"] = ["Text"],
+        ["Text"] = ["Basics"],
+        ["Persistence"] = ["Basics", "Text", "Model"],
+        ["Model"] = ["Basics", "Text", "Persistence"],
+        ["Ui"] = ["Basics", "Text", "Persistence", "Model"],
+        ["Planet"] = ["Basics", "Text", "Persistence", "Model", "Ui"],
+    };
+
+    // What a name that is fixed forces, and in one place only.
+    static readonly HashSet<string> exceptions =
+    [
+        "Text/QVLocalization.cs: QVArchiver", // the player's language is a setting
+        "Text/QVLocalization.cs: QVLimitedTimeEvent", // events bring texts of their own
+        "Model/Purse/Goods.cs: AppDelegate", // the way to the store
+        "Ui/UIKit.Builders.cs: AppDelegate", // a touch ends a lesson
+    ];
+
+    [Fact]
+    public void Each_room_uses_only_those_below_it()
+    {
+        var files = Files();
+        var rooms = files.SelectMany(file => Type().Matches(file.Code).Select(type => (type.Groups[1].Value, Room(file.Name))))
+            .ToLookup(type => type.Item1, type => type.Item2);
+        var breaches = from file in files
+                       where mayUse.ContainsKey(Room(file.Name))
+                       let open = mayUse[Room(file.Name)].Append(Room(file.Name)).ToList()
+                       from word in Word().Matches(file.Code)
+                       where rooms.Contains(word.Value) && !rooms[word.Value].Any(open.Contains)
+                           && !exceptions.Contains($"{file.Name}: {word.Value}")
+                       select $"src/Game/{file.Name}:{file.Code.AsSpan(0, word.Index).Count('\n') + 1}: {word.Value} is in {string.Join(", ", rooms[word.Value].Distinct())}";
+        Assert.True(!breaches.Any(), string.Join('\n', breaches));
+    }
+
+    static string Room(string file) => file.Split('/')[0];
+
+    /// <summary>Without comments and texts, but for what is filled into these.</summary>
+    static List<(string Name, string Code)> Files([CallerFilePath] string test = "")
+    {
+        var game = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(test)!, "../../src/Game"));
+        return
+        [
+            .. from path in Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+               let name = Path.GetRelativePath(game, path).Replace('\\', '/')
+               where Room(name) is not ("obj" or "bin")
+               select (name, Silent().Replace(File.ReadAllText(path), Filled)),
+        ];
+
+        static string Filled(Match text) => string.Concat(Hole().Matches(text.Value).Select(hole => hole.Value))
+            + new string('\n', text.Value.Count('\n'));
+    }
+
+    [GeneratedRegex("""//.*|\$*"{3}[\s\S]*?"{3}|\$?"(\\.|[^"\\\n])*"|'(\\.|[^'\\])'""")]
+    private static partial Regex Silent();
+
+    [GeneratedRegex("""(?<=^\$".*)\{[^{}]+\}""")]
+    private static partial Regex Hole();
+
+    // Members may have the name of a type that is elsewhere: only what stands where a type must counts.
+    [GeneratedRegex("""
+        (?<![.\w]) [A-Z]\w+ (?= \.\w | < | \??(\[\])*[ ](?!(is|as|or|and|in|switch|with|when|where)\b)[a-z] )
+        | (?<= \b(new|is|not|as|class[ ]\w+[ ]:)[ ] | [(<] ) [A-Z]\w+ \b (?! [:,] )
+        """, RegexOptions.IgnorePatternWhitespace | RegexOptions.ExplicitCapture)]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"^(?:public |internal |static |abstract |sealed |partial |readonly |unsafe |ref )*(?:class|struct|enum|interface|record struct|record) (\w+)", RegexOptions.Multiline)]
+    private static partial Regex Type();
+}
