@@ -11,6 +11,9 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     /// <summary>A line in the tables of a language.</summary>
     sealed record Line(string Id, string Text = "");
 
+    /// <summary>What is longer would stand twice, here and in the code.</summary>
+    const int LongestId = 62;
+
     // Fields of tables that are no texts.
     static readonly string[] untranslated = ["Former.", "Gift.", "Place.", "Product.", "Row."];
 
@@ -57,7 +60,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     public void Each_text_stands_once_and_in_English()
     {
         var english = Lines("English").Select(line => line.Id).ToHashSet();
-        List<string> faults = [], missing = [];
+        List<string> missing = [], faults = [.. english.Where(id => id.Length > LongestId).Select(id => $"'{id}' needs a short id.")];
         foreach (var language in QVLocalization.SupportedLanguages)
         {
             var lines = Lines(language).ToLookup(line => line.Id, line => line.File);
