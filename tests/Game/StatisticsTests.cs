@@ -72,6 +72,24 @@ public sealed class StatisticsTests : GameTest
         Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, StatsPageViewController.statsSheetNumber));
     }
 
+    [Fact]
+    public void A_swipe_over_a_list_turns_the_page_and_a_pull_moves_the_list()
+    {
+        var world = World();
+        for (var i = 0; i < 40; i++) world.effects.addEntryWithEffects($"Event {i}", new("heat", "5"));
+        var pages = Open(world, page: 1);
+        var list = pages.collectionView.GetCellAtRow(1)!.Node.GetAllBelow<TableView>().Last();
+        var place = HeadlessHost.CenterOf(list.Node);
+        Host.Drag(place, place + new System.Numerics.Vector2(0, 100));
+        Step(1);
+        Assert.True(list.scrollY > 0);
+        Assert.Equal(1, PageOf(pages));
+        Step(3); // the list comes to rest
+        Host.Drag(place, place - new System.Numerics.Vector2(200, 0));
+        Step(1);
+        Assert.Equal(2, PageOf(pages));
+    }
+
     /// <summary>At an end still bearable, beyond it no longer; of life there cannot be too much.</summary>
     [Theory]
     [InlineData(QVFacilityZone.Pressure, 50000, 0, false)]

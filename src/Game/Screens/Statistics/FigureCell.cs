@@ -6,9 +6,10 @@ sealed class FigureCell : StatsCell
     const float HeadingHeight = 18, Gap = 24;
 
     /// <summary>The most that the description may take.</summary>
-    const float DescriptionHeight = 46, DescriptionShare = 0.24f;
+    const float DescriptionHeight = 46, DescriptionShare = 0.16f;
 
-    Label description = null!, loweringTitle = null!, raisingTitle = null!;
+    Label description = null!;
+    (Label Title, Label Sum) loweringHead, raisingHead;
     SourceList lowering = null!, raising = null!;
     RKButton growth = null!, hindrance = null!;
 
@@ -19,8 +20,8 @@ sealed class FigureCell : StatsCell
         description = AddText(new(Margin, TitleHeight, Width - 2 * Margin, height), 12);
         (description.Alignment, description.Color) = (Alignment.UpperLeft, UIKit.Quiet);
         var (top, column) = (TitleHeight + height + 4, (Width - 2 * Margin - Gap) / 2);
-        (loweringTitle, lowering) = AddList(Margin);
-        (raisingTitle, raising) = AddList(Margin + column + Gap);
+        (loweringHead, lowering) = AddList(Margin);
+        (raisingHead, raising) = AddList(Margin + column + Gap);
         var shade = UIKit.addImage(0, top, Width, Height - ValuesHeight - 4 - top, Window);
         shade.Color = UIKit.Pane.WithAlpha(0.85f);
         hindrance = UIKit.addButton(Margin, 0, Width - 2 * Margin, shade.Node.height(), shade.Node).Get<RKButton>()!;
@@ -31,12 +32,15 @@ sealed class FigureCell : StatsCell
         button.Get<Label>()!.Text = "";
         growth = button.Get<RKButton>()!;
 
-        (Label, SourceList) AddList(float x)
+        ((Label, Label), SourceList) AddList(float x)
         {
-            var heading = AddText(new(x, top, column, HeadingHeight), 12);
-            (heading.Alignment, heading.Color, heading.LetterSpacing) = (Alignment.MiddleLeft, QVConstants.QVColorBlueGlow, 10);
-            var listTop = top + HeadingHeight + 2;
-            return (heading, new(Window, new(x, listTop, column, Height - ValuesHeight - 6 - listTop), site => Screen.QVSiteWasTapped(site, Index)));
+            var title = AddText(new(x, top, column * 0.6f, HeadingHeight), 12);
+            (title.Alignment, title.LetterSpacing) = (Alignment.MiddleLeft, 10);
+            var sum = AddText(new(x + column * 0.6f, top, column * 0.4f - SourceCell.BarWidth, HeadingHeight), 12);
+            sum.Alignment = Alignment.MiddleRight;
+            UIKit.addImage(x, top + HeadingHeight, column - SourceCell.BarWidth, 0.7f, Window).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
+            var listTop = top + HeadingHeight + 3;
+            return ((title, sum), new(Window, new(x, listTop, column, Height - ValuesHeight - 6 - listTop), site => Screen.QVSiteWasTapped(site, Index)));
         }
     }
 
@@ -44,17 +48,22 @@ sealed class FigureCell : StatsCell
     {
         var figure = (FigurePage)page;
         description.Text = QVLocalization.stringForKey(figure.Description);
-        loweringTitle.Text = QVLocalization.stringForKey(figure.Headings.Lowering);
-        raisingTitle.Text = QVLocalization.stringForKey(figure.Headings.Raising);
         lowering.Clear();
         raising.Clear();
         var rate = figure.Explain(world, lowering, raising);
-        lowering.Show(fromTop: isNew);
-        raising.Show(fromTop: isNew);
+        Show(loweringHead, figure.Headings.Lowering, lowering);
+        Show(raisingHead, figure.Headings.Raising, raising);
         ShowValues(figure.Current(world), new("growth", ""), figure.Goal(world));
         Screen.SetAutoTimeframe(growth, MiddleValue, rate, figure.IsMoney);
         growth.SetListener(() => Screen.ChangeCurrentTimeframe(growth, MiddleValue, rate, figure.IsMoney));
         ShowHindrance(figure.Hindrance(world));
+
+        void Show((Label Title, Label Sum) head, string title, SourceList list)
+        {
+            head.Title.Text = QVLocalization.stringForKey(title);
+            head.Sum.Text = list.Sum == 0 ? "" : figure.IsMoney ? QVConstants.QVFormatCurrencyWithPlus(list.Sum) : QVConstants.QVAddPlusIfNecessary(list.Sum);
+            list.Show(fromTop: isNew);
+        }
     }
 
     void ShowHindrance(Hindrance? reason)

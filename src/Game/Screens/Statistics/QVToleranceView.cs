@@ -27,22 +27,24 @@ public class QVToleranceView : Component
         (zoneID, tolerance) = (zone, range);
         var world = AppDelegate.currentGame;
         (currentValue, currentChange) = (world.valueForZone(zone), GrowthOf(world, zone));
-        if (zone == QVFacilityZone.Biomass && world.isUsingBiospheres) currentValue = world.biomassRatioValue();
+        var isSupport = zone == QVFacilityZone.Biomass && world.isUsingBiospheres;
+        if (isSupport) currentValue = world.biomassRatioValue();
 
-        // Everything gets smaller together where rows are low.
+        // Where rows are low everything gets smaller, but texts less than signs.
         var scale = Math.Clamp(frame.Height / FullHeight, 0.5f, 1);
-        var (iconSize, textHeight, left) = (28 * scale, 14 * scale, IconRoom);
+        var (iconSize, markerSize, textSize, left) = (28 * scale, 12 * scale, 11 * MathF.Max(scale, 0.85f), IconRoom);
+        var textHeight = textSize * 1.2f;
         var width = frame.Width - left - Space;
-        var middle = frame.Height / 2;
-        icon = UIKit.addImage(left - Space - iconSize, middle - iconSize / 2, iconSize, iconSize, Node);
+        var middle = (frame.Height + markerSize - textHeight) / 2;
+        icon = UIKit.addImage(left - Space - iconSize, (frame.Height - iconSize) / 2, iconSize, iconSize, Node);
         icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
         bar = UIKit.addImage(left, middle - BarHeight / 2, width, BarHeight, Node);
         (bar.KeepsAspect, bar.Corners, bar.Color) = (false, BarHeight / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
-        indicator = UIKit.addImage(0, middle - BarHeight / 2 - 12 * scale, 12 * scale, 12 * scale, Node);
+        indicator = UIKit.addImage(0, middle - BarHeight / 2 - markerSize, markerSize, markerSize, Node);
         indicator.Sprite = Assets.Get<Sprite>("Bio_Indicator");
 
         minLabel = AddText(Alignment.MiddleLeft, Numbers.Shown(range.X), UIKit.Quiet);
-        centerLabel = AddText(Alignment.MiddleCenter, zone.Shown(currentValue), Color.White);
+        centerLabel = AddText(Alignment.MiddleCenter, isSupport ? QVLocalization.stringForKey("(terrestrial plant support)") : zone.Shown(currentValue), Color.White);
         maxLabel = AddText(Alignment.MiddleRight, Numbers.Shown(range.Y), UIKit.Quiet);
         SetColor(IsUnbearable ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow);
         setCurrentPosition(currentValue);
@@ -50,7 +52,7 @@ public class QVToleranceView : Component
 
         Label AddText(Alignment alignment, string text, Color color)
         {
-            var label = UIKit.AddText(Node, new(left, middle + BarHeight / 2 + 1, width, textHeight), text, 11 * scale, color: color);
+            var label = UIKit.AddText(Node, new(left, middle + BarHeight / 2 + 1, width, textHeight), text, textSize, color: color);
             label.Alignment = alignment;
             return label;
         }

@@ -14,12 +14,14 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
         foreach (var influence in InOrder(world.Influences(effect).Where(IsTold)))
         {
             Add(influence);
-            growth += influence.Cause switch
+            var change = influence.Cause switch
             {
                 Cause.Evacuation => 0, // people who flee are no trend
                 Cause.Warmth => Math.Truncate(influence.Amount), // in whole centimetres, as it is listed
                 _ => influence.Amount,
             };
+            Side(change).Sum += change;
+            growth += change;
         }
         return growth;
     }

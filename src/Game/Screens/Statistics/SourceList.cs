@@ -34,6 +34,9 @@ sealed class SourceList : TableViewDataSource
 
     public IReadOnlyList<Source> Sources => sources;
 
+    /// <summary>What they all change in a minute.</summary>
+    public double Sum { get; set; }
+
     public void Add(Source source) => sources.Add(source);
 
     /// <summary>The first of a place's lines brings its name along.</summary>
@@ -44,7 +47,11 @@ sealed class SourceList : TableViewDataSource
         Add(source with { Site = place });
     }
 
-    public void Clear() => sources.Clear();
+    public void Clear()
+    {
+        sources.Clear();
+        Sum = 0;
+    }
 
     /// <summary>What has been added since.</summary>
     /// <param name="fromTop">Or else the list stays where it is.</param>
@@ -72,7 +79,10 @@ sealed class SourceList : TableViewDataSource
 /// <summary>A name at the left, an amount at the right.</summary>
 sealed class SourceCell : TableViewCell
 {
-    const float LongestAmount = 120, Gap = 8, BarWidth = 12;
+    /// <summary>At the right, for the scroll bar.</summary>
+    public const float BarWidth = 12;
+
+    const float LongestAmount = 120, Gap = 8;
 
     static readonly Tints shine = new() { Normal = Color.Clear, Highlighted = Color.White, Pressed = Color.White, Selected = Color.Clear, Disabled = Color.Clear };
 
