@@ -90,6 +90,29 @@ public sealed class StatisticsTests : GameTest
         Assert.Equal(2, PageOf(pages));
     }
 
+    [Fact]
+    public void A_bar_of_the_summary_leads_to_the_page_of_its_figure()
+    {
+        var pages = Open(World());
+        var water = pages.collectionView.Node.GetAllBelow<QVToleranceView>().Last(static bar => bar.zoneID == QVFacilityZone.Water);
+        Host.Tap(HeadlessHost.CenterOf(water.Node));
+        Step(2);
+        Assert.Equal(4, PageOf(pages));
+    }
+
+    /// <summary>The first ages know Duvu as Red, and in the very first nobody has been helped yet.</summary>
+    [Theory]
+    [InlineData("Vaalbara", "RED'S MISSION", null, "Simulation 1 of 7")]
+    [InlineData("Rodinia", "RED'S MISSION", "sided with Red", "Simulation 2 of 7")]
+    [InlineData("Cretacea", "DUVU'S MISSION", "sided with Duvu", "Simulation 4 of 7")]
+    [InlineData("Mars", null, null, null)]
+    public void Only_an_age_of_the_Earth_has_two_sides(string planet, string? mission, string? helped, string? remark)
+    {
+        var world = World(planet);
+        var page = Open(world).Pages.OfType<CampaignPage>().SingleOrDefault();
+        Assert.Equal((mission, helped, remark), (page?.Sides(world)[0].Title, page?.Values(world)[0].Title, page?.Remark(world)));
+    }
+
     /// <summary>At an end still bearable, beyond it no longer; of life there cannot be too much.</summary>
     [Theory]
     [InlineData(QVFacilityZone.Pressure, 50000, 0, false)]

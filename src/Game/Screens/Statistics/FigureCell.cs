@@ -11,7 +11,8 @@ sealed class FigureCell : StatsCell
     Label description = null!;
     (Label Title, Label Sum) loweringHead, raisingHead;
     SourceList lowering = null!, raising = null!;
-    RKButton growth = null!, hindrance = null!;
+    Surface growth = null!, hindrance = null!;
+    Label hindranceText = null!;
 
     public override void Build(StatsPageCollectionViewController screen)
     {
@@ -24,13 +25,18 @@ sealed class FigureCell : StatsCell
         (raisingHead, raising) = AddList(Margin + column + Gap);
         var shade = UIKit.addImage(0, top, Width, Height - ValuesHeight - 4 - top, Window);
         shade.Color = UIKit.Pane.WithAlpha(0.85f);
-        hindrance = UIKit.addButton(Margin, 0, Width - 2 * Margin, shade.Node.height(), shade.Node).Get<RKButton>()!;
-        hindrance.Tints = new() { Disabled = Color.White }; // as bright where nothing can be tapped
-        UIKit.setLabelSize(hindrance.Node.Get<Label>()!, 20);
+        hindrance = AddSurface(new(0, 0, Width, shade.Node.height()), shade.Node);
+        hindranceText = UIKit.AddText(hindrance.Node, new(Margin, 0, Width - 2 * Margin, shade.Node.height()), "", 20, letterSpacing: 10);
+        hindranceText.TakesTouches = false;
         var third = (Width - 2 * Margin) / 3;
-        var button = UIKit.addButton(Margin + third, Height - ValuesHeight, third, ValuesHeight, Window);
-        button.Get<Label>()!.Text = "";
-        growth = button.Get<RKButton>()!;
+        growth = AddSurface(new(Margin + third, Height - ValuesHeight, third, ValuesHeight), Window);
+
+        static Surface AddSurface(Rect frame, Node parent)
+        {
+            var view = Node.View("Surface", parent);
+            UIKit.setToRect(frame, view);
+            return view.Add<Surface>();
+        }
 
         ((Label, Label), SourceList) AddList(float x)
         {
@@ -55,7 +61,7 @@ sealed class FigureCell : StatsCell
         Show(raisingHead, figure.Headings.Raising, raising);
         ShowValues(figure.Current(world), new("growth", ""), figure.Goal(world));
         Screen.SetAutoTimeframe(growth, MiddleValue, rate, figure.IsMoney);
-        growth.SetListener(() => Screen.ChangeCurrentTimeframe(growth, MiddleValue, rate, figure.IsMoney));
+        growth.Offer(() => Screen.ChangeCurrentTimeframe(growth, MiddleValue, rate, figure.IsMoney));
         ShowHindrance(figure.Hindrance(world));
 
         void Show((Label Title, Label Sum) head, string title, SourceList list)
@@ -70,8 +76,7 @@ sealed class FigureCell : StatsCell
     {
         hindrance.Node.Parent!.Active = reason != null;
         if (reason == null) return;
-        hindrance.Node.Get<Label>()!.Text = reason.Text;
-        hindrance.Interactable = reason.Tapped != null;
-        hindrance.SetListener(() => reason.Tapped?.Invoke());
+        hindranceText.Text = reason.Text;
+        hindrance.Offer(reason.Tapped);
     }
 }

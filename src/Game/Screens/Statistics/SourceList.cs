@@ -84,10 +84,8 @@ sealed class SourceCell : TableViewCell
 
     const float LongestAmount = 120, Gap = 8;
 
-    static readonly Tints shine = new() { Normal = Color.Clear, Highlighted = Color.White, Pressed = Color.White, Selected = Color.Clear, Disabled = Color.Clear };
-
     Label name = null!, amount = null!;
-    Button button = null!;
+    Surface surface = null!;
 
     public void Show(Source source, Action? tapped)
     {
@@ -97,19 +95,12 @@ sealed class SourceCell : TableViewCell
         name.Alignment = source.IsHeader ? Alignment.LowerLeft : Alignment.MiddleLeft;
         var room = BarWidth + MathF.Min(MathF.Ceiling(amount.PreferredWidth), LongestAmount);
         (amount.Node.Box.OffsetMin, name.Node.Box.OffsetMax) = (new(-room, 0), new(-room - Gap, 0));
-        button.Interactable = tapped != null;
-        button.SetListener(() =>
-        {
-            AppDelegate.audioBlip(true);
-            tapped?.Invoke();
-        });
+        surface.Offer(tapped);
     }
 
     protected override void OnCreate()
     {
-        Node.Add<Image>().Color = QVConstants.QVColorBlueGlow.WithAlpha(0.2f);
-        button = Node.Add<Button>();
-        button.Tints = shine;
+        surface = Node.Add<Surface>();
         name = AddLabel(Alignment.MiddleLeft);
         amount = AddLabel(Alignment.MiddleRight);
         (amount.Node.Box.AnchorMin, amount.Node.Box.OffsetMax) = (new(1, 0), new(-BarWidth, 0));

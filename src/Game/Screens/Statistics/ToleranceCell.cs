@@ -34,10 +34,8 @@ sealed class ToleranceCell : StatsCell
         for (var i = 0; i < side.Bands.Length; i++)
         {
             var band = side.Bands[i];
-            var view = UIKit.addButton(0, 0, 0, 0, content);
-            view.Name = "ToleranceView";
-            view.Get<Label>()!.Text = "";
-            view.Get<RKButton>()!.Tapped += () => Screen.controller.pageTapped((int)band.Zone + 1);
+            var view = Node.View("ToleranceView", content);
+            view.Add<Surface>().Offer(() => Screen.controller.pageTapped((int)band.Zone + 1));
             var bar = band.Zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
             bar.initWithFrameAndToleranceAndZone(new(x, top + i * height, width, height), band.Range, band.Zone);
             if (showsParadise && world.isZoneParadise(-1, band.Zone)) bar.SetColor(QVConstants.QVParadiseGreen);
