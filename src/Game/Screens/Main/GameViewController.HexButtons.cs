@@ -35,9 +35,6 @@ public sealed partial class GameViewController
     /// <summary>Where the buttons are at home.</summary>
     public readonly List<Vector2> buttonInitPosition = [];
 
-    /// <summary>Each button in its place, if its panel is open.</summary>
-    public Node?[] mainOptionsImage => [.. hexButtons.Select(button => button.Name == lastButtonPressed ? hexField!.Find(button.Name) : null)];
-
     /// <summary>Makes the buttons anew.</summary>
     public void setupDefaultButtons()
     {

@@ -69,12 +69,9 @@ public sealed partial class GameViewController
     /// <summary>The open panel closes, and all is as the player knows it.</summary>
     public void ShiftButtonsDown()
     {
-        const float Duration = 0.5f;
-        ShowWorld(1.5f, Duration);
         closeLastView();
         AppDelegate.hexButtonLastTapped = lastButtonPressed = null;
         (isAnimated, buttonsOntopRow) = (true, false);
-
         ShowLabels(true, 1);
         MarkButtons();
         ClickDelay(transitionSpeed);

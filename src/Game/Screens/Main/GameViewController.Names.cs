@@ -5,6 +5,12 @@ namespace Verdanova.Game;
 // The names under which others know what the panels do. Each leads there in a line.
 public sealed partial class GameViewController : QVTableViewDelegate
 {
+    public QVSatelliteType selectedSatellite;
+    public QVOrganism? selectedOrganism;
+
+    /// <summary>Each button in its place, if its panel is open.</summary>
+    public Node?[] mainOptionsImage => [.. hexButtons.Select(button => button.Name == lastButtonPressed ? hexField!.Find(button.Name) : null)];
+
     public void activateResearchList() => Panel<ResearchPanel>().Open();
     public void deactivateResearchList() => Panel<ResearchPanel>().Close();
     public void activateResearchProgressView() => Panel<ResearchPanel>().Refresh();
@@ -50,8 +56,19 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void activateGovernorsView() => Panel<GovernorsPanel>().Open();
     public void deactivateGovernorsView() => Panel<GovernorsPanel>().Close();
     public void activateMissionView() => Panel<MissionsPanel>().Open();
+    public void priorityDescTapped() => activateMissionView();
     public void deactivateMissionsView() => Panel<MissionsPanel>().Close();
+
+    public void BlackBackground() => PanelOf(lastButtonPressed)?.Darken();
 
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>
         tableView.controller?.tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+
+    // Still to come: what the player can get today, events, and pictures for friends.
+    public Node? starterPackButton;
+    public void RefreshOffersTable() { }
+    public void showTransmissionButton() { }
+    public void OnLimitedTimeEventIconClicked() { }
+    public void CheckForCompletedLTE(bool isStart) { }
+    public void deactivatePhotoMode() { }
 }

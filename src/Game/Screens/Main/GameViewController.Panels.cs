@@ -6,11 +6,8 @@ public sealed partial class GameViewController
     /// <summary>The one panel that has no button there: the priority leads to it.</summary>
     const string Missions = "MissionsButton";
 
-    /// <summary>What the open panel is about.</summary>
+    /// <summary>The place that the player has chosen last.</summary>
     public QVSite? selectedCity;
-
-    public QVSatelliteType selectedSatellite;
-    public QVOrganism? selectedOrganism;
 
     /// <summary>The button whose panel is open.</summary>
     public string? lastButtonPressed;
@@ -58,16 +55,5 @@ public sealed partial class GameViewController
             SetInput(hex, !isOpen);
             hex.Get<Image>()!.Sprite = Assets.Get<Sprite>(isOpen ? "HexButton_Selected" : "HexButton");
         }
-    }
-
-    /// <summary>Between the world and the whole interface, for panels over all of the screen.</summary>
-    public Node BlackBackground()
-    {
-        var (width, height) = (QVConstants.ScreenWidth("Canvas"), QVConstants.ScreenHeight("Canvas"));
-        var image = UIKit.addImage(0, 0, width, height, screenCanvas!.Node);
-        (image.Node.Name, image.Color) = ("1970", Color.Black.WithAlpha(0.48f));
-        image.Node.MoveToBack();
-        StartRoutine(UIKit.FadeIn(image.Node, transitionSpeed));
-        return image.Node;
     }
 }

@@ -93,6 +93,4 @@ public sealed partial class GameViewController
         else if (world.limitedTimeEvent?.IsActive(false) != true) OnLimitedTimeEventIconClicked();
         else if (world.limitedTimeEvent.GetFirstUncompletedMilestone() is { } milestone) LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
     }
-
-    public void priorityDescTapped() => activateMissionView();
 }

@@ -23,16 +23,6 @@ public sealed partial class GameViewController
         if (view.Exists()) Begin(view, isIn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration, shouldDestroy: shouldDestroy));
     }
 
-    /// <summary>Takes a view away that came from below. It answers to its name no longer.</summary>
-    internal void Lower(ref Node? view, float duration)
-    {
-        if (!view.Exists()) return;
-        var leaving = view;
-        (leaving.Name, view) = ("Leaving", null);
-        StartRoutine(UIKit.animateTop(-Height, duration, leaving));
-        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(duration, null, leaving.Destroy));
-    }
-
     /// <summary>A step of the start, and what memory it leaves in use.</summary>
     static void Trace(string step) => AppDelegate.Trace(step, withMemory: true);
 

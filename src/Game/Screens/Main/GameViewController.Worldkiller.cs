@@ -18,7 +18,8 @@ public sealed partial class GameViewController
         if (showTimer && timer.isActive() && !isInViewPlanetMode) AddWorldkillerPanel(timer); // it would lie on the buttons there
     }
 
-    public void deactivateWorldkillerProgressView() => Lower(ref worldkillerPanel, 0.5f);
+    public void deactivateWorldkillerProgressView() =>
+        UIKit.Dismiss(ref worldkillerPanel, 0.5f, UIKit.animateTop(-Height, 0.5f, worldkillerPanel));
 
     public void manageWorldkillers() => Scenes.Load(Defence);
 

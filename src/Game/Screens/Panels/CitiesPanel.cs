@@ -29,9 +29,8 @@ sealed class CitiesPanel : HubPanel
 
     protected override void OnClose()
     {
-        Dismiss(ref examineButton);
-        Dismiss(ref mark);
-        Hub.ShowWorld(1.5f, Hub.transitionSpeed);
+        FadeOut(ref examineButton);
+        FadeOut(ref mark);
         TurnGlobe(scale: 3, Hub.transitionSpeed, speed: 1);
     }
 
@@ -74,8 +73,8 @@ sealed class CitiesPanel : HubPanel
     void Show(QVSite site)
     {
         Hub.rotateToCityAnimated(site, true);
-        Dismiss(ref examineButton);
-        Dismiss(ref mark);
+        FadeOut(ref examineButton);
+        FadeOut(ref mark);
         var canvas = Hub.mainCanvas!.Node;
         if (Hub.worldSphere is { IsDestroyed: false } globe)
             StartRoutine(UIKit.FadeIn(mark = SiteMark.Add(globe.planetSphere!, site, canvas), 0.25f));

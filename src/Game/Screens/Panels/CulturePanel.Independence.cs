@@ -48,7 +48,7 @@ sealed partial class CulturePanel
             if (i < done || isNext && CanGoOn)
             {
                 var light = Add(frame.X + i * step, step, "Road_Step_Done", 1);
-                if (isNext) StartRoutine(UIKit.animateAlphaBackAndForth(WithGroup(light.Node), 0.8f));
+                if (isNext) StartRoutine(UIKit.animateAlphaBackAndForth(light.Node, 0.8f));
             }
         }
         Add(frame.X + frame.Width - Flag + 4, Flag - 4, "Icon_Flag", done == RoadSteps ? 1 : 0.6f);
@@ -58,12 +58,6 @@ sealed partial class CulturePanel
             var image = UIKit.addImage(x, frame.Y, width, frame.Height, section);
             (image.Sprite, image.Color, image.TakesTouches) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow.WithAlpha(opacity), false);
             return image;
-        }
-
-        static Node WithGroup(Node view)
-        {
-            view.Add<CanvasGroup>();
-            return view;
         }
     }
 
@@ -187,29 +181,20 @@ sealed partial class CulturePanel
             AppDelegate.AdjustTrackCustomEvent("planet.progress", new() { ["action"] = "planet_level_up" },
                 new("soft", "cp", -amount, "item", "victory", amount));
             Refresh();
-            TeachToLeaveCulture();
+            TeachToLeave();
         },
     }.SellTo(World);
 
-    void Teach()
+    protected override void OnOpen()
     {
-        if (AppDelegate.tutorialCurrentStep() == TutorialStep.ExitCultureSection) TeachToLeaveCulture(); // the game was closed in between
-        else AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
-        ["Tutorial: how points are earned", "Tutorial: what a point does"], RoadFrame, null, FramePosition.BottomRight);
+        TeachToLeave(); // if the game was closed before that
+        var road = scroll.Content!.Find("Independence")!.frame();
+        AppDelegate.showTutorialStep(TutorialStep.CultureSection, "Culture",
+            ["Tutorial: how points are earned", "Tutorial: what a point does"], road with { Y = road.Y - Top }, null, FramePosition.BottomRight);
     }
 
-    void TeachToLeaveCulture() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
+    void TeachToLeave() => AppDelegate.showTutorialStep(TutorialStep.ExitCultureSection, "Culture",
     [
         "Tutorial: the end of the road", "Tutorial: how to grow", "Tutorial: much to do",
     ], Hub.headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
-
-    /// <summary>On the safe area.</summary>
-    Rect RoadFrame
-    {
-        get
-        {
-            var frame = scroll.Content!.Find("Independence")!.frame();
-            return frame with { Y = frame.Y - Top };
-        }
-    }
 }

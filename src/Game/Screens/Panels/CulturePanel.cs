@@ -29,8 +29,6 @@ sealed partial class CulturePanel : HubPanel
         return view;
     }
 
-    protected override void OnOpen() => Teach();
-
     /// <summary>A point was spent, or there is one again.</summary>
     protected override void OnRefresh()
     {
@@ -42,7 +40,6 @@ sealed partial class CulturePanel : HubPanel
 
     void Fill()
     {
-        StopRoutine(nameof(Pulse));
         scroll.Content!.Find(Content)?.DestroyNow();
         var content = Node.View(Content, scroll.Content);
         var height = MathF.Max(Height - Top, RoadHeight + 2 * (SectionHeight + SectionGap));
@@ -223,13 +220,10 @@ sealed partial class CulturePanel : HubPanel
     }.SellTo(World);
 
     /// <summary>Who leads this world, and what it takes to win for them.</summary>
-    public static void ShowFaction()
+    public static void ShowFaction() => new Notice(World.localizedFactionName(), QVGame.factionDescriptions(World.factionID, World.planetName))
     {
-        new Notice(World.localizedFactionName(), QVGame.factionDescriptions(World.factionID, World.planetName))
-        {
-            Icon = World.factionCharacter(),
-            Size = new(600, 300),
-            IsMessage = true,
-        }.Show();
-    }
+        Icon = World.factionCharacter(),
+        Size = new(600, 300),
+        IsMessage = true,
+    }.Show();
 }

@@ -9,10 +9,7 @@ namespace Verdanova.Game;
 abstract class HubPanel : Component, QVTableViewDelegate
 {
     /// <summary>None while it is closed.</summary>
-    Node? view;
-
-    /// <summary>Between the world and the whole interface.</summary>
-    Node? darkness;
+    Node? view, darkness;
 
     public bool IsOpen => view.Exists();
 
@@ -45,7 +42,6 @@ abstract class HubPanel : Component, QVTableViewDelegate
         Hub.isAnimated = true; // only the one that the player comes back to is there at once
         StartRoutine(Hub.EscDelay());
         Hub.ClickDelay(2 * duration);
-        GameViewController.SetInput(Hub.headerRightButtonObject, false);
         StartRoutine(Appear());
 
         IEnumerator Appear()
@@ -69,8 +65,9 @@ abstract class HubPanel : Component, QVTableViewDelegate
     public void Close()
     {
         if (!IsOpen) return;
-        Dismiss(ref view);
-        Dismiss(ref darkness);
+        FadeOut(ref view);
+        FadeOut(ref darkness);
+        Hub.ShowWorld(1.5f, Hub.transitionSpeed);
         OnClose();
     }
 
@@ -101,15 +98,15 @@ abstract class HubPanel : Component, QVTableViewDelegate
         return list;
     }
 
-    /// <summary>Until the panel closes.</summary>
-    protected void Darken() => darkness = Hub.BlackBackground();
-
-    /// <summary>It answers to its name no longer: another view may have it, while this one is still to be seen.</summary>
-    protected void Dismiss(ref Node? view)
+    /// <summary>Between the world and the whole interface, until the panel closes.</summary>
+    public void Darken()
     {
-        if (!view.Exists()) return;
-        view.Name = "Leaving";
-        StartRoutine(UIKit.FadeOut(view, Hub.transitionSpeed, shouldDestroy: true));
-        view = null;
+        var image = UIKit.addImage(0, 0, QVConstants.ScreenWidth("Canvas"), QVConstants.ScreenHeight("Canvas"), Hub.screenCanvas!.Node);
+        (image.Node.Name, image.Color) = ("1970", Color.Black.WithAlpha(0.48f));
+        image.Node.MoveToBack();
+        darkness = image.Node;
+        StartRoutine(UIKit.FadeIn(darkness, Hub.transitionSpeed));
     }
+
+    protected void FadeOut(ref Node? view) => UIKit.Dismiss(ref view, Hub.transitionSpeed, UIKit.FadeOut(view, Hub.transitionSpeed));
 }

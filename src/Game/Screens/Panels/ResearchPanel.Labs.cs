@@ -26,7 +26,7 @@ sealed partial class ResearchPanel
             Hub.hexField!.Find("rightButton")!.frame(), null, FramePosition.BottomRight);
     }
 
-    public void HideLabs() => Hub.Lower(ref labs, 0.25f);
+    public void HideLabs() => UIKit.Dismiss(ref labs, 0.25f, UIKit.animateTop(-Height, 0.25f, labs));
 
     /// <summary>A lab for a while, whatever it will be used for.</summary>
     public void OfferLab() => new Offer("Hire Extra Lab", ScienceIcon)

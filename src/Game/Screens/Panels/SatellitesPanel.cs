@@ -43,11 +43,7 @@ sealed partial class SatellitesPanel : HubPanel
         if (shown is { } last && StateOf(last.Type) != last) Show(last.Type, isRenewed: true);
     }
 
-    protected override void OnClose()
-    {
-        CloseDetails();
-        Hub.ShowWorld(1.5f, Hub.transitionSpeed);
-    }
+    protected override void OnClose() => CloseDetails();
 
     protected override void OnChoice(HXIndexPath path)
     {

@@ -45,10 +45,7 @@ static class SidePanel
     /// <summary>Harmless when it isn't open.</summary>
     public static void Close(string name)
     {
-        if (UIKit.GetCanvas("SafeArea")!.Node.Find(name) is not { } panel) return;
-        panel.Name = "Leaving";
-        panel.GetOrAdd<CanvasGroup>().TakesTouches = false;
-        AppDelegate.StartChildCoroutine(UIKit.animateLeft(QVConstants.ScreenWidth("SafeArea"), SlideTime, panel));
-        AppDelegate.StartChildCoroutine(UIKit.animateWithDurationAnimationsCompletion(SlideTime, null, panel.Destroy));
+        var panel = UIKit.GetCanvas("SafeArea")!.Node.Find(name);
+        UIKit.Dismiss(ref panel, SlideTime, UIKit.animateLeft(QVConstants.ScreenWidth("SafeArea"), SlideTime, panel));
     }
 }

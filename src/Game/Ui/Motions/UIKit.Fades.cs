@@ -66,7 +66,7 @@ public static partial class UIKit
     {
         while (inputObject.Exists())
         {
-            inputObject.Get<CanvasGroup>()!.Alpha = Curve.Smooth((float)(1 - Math.Abs(Time.SinceStart / duration % 2 - 1)));
+            inputObject.GetOrAdd<CanvasGroup>().Alpha = Curve.Smooth((float)(1 - Math.Abs(Time.SinceStart / duration % 2 - 1)));
             yield return null;
         }
     }

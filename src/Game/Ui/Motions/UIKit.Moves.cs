@@ -69,4 +69,16 @@ public static partial class UIKit
             if (view.Exists()) Errands.Start(Move());
         }
     }
+
+    /// <summary>A view leaves and is gone. It answers to its name no longer: another one may have it, while this one is still to be seen.</summary>
+    /// <param name="way">How it moves or fades meanwhile.</param>
+    public static void Dismiss(ref Node? view, float duration, IEnumerator way)
+    {
+        if (!view.Exists()) return;
+        view.Name = "Leaving";
+        view.GetOrAdd<CanvasGroup>().TakesTouches = false;
+        Errands.Start(way);
+        Errands.Start(animateWithDurationAnimationsCompletion(duration, null, view.Destroy));
+        view = null;
+    }
 }
