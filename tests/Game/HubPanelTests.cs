@@ -95,6 +95,24 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
+    public void Its_list_of_places_follows_the_world_until_that_stops()
+    {
+        var city = new QVCity(null, 0.25, 0.5, 0.9) { name = "Arcadia" };
+        world.cities.Add(city);
+        Tap("centerButton");
+        city.name = "Utopia";
+        Step(2);
+        Assert.Equal("Utopia", Shown());
+
+        world.paused = true;
+        city.name = "Arcadia";
+        Step(2);
+        Assert.Equal("Utopia", Shown());
+
+        string Shown() => ((QVBaseTableViewCell)List!.tableView.GetCellAtRow(1)!).title.Text;
+    }
+
+    [Fact]
     public void Only_the_world_and_back()
     {
         Tap(hub.headerRightButtonObject!);
