@@ -12,7 +12,14 @@ sealed class FastForwardPopup : QVPermissionPopup
 
     int Hours => (int)slider.Value;
 
-    public void Open()
+    /// <summary>Again after each time that hours were skipped.</summary>
+    public static void Ask()
+    {
+        PluginZephra.Data_Event("fastForward");
+        if (AppDelegate.currentGame.MayAct()) new Node(nameof(QVPermissionPopup)).Add<FastForwardPopup>().Open();
+    }
+
+    void Open()
     {
         var settings = VNRemoteResources.Instance.FastForward;
         hoursPerVideo = NXUtils.GetValue(settings, "max_hours_per_ad", 1);
@@ -109,7 +116,7 @@ sealed class FastForwardPopup : QVPermissionPopup
             Deliver = () => world.FastForward(hours, watchedAd: false),
             Then = () =>
             {
-                Scenes.First<GameViewController>()?.ShowFastForwardPopup();
+                Ask();
                 new Notice(QVLocalization.stringForKey("Fast-Forward"),
                     QVLocalization.stringForKey("World fast-forwarded",
                         Numbers.Shown(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")))

@@ -46,16 +46,14 @@ public sealed partial class GameViewController
     public void rightButtonTapped()
     {
         QVCurrentGame!.saveGame(false);
-        if (buttonsOntopRow) ClosePanel();
+        if (buttonsOntopRow)
+        {
+            AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
+            ShiftButtonsDown();
+            activateWorldkillerProgressView(true);
+        }
         else ViewPlanet();
         ShowCulturePoints();
-    }
-
-    void ClosePanel()
-    {
-        AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
-        ShiftButtonsDown();
-        activateWorldkillerProgressView(true);
     }
 
     public void shiftButtonsUp()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// The names under which others know what the panels do. Each leads there in a line.
+// What the panels do, under the hub's names. Each leads there in a line.
 public sealed partial class GameViewController : QVTableViewDelegate
 {
     public QVSatelliteType selectedSatellite;
@@ -59,16 +59,9 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void priorityDescTapped() => activateMissionView();
     public void deactivateMissionsView() => Panel<MissionsPanel>().Close();
 
+    public void ShowFastForwardPopup() => FastForwardPopup.Ask();
     public void BlackBackground() => PanelOf(lastButtonPressed)?.Darken();
 
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>
         tableView.controller?.tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-
-    // Still to come: what the player can get today, events, and pictures for friends.
-    public Node? starterPackButton;
-    public void RefreshOffersTable() { }
-    public void showTransmissionButton() { }
-    public void OnLimitedTimeEventIconClicked() { }
-    public void CheckForCompletedLTE(bool isStart) { }
-    public void deactivatePhotoMode() { }
 }
