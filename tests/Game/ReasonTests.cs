@@ -32,10 +32,14 @@ public class ReasonTests : GameTest
                 var told = page.Explain(world, lowering, raising);
                 Assert.True(Math.Abs(growth - told) <= tolerance, $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
 
-                var rows = lowering.Sources.Concat(raising.Sources).ToList();
-                var amounts = rows.Where(row => row.Amount is ['+' or '-', ..] && row.Name != "EVACUATING").Select(Amount).ToList();
-                Assert.True(Math.Abs(amounts.Sum() - told) <= amounts.Count * 0.5 + 1, $"World {seed}, {page.Title(world)}: rows of {amounts.Sum()}, not {told}");
-                seen.UnionWith(rows.Select(row => row.Name));
+                foreach (var list in new[] { lowering, raising })
+                {
+                    var rows = list.Sources.Where(row => row.Amount is ['+' or '-', ..] && row.Name != "EVACUATING").Sum(Amount);
+                    var rounding = (page.IsMoney ? 0.0005 : 0.5) * list.Sources.Count;
+                    Assert.True(Math.Abs(rows - list.Sum) <= rounding, $"World {seed}, {page.Title(world)}: rows of {rows} under a sum of {list.Sum}");
+                    seen.UnionWith(list.Sources.Select(row => row.Name));
+                }
+                Assert.Equal(told, lowering.Sum + raising.Sum, 1e-6);
             }
         }
         string[] all =
@@ -116,7 +120,7 @@ public class ReasonTests : GameTest
 
         void AddEvents(QVBackgroundEffects to)
         {
-            foreach (var effect in effects)
+            foreach (var effect in effects.Concat(effects))
                 if (Is(0.3f)) to.addEntryWithEffects("Festival", new(effect.Key(), Numbers.Stored(chance.Integer(-2000, 3000))));
         }
     }

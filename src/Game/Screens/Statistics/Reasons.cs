@@ -111,14 +111,19 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
 
     void AddEvents(QVSite? place)
     {
-        var effects = place?.effects ?? world.effects;
-        foreach (var isGain in (bool[])[false, true])
+        var (loss, gain) = (Add(isGain: false), Add(isGain: true));
+        var hidden = Math.Min(-loss, gain); // of both in the world's sum, which has them together
+        Side(1).Sum += hidden;
+        Side(-1).Sum -= hidden;
+
+        double Add(bool isGain)
         {
             var list = Side(isGain ? 1 : -1);
             var factor = isGain && effect == Effect.Money && place is QVCity city ? city.Governor().cultureRevModifier : 1;
-            var entries = effects.entriesForZoneAndIsPositive(effect.Key(), isGain);
+            var entries = (place?.effects ?? world.effects).entriesForZoneAndIsPositive(effect.Key(), isGain);
             if (place == null && entries.Count > 0) list.Add(Header(world));
             AddEvents(list, place, entries, effect, amount => Shown(amount * factor));
+            return entries.Sum(entry => entry.ValueForKey(effect.Key()).doubleValue() * factor);
         }
     }
 
