@@ -47,7 +47,11 @@ sealed unsafe partial class Window : IDisposable
             Log.Error($"Verdanova needs a display, and there is none: {SDL_GetError()}");
             return false;
         }
-        if (SDL_GetCurrentVideoDriver() == "x11") X11.SurviveErrors();
+        if (SDL_GetCurrentVideoDriver() == "x11")
+        {
+            X11.SurviveErrors();
+            X11.TellClicksOnce();
+        }
         return true;
     }
 

@@ -66,6 +66,32 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
+    public void A_double_click_on_a_button_chooses_no_place_behind_it()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world.firstTimeInGame = false;
+        world.cities.Add(new("", 0.1, 0.5));
+        Host.Open(nameof(GameViewController));
+        Step(3);
+        Host.Tap("centerButton");
+        Step(1.6);
+        TapText("+ Found New City");
+        DoubleClick("Confirm");
+        Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
+        TapMap(0.4f, 0.4f);
+        DoubleClick("Cancel");
+        Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
+
+        void DoubleClick(string text)
+        {
+            var place = HeadlessHost.CenterOf(Scenes.All<Label>().Last(label => label.Text == text).Node);
+            Host.Tap(place);
+            Host.Tap(place);
+            Step(1);
+        }
+    }
+
+    [Fact]
     public void Arrow_keys_and_Enter_found_a_place()
     {
         Open();

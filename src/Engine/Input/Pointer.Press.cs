@@ -14,6 +14,10 @@ public static partial class Pointer
         readonly List<Component> pressed = [], dragged = [], tapped = [], released = [];
         double since = double.NegativeInfinity;
 
+        // What the last press found at its place, the topmost first, and on which screen.
+        readonly List<Graphic> found = [];
+        string scene = "";
+
         public PointerEvent Event { get; } = new();
         public bool IsDown { get; private set; }
         public int? Finger { get; set; }
@@ -49,8 +53,14 @@ public static partial class Pointer
         public void Begin(Graphic? target)
         {
             var follows = Time.SinceStart - since < TapPause && !HasMoved(TapDistance);
-            var isMeant = !follows || target == Event.Target || CanvasGroup.IsSeen(target?.Node);
-            since = Time.SinceStart;
+            var isMeant = !follows || IsAsBefore(target);
+            if (isMeant)
+            {
+                since = Time.SinceStart;
+                scene = Scenes.Active;
+                found.Clear();
+                Find(Event.Position, found, all: true);
+            }
             IsDown = true;
             Event.Taps = follows ? Event.Taps + 1 : 1;
             Event.IsFinger = Finger != null;
@@ -65,9 +75,8 @@ public static partial class Pointer
                 Tell(dragged, Event, static (c, e) => ((ITakesDrag)c).DragBegan(e));
                 return;
             }
-            Gather<ITakesPress>(target?.Node, pressed);
-            Gather<ITakesTap>(target?.Node, tapped);
-            if (!isMeant) tapped.Clear(); // a double click was for what was there before
+            Gather<ITakesPress>(isMeant ? target?.Node : null, pressed);
+            Gather<ITakesTap>(isMeant ? target?.Node : null, tapped);
             Keyboard.Press(target);
             Tell(pressed, Event, static (c, e) => ((ITakesPress)c).PointerDown(e));
         }
@@ -93,6 +102,17 @@ public static partial class Pointer
             pressed.Clear();
             dragged.Clear();
             tapped.Clear();
+        }
+
+        /// <summary>
+        /// The second half of a double click isn't for what the first half has brought or uncovered: another screen, a popup that only
+        /// begins to show, or what lay under one that has gone.
+        /// </summary>
+        bool IsAsBefore(Graphic? target)
+        {
+            if (scene != Scenes.Active) return false;
+            if (target == null || !found.Contains(target)) return CanvasGroup.IsSeen(target?.Node);
+            return target == found[0] || AllAt(Event.PressPosition).Contains(found[0]);
         }
 
         void StopPress(int i)

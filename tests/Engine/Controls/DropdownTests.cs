@@ -36,6 +36,7 @@ public sealed class DropdownTests : IDisposable
         host.Tap(new Vector2(350, 20));
         Assert.False(dropdown.IsOpen);
         Assert.False(tapped);
+        host.Step(0.5); // or it would be half of a double click
         host.Tap(new Vector2(350, 20));
         Assert.True(tapped);
         Assert.Equal([2], seen);
