@@ -8,12 +8,6 @@ public sealed partial class QVGame
 {
     const float ParadiseMin = 0.95f, ParadiseMax = 1.05f, ParadiseDrift = 0.05f;
 
-    // The paradise of all factions but the Sons of Hephaestus, and how far these let a world drift from what it was.
-    static readonly (double Min, double Max, double Drift)
-        paradiseHeat = (272650, 301350, 14350),
-        paradisePressure = (95000, 104999.9921875, 5000),
-        paradiseOxygen = (199500, 220499.984375, 10500);
-
     Stamp habitabilityScoreUpdated;
 
     public bool canSupportFlora() =>
@@ -63,19 +57,28 @@ public sealed partial class QVGame
         return idealSeaLevel < 1 ? water / elevationRange + 1 : water / idealSeaLevel;
     }
 
+    /// <summary>The paradise of all factions but the Sons of Hephaestus, and how far these let a world drift from what it was.</summary>
+    public (double Min, double Max, double Drift) ParadiseOf(QVFacilityZone zone) => zone switch
+    {
+        QVFacilityZone.Heat => (272650, 301350, 14350),
+        QVFacilityZone.Pressure => (95000, 104999.9921875, 5000),
+        QVFacilityZone.Oxygen => (199500, 220499.984375, 10500),
+        QVFacilityZone.Water => (idealSeaLevel * ParadiseMin, idealSeaLevel * ParadiseMax, idealSeaLevel * ParadiseDrift),
+        _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
+    };
+
     // A value below 0 stands for the one that the world has now.
     public bool isParadiseHeatForFaction(QVFaction faction, double value = -1) =>
-        IsParadise(paradiseHeat, faction, value < 0 ? heat() : value, baseHeatNative);
+        IsParadise(ParadiseOf(QVFacilityZone.Heat), faction, value < 0 ? heat() : value, baseHeatNative);
 
     public bool isParadisePressureForFaction(QVFaction faction, double value = -1) =>
-        IsParadise(paradisePressure, faction, value < 0 ? airPressure : value, airPressureNative);
+        IsParadise(ParadiseOf(QVFacilityZone.Pressure), faction, value < 0 ? airPressure : value, airPressureNative);
 
     public bool isParadiseOxygenForFaction(QVFaction faction, double value = -1) =>
-        IsParadise(paradiseOxygen, faction, value < 0 ? oxygenContent : value, oxygenContentNative);
+        IsParadise(ParadiseOf(QVFacilityZone.Oxygen), faction, value < 0 ? oxygenContent : value, oxygenContentNative);
 
     public bool isParadiseWaterForFaction(QVFaction faction, double value = -1) =>
-        IsParadise((idealSeaLevel * ParadiseMin, idealSeaLevel * ParadiseMax, idealSeaLevel * ParadiseDrift),
-            faction, value < 0 ? seaLevel() : value, baseSeaLevelNative);
+        IsParadise(ParadiseOf(QVFacilityZone.Water), faction, value < 0 ? seaLevel() : value, baseSeaLevelNative);
 
     /// <summary>The Sons of Hephaestus need no life.</summary>
     public bool isParadiseBiomassForFaction(QVFaction faction, double value = -1) =>

@@ -85,20 +85,14 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
 
     public override Side[] Sides(QVGame world)
     {
-        var natural = new[]
-        {
+        Band[] natural =
+        [
             Around(QVFacilityZone.Heat, world.baseHeatNative),
             Around(QVFacilityZone.Pressure, world.airPressureNative),
             Around(QVFacilityZone.Oxygen, world.oxygenContentNative),
             Around(QVFacilityZone.Water, world.baseSeaLevelNative),
-        };
-        var paradise = new[]
-        {
-            new Band(QVFacilityZone.Heat, 272650, 301350),
-            new(QVFacilityZone.Pressure, 95000, 104999.99),
-            new(QVFacilityZone.Oxygen, 199500, 220499.98),
-            Around(QVFacilityZone.Water, world.idealSeaLevel),
-        };
+        ];
+        var paradise = Array.ConvertAll(natural, band => new Band(band.Zone, world.ParadiseOf(band.Zone).Min, world.ParadiseOf(band.Zone).Max));
         return
         [
             new(redsAges.Contains(world.planetName) ? "RED'S MISSION" : "DUVU'S MISSION", IsMet(natural), natural, "preserve natural starting conditions"),
