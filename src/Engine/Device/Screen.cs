@@ -4,17 +4,19 @@ namespace Verdanova.Engine;
 
 /// <summary>
 /// The picture that the game draws, in pixels. It fills windows between 4:3 and 20:9; others have bars. An open scene keeps the
-/// shape that it was laid out for.
+/// shape that it was laid out for, but gives way a little: a title bar more or less makes no bars.
 /// </summary>
 public static class Screen
 {
-    const float Narrowest = 4 / 3f, Widest = 20 / 9f;
+    const float Narrowest = 4 / 3f, Widest = 20 / 9f, Slack = 1 / 15f;
 
     static (int Width, int Height) window = (1280, 720);
-    static float shape;
 
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
+
+    /// <summary>The picture for which the open scene was laid out.</summary>
+    internal static Vector2 LaidOut { get; private set; } = new(1280, 720);
 
     /// <summary>How wide the bars beside and above the picture are.</summary>
     public static int Left { get; private set; }
@@ -44,17 +46,18 @@ public static class Screen
     /// <summary>What is laid out from now on has the window's shape.</summary>
     internal static void TakeShape()
     {
-        shape = Math.Clamp((float)window.Width / window.Height, Narrowest, Widest);
+        var (width, height) = window;
+        LaidOut = new(MathF.Min(width, MathF.Round(height * Widest)), MathF.Min(height, MathF.Round(width / Narrowest)));
         Fit();
     }
 
     static void Fit()
     {
-        var width = Math.Min(window.Width, (int)MathF.Round(window.Height * shape));
-        var height = Math.Min(window.Height, (int)MathF.Round(window.Width / shape));
-        (Left, Top) = ((window.Width - width) / 2, (window.Height - height) / 2);
-        if ((width, height) == (Width, Height)) return;
-        (Width, Height) = (width, height);
+        var shape = LaidOut.X / LaidOut.Y;
+        (Width, Height) = (Give(window.Width, window.Height * shape), Give(window.Height, window.Width / shape));
+        (Left, Top) = ((window.Width - Width) / 2, (window.Height - Height) / 2);
         foreach (var canvas in Scenes.All<Canvas>(includeInactive: true)) canvas.Fit();
     }
+
+    static int Give(int all, float needed) => all <= needed * (1 + Slack) ? all : (int)MathF.Round(needed);
 }

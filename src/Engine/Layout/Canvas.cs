@@ -28,8 +28,9 @@ public sealed class Canvas : Component
         if (Node.Parent != null) return;
         var box = Node.Box;
         box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0.5f);
-        box.SizeDelta = new Vector2(resolution, resolution * Screen.Height / Screen.Width);
+        box.SizeDelta = new Vector2(resolution, resolution * Screen.LaidOut.Y / Screen.LaidOut.X);
         box.Position = Screen.Size / 2;
-        Node.LocalScale = new Vector3(Screen.Width / resolution);
+        var scale = Screen.Size / box.SizeDelta;
+        Node.LocalScale = new Vector3(scale, scale.X);
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Verdanova.Engine.Tests;
 
 public sealed class ScreenTests : IDisposable
@@ -27,6 +29,9 @@ public sealed class ScreenTests : IDisposable
         Scenes.Add("Screen", () => new Open());
         host.Open("Screen");
         var canvas = Scenes.First<Canvas>()!;
+        Screen.Resize(1280, 750); // a little may be lost or won without anybody seeing it
+        Assert.Equal(((0, 0, 1280, 750), 405), (Picture, canvas.Node.Box.Height));
+        Assert.Equal(new Vector2(1280, 750), canvas.Node.Box.ToScreen(canvas.Node.Box.Size));
         Screen.Resize(1024, 768);
         Assert.Equal(((0, 96, 1024, 576), 405), (Picture, canvas.Node.Box.Height));
         Screen.Resize(2400, 1080);
