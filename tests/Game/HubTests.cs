@@ -36,6 +36,31 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void It_fills_a_window_of_another_shape_as_soon_as_nothing_is_lost_by_it()
+    {
+        _ = AppDelegate.Instance;
+        world.tutorialStep = TutorialStep.GoodLuck;
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        Open();
+        Step(2);
+        Screen.Resize(1024, 768);
+        Step(2);
+        Assert.Equal(576, Screen.Height); // the guide may speak
+
+        world.tutorialStep = TutorialStep.Infinity;
+        Host.Tap("leftButton");
+        world.speedMultiplier = 10;
+        Notice.Say("Title", "Text", world.factionIcon());
+        Step(2);
+        Assert.Equal(576, Screen.Height);
+
+        Notice.Open[0].Close();
+        Step(2);
+        Assert.Equal((768, 10, "leftButton", 0),
+            (Screen.Height, world.speedMultiplier, AppDelegate.hexButtonLastTapped, Notice.Open.Count));
+    }
+
+    [Fact]
     public void Its_six_buttons_can_be_made_anew()
     {
         world.cultureBonus = 3;

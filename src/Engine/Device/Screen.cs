@@ -35,6 +35,12 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
+    /// <summary>The open scene would fill more of the window if it were laid out anew.</summary>
+    public static bool IsOutgrown => Width < Largest.X || Height < Largest.Y;
+
+    static Vector2 Largest => new(
+        MathF.Min(window.Width, MathF.Round(window.Height * Widest)), MathF.Min(window.Height, MathF.Round(window.Width / Narrowest)));
+
     /// <summary>Fits the picture into a window.</summary>
     public static void Resize(int windowWidth, int windowHeight)
     {
@@ -46,18 +52,17 @@ public static class Screen
     /// <summary>What is laid out from now on has the window's shape.</summary>
     internal static void TakeShape()
     {
-        var (width, height) = window;
-        LaidOut = new(MathF.Min(width, MathF.Round(height * Widest)), MathF.Min(height, MathF.Round(width / Narrowest)));
+        LaidOut = Largest;
         Fit();
     }
 
     static void Fit()
     {
         var shape = LaidOut.X / LaidOut.Y;
-        (Width, Height) = (Give(window.Width, window.Height * shape), Give(window.Height, window.Width / shape));
+        (Width, Height) = (Give(Largest.X, window.Height * shape), Give(Largest.Y, window.Width / shape));
         (Left, Top) = ((window.Width - Width) / 2, (window.Height - Height) / 2);
         foreach (var canvas in Scenes.All<Canvas>(includeInactive: true)) canvas.Fit();
     }
 
-    static int Give(int all, float needed) => all <= needed * (1 + Slack) ? all : (int)MathF.Round(needed);
+    static int Give(float all, float needed) => (int)(all <= needed * (1 + Slack) ? all : MathF.Round(needed));
 }

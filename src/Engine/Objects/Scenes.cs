@@ -27,6 +27,12 @@ public static class Scenes
 
     public static string Active { get; private set; } = "";
 
+    /// <summary>It has taken the place of itself.</summary>
+    public static bool IsAnew { get; private set; }
+
+    /// <summary>Another scene is on its way.</summary>
+    public static bool IsChanging => next != null;
+
     /// <summary>As long as this exists the running scene stays, whatever is on its way.</summary>
     public static Node? Anchor { get; set; }
 
@@ -89,6 +95,7 @@ public static class Scenes
             if (!root.SurvivesSceneChanges) root.DestroyNow();
         if (old != "") Loop.Try($"leaving {old}", () => Unloaded?.Invoke(old));
         Active = scene.Name;
+        IsAnew = Active == old;
         Screen.TakeShape();
         if (load.Preparation == null) Loop.Try($"preparing {Active}", scene.Prepare);
         else if (load.Preparation.Exception is { } error) Log.Error(error, $"preparing {Active}");

@@ -109,6 +109,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         base.OnCreate();
         Carrow.OnNewSupportMessageReceived = ShowMessages;
         StartRoutine(StarScreenDetectionCoroutine());
+        StartRoutine(FollowWindow());
     }
 
     /// <summary>A screen that is looked at alone makes an application object, too, but no game begins there.</summary>

@@ -8,6 +8,8 @@ public sealed class BundleListViewController : WorldScreen
 
     Label about = null!;
 
+    public override bool MayOpenAnew => true;
+
     protected override void Build()
     {
         Pictures.SketchPortraits();

@@ -16,6 +16,8 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
     protected float Width => Area.width();
     protected float Height => Area.height();
 
+    public virtual bool MayOpenAnew => false;
+
     protected abstract void Build();
     protected abstract void GoBack();
 

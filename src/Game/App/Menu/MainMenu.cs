@@ -18,6 +18,8 @@ public sealed partial class MainMenu : Component, IAnswersKeys
     /// <summary>The archives or the links, in place of the buttons.</summary>
     public bool HasListOpen => archiveView.Exists() || connectView.Exists();
 
+    public bool MayOpenAnew => !HasListOpen;
+
     float SafeWidth => mainCanvas!.Node.width();
     float SafeHeight => mainCanvas!.Node.height();
 
@@ -36,8 +38,9 @@ public sealed partial class MainMenu : Component, IAnswersKeys
         Input.MultiTouch = false;
         AddPlanets();
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
-        if (QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) ShowTitle();
-        else AppDelegate.ShowGDPRPopup(ShowTitle);
+        if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey)) AppDelegate.ShowGDPRPopup(ShowTitle);
+        else if (Scenes.IsAnew) AddButtons();
+        else ShowTitle();
     }
 
     void AddButtons()

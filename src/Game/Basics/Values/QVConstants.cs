@@ -58,7 +58,7 @@ public static partial class QVConstants
     public static float ScreenWidth(string canvasName = "SafeArea") => SafeArea(canvasName)?.Width ?? MainCanvas?.Resolution ?? 720;
 
     public static float ScreenHeight(string canvasName = "SafeArea") =>
-        SafeArea(canvasName)?.Height ?? (float)Screen.Height / Screen.Width * ScreenWidth("Canvas");
+        SafeArea(canvasName)?.Height ?? MainCanvas?.Node.Box.Height ?? 720f * Screen.Height / Screen.Width;
 
     static Canvas? MainCanvas => Scenes.Find("Canvas")?.Get<Canvas>();
 

@@ -13,6 +13,9 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
     public Node returnButton = null!;
     public FacilitiesListTableViewController facilitiesTable = null!;
 
+    /// <summary>The panel about the place is the one that opens by itself.</summary>
+    public bool MayOpenAnew => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
+
     static QVGame QVCurrentGame => QVGame.Current;
 
     float Width => mainCanvas!.Node.width();

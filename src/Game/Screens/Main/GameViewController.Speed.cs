@@ -38,7 +38,7 @@ public sealed partial class GameViewController
 
     internal void AddSpeedButton()
     {
-        speedButtonCurrent = AddSpeed(speedButtonsDitionary[Math.Clamp(Speed, 0, 1)], new(0, 56 / SpeedButtonSize), mainCanvas!.Node, CurrentSpeedButtonClicked);
+        speedButtonCurrent = AddSpeed(speedButtonsDitionary[Speed], new(0, 56 / SpeedButtonSize), mainCanvas!.Node, CurrentSpeedButtonClicked);
         speedButtonCurrent.Name = "SpeedButton";
     }
 

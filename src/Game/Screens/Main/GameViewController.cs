@@ -31,7 +31,6 @@ public sealed partial class GameViewController : Component
     {
         if (!AppDelegate.OrGiveUp(PutUp)) return;
         Trace("Animating menus");
-        QVCurrentGame!.speedMultiplier = 1;
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
         Trace("Checking for free swrve planets");
         isAnimated = true;
@@ -74,6 +73,7 @@ public sealed partial class GameViewController : Component
         Trace("Setting safe area");
         Input.MultiTouch = false;
         QVCurrentGame = AppDelegate.currentGame;
+        if (!Scenes.IsAnew) QVCurrentGame.speedMultiplier = 1;
         QVCurrentGame.Start();
         if (!HasPanel(AppDelegate.hexButtonLastTapped)) AppDelegate.hexButtonLastTapped = null; // it was another world's
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);

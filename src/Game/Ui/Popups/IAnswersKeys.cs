@@ -9,6 +9,9 @@ interface IAnswersKeys : ITakesKeys
     /// <summary>False if there is nothing to go back from: the player is asked whether to leave the game.</summary>
     bool GoBack();
 
+    /// <summary>The player would lose nothing if the screen were opened anew now.</summary>
+    bool MayOpenAnew => false;
+
     bool ITakesKeys.KeyPressed(Key key) => key switch
     {
         Key.Enter or Key.Space => GoOn(),

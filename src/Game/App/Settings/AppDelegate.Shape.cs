@@ -1,0 +1,23 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// The window has got quite another shape: the open screen is laid out anew for it as soon as the player loses nothing by that.
+public sealed partial class AppDelegate
+{
+    static IEnumerator FollowWindow()
+    {
+        while (true)
+        {
+            yield return Wait.Until(static () => Screen.IsOutgrown);
+            var shape = (Screen.Size, Screen.Left, Screen.Top);
+            yield return Wait.Seconds(0.3f);
+            var isDone = shape == (Screen.Size, Screen.Left, Screen.Top); // or the player is still dragging its edge
+            if (isDone && Screen.IsOutgrown && IsAtRest()) Scenes.Load(Scenes.Active);
+        }
+    }
+
+    /// <summary>Nothing is typed, dragged or asked.</summary>
+    static bool IsAtRest() => !Scenes.IsChanging && Keyboard.Focus == null && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty
+        && Scenes.All<IAnswersKeys>() is [{ MayOpenAnew: true }];
+}
