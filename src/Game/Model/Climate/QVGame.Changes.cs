@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What the world has, and plain changes of it: each by its name, and the five parameters by their zones.
+// Plain changes of the world, and its parameters by their zones.
 public sealed partial class QVGame
 {
     public void changeMoney(double amount) => money += amount;

@@ -13,6 +13,7 @@ public sealed partial class QVFacility
     }
 
     static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= HurryCost(timer);
+
     public double nextLevelModifier() => LevelModifier(levelMax + 1);
     public double levelSpeciesModifier() => LevelSpeciesModifier(level);
     public double nextLevelSpeciesModifier() => LevelSpeciesModifier(levelMax + 1);

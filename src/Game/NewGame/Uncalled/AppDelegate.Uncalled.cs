@@ -6,6 +6,7 @@ public sealed partial class AppDelegate
         QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName, faction);
 
     public static int victoryCount() => QVArchiver.VictoryHistory().Count();
+
     static readonly string[] ice = Names(w => w.IsIce);
 
     /// <summary>Worlds whose water is a shell of ice.</summary>

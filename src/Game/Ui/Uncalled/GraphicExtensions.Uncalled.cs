@@ -5,6 +5,9 @@ namespace Verdanova.Game;
 
 public static partial class GraphicExtensions
 {
+    sealed record Flash(Routine Fade, Color Original);
+
+    // They run beyond screens, so that they end well whatever becomes of these.
     static readonly ConditionalWeakTable<Label, Flash> flashes = [];
 
     /// <summary>Lays a light over a view that fades away. The picture stays behind, transparent.</summary>

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Names that players may not give, and what is said and handed out along with gifts.</summary>
+/// <summary>Names that players may not give.</summary>
 /// <param name="wordFile">The words, with nothing but commas between them: a blank would belong to its word.</param>
 public sealed partial class ShieldingThesaurus(string wordFile)
 {

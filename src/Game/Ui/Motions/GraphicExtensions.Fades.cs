@@ -2,11 +2,8 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-// Changes of colour. Flashes run on the application, so that they end well whatever becomes of the screen.
 public static partial class GraphicExtensions
 {
-    sealed record Flash(Routine Fade, Color Original);
-
     public static IEnumerator FadeCellColor(this Image image, Color target, float duration) => FadeColor(image, target, duration);
 
     static IEnumerator FadeColor(Graphic graphic, Color target, float duration)
