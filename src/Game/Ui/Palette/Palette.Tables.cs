@@ -7,27 +7,6 @@ public sealed partial class Palette
         Place(TableFactory.AddTable(dataSource, responder, childControlsSizeWidth, false, TableType.Vertical, childAlignment),
             new(x, y, width, height), parent);
 
-    public static PaletteTable AddHorizontalTable(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeHeight = true, Alignment childAlignment = Alignment.UpperLeft) =>
-        Place(TableFactory.AddTable(dataSource, responder, true, childControlsSizeHeight, TableType.Horizontal, childAlignment),
-            new(x, y, width, height), parent);
-
-    public static PaletteTable AddGridTable(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, Alignment childAlignment = Alignment.UpperLeft) =>
-        Place(TableFactory.AddTable(dataSource, responder, true, false, TableType.Grid, childAlignment), new(x, y, width, height), parent);
-
-    public static PaletteTable AddVerticalTableAndPopulate(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeWidth = true, Alignment childAlignment = Alignment.UpperLeft) =>
-        Filled(AddVerticalTable(x, y, width, height, dataSource, responder, parent, childControlsSizeWidth, childAlignment));
-
-    public static PaletteTable AddHorizontalTableAndPopulate(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeHeight = true, Alignment childAlignment = Alignment.UpperLeft) =>
-        Filled(AddHorizontalTable(x, y, width, height, dataSource, responder, parent, childControlsSizeHeight, childAlignment));
-
-    public static PaletteTable AddGridTableAndPopulate(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, Alignment childAlignment = Alignment.UpperLeft) =>
-        Filled(AddGridTable(x, y, width, height, dataSource, responder, parent, childAlignment));
-
     /// <summary>A column of a kind of its own, filled at once, on a view that shows through.</summary>
     public static PaletteTable AddClearTable<T>(float x, float y, float width, float height, Node parent)
         where T : Component, IPaletteTableDataController, IPaletteTableResponder, new()
@@ -44,12 +23,6 @@ public sealed partial class Palette
     {
         table.Node.SetParent(parent ?? GetSafeArea(), keepPlace: false);
         SetToRect(frame, table.Node);
-        return table;
-    }
-
-    static PaletteTable Filled(PaletteTable table)
-    {
-        table.ReloadTable();
         return table;
     }
 }

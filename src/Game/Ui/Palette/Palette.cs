@@ -41,8 +41,6 @@ public sealed partial class Palette : Component
     /// <summary>Stays above whatever comes later.</summary>
     public BasePopup? topMostPopup { get; private set; }
 
-    public static void KeepPopupOnTop(BasePopup popup) => instance.topMostPopup = popup;
-
     protected override void OnCreate()
     {
         if (_instance.Exists())

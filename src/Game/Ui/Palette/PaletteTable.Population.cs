@@ -3,22 +3,7 @@ namespace Verdanova.Game;
 // How a table gets its cells.
 public sealed partial class PaletteTable
 {
-    /// <summary>All tables on the screen.</summary>
-    public static void ReloadAllTables()
-    {
-        foreach (var table in Scenes.All<PaletteTable>()) table.ReloadTable();
-    }
-
     public void Populate() => Fill(-1, -1);
-
-    /// <summary>Makes everything anew and scrolls to a place, from 0 to 1; -1 leaves it at the beginning.</summary>
-    public void ReloadTable(float restoreX = -1, float restoreY = -1)
-    {
-        content.DestroyAllChildren();
-        Fill(restoreX, restoreY);
-    }
-
-    public void PopulateGrid(float restoreX, float restoreY) => Fill(restoreX, restoreY);
 
     public void ClearCells()
     {
@@ -46,28 +31,6 @@ public sealed partial class PaletteTable
         var empty = new Node("EmptyCell").Add<PaletteTableCell>();
         empty.indexPath = indexPath;
         return empty;
-    }
-
-    /// <summary>Makes one cell anew, where it is.</summary>
-    public void ReloadCell(HXIndexPath indexPath)
-    {
-        var index = IndexPathToListIndex(indexPath);
-        // A header has the place of its section's first cell.
-        if (index >= 0 && cells[index].isHeader) index = cells.FindIndex(index + 1, cell => cell.indexPath == indexPath);
-        Log.Debug($"{index} ({cells.Count})");
-        if (index < 0) return;
-        var old = cells[index];
-        if (!old.Exists())
-        {
-            Log.Debug("cell null");
-            return;
-        }
-        var (parent, place) = (old.Node.Parent, old.Node.SiblingIndex);
-        old.Node.DestroyNow();
-        var cell = AddCell(indexPath, old.isGridCell, false)!;
-        cell.Node.SetParent(parent, keepPlace: false);
-        cell.Node.SiblingIndex = place;
-        cells[index] = cell;
     }
 
     void Fill(float restoreX, float restoreY)

@@ -47,9 +47,6 @@ public sealed partial class PaletteTable : Component
     public bool addOutlines;
     public Color gridBackgroundColor = Color.White;
 
-    public float CurrentScrollRectX => Scroll.NormalizedPosition.X;
-    public float CurrentScrollRectY => Scroll.NormalizedPosition.Y;
-
     ScrollView Scroll => Node.Get<ScrollView>()!;
 
     public int NumberOfSections() => dataSource.NumberOfSections(this);
@@ -57,34 +54,7 @@ public sealed partial class PaletteTable : Component
     public Vector2 CellWidthHeight(int section) => dataSource.CellWidthHeight(this, section);
     public Vector2 HeaderWidthHeight(int section) => dataSource.HeaderWidthHeight(this, section);
     public Vector4 TablePadding() => dataSource.TablePadding();
-    public Vector4 MarginForRowAtIndexPath(PaletteTable table, HXIndexPath indexPath) => dataSource.MarginForCellAtIndexPath(table, indexPath);
     public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => responder.DidSelectCellAtIndexPath(table, indexPath);
-
-    /// <summary>There is more than can be seen at once.</summary>
-    public bool ShouldScroll()
-    {
-        Layouts.Rebuild(Node);
-        return Scroll.ScrollableSize[tableType == TableType.Horizontal ? 0 : 1] > 0;
-    }
-
-    public void SetBackground(Sprite? sprite) => Node.Get<Image>()!.Sprite = sprite;
     public void SetBackground(Color color) => Node.Get<Image>()!.Color = color;
     public void SetGridBackgroundColor(Color color) => gridBackgroundColor = color;
-
-    /// <summary>The first cell of that place; its section's header if that is asked for and there is one.</summary>
-    public PaletteTableCell? GetCell(HXIndexPath indexPath, bool isHeader) => cells.Find(cell => cell.Exists()
-        && (isHeader && cell.isHeader && cell.indexPath.section == indexPath.section || cell.indexPath == indexPath));
-
-    public int IndexPathToListIndex(HXIndexPath indexPath) => cells.FindIndex(cell =>
-    {
-        Log.Debug($"{cell.indexPath}");
-        return cell.Exists() && cell.indexPath == indexPath;
-    });
-
-    /// <summary>From now on the cell belongs to somebody else.</summary>
-    public void SetCellsParent(PaletteTableCell cell, Node parent)
-    {
-        cell.Node.SetParent(parent);
-        cells.Remove(cell);
-    }
 }

@@ -41,14 +41,6 @@ public sealed partial class PaletteTableCell
         ArrangeGrid(null);
     }
 
-    /// <summary>A sign at the right that there is more behind the cell.</summary>
-    public void AddDisclosureIcon(string text)
-    {
-        disclosureIcon = Palette.AddText(width - height, 0, height, height, Node, text);
-        disclosureIcon.Color = Palette.instance.cellDividerColor.DarkerColor();
-        disclosureIcon.SetToBestFit(false, 18);
-    }
-
     Label AddBlock(string name, string text, int size, Color color, Alignment alignment, bool bestFit)
     {
         var block = Palette.AddText(Margin, Margin, width - 2 * Margin, height - 2 * Margin, Node, text, alignment, bestFit);

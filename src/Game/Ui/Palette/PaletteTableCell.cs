@@ -63,13 +63,4 @@ public sealed partial class PaletteTableCell : Component
         Node.AddOutline(color);
         if (indexPath.id < table.NumberOfCellsInSection(indexPath.section) - 1) Node.Find("Outline-Bottom")!.DestroyNow();
     }
-
-    public void SetBackground(Color color) => background.Color = color;
-    public void SetBackground(Sprite? sprite) => background.Sprite = sprite;
-    public void SetButtonEnabled(bool enabled) => button.Interactable = enabled;
-    public void SetTitleTextAlignment(Alignment alignment) => title!.Alignment = alignment;
-    public void SetSubtitleTextAlignment(Alignment alignment) => subtitle!.Alignment = alignment;
-    public Label? GetTitle() => title;
-    public Label? GetSubtitle() => subtitle;
-    public Image? GetImage() => image;
 }
