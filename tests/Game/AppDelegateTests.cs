@@ -44,6 +44,24 @@ public sealed class AppDelegateTests : GameTest
         Assert.Equal(expected, AppDelegate.ScreenResolution().X);
     }
 
+    [Theory]
+    [InlineData(nameof(MainMenu), true)]
+    [InlineData(nameof(BundleListViewController), true)]
+    [InlineData(nameof(ExamineCityViewController), true)]
+    [InlineData(nameof(NewCityPlacementViewController), false)]
+    public void An_open_screen_fills_a_window_of_another_shape_if_nothing_is_lost_by_it(string screen, bool fills)
+    {
+        _ = AppDelegate.Instance;
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        var world = World();
+        (world.tutorialStep, AppDelegate.segueObjectValues["ExamineCityViewController.site"]) = (TutorialStep.Infinity, new QVCity("", 0.5, 0.5));
+        Host.Open(screen);
+        Step(1);
+        Screen.Resize(1024, 768);
+        Step(1);
+        Assert.Equal((screen, fills ? 768 : 576), (Scenes.Active, Screen.Height));
+    }
+
     [Fact]
     public void Events_tell_how_the_world_is_doing()
     {
