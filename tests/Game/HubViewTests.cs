@@ -142,6 +142,24 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
+    public void The_log_leads_back_to_the_planet_view()
+    {
+        var hub = Open("Mars");
+        Host.Step(2);
+        hub.rightButtonTapped();
+        Host.Step(5);
+        hub.ShowRandomEventHistory();
+        Host.Step(1);
+        Scenes.First<HistoryViewController>()!.goBack();
+        Host.Step(2);
+        hub = Scenes.First<GameViewController>()!;
+        Assert.Equal((1.6f, true, 0f), (Camera.Main!.Size, hub.isInViewPlanetMode, hub.hexField!.Get<CanvasGroup>()!.Alpha));
+        hub.returnFromPlanetView();
+        Host.Step(2);
+        Assert.Equal((0.8f, 1f), (Camera.Main.Size, hub.hexField.Get<CanvasGroup>()!.Alpha));
+    }
+
+    [Fact]
     public void The_back_key_brings_the_interface_back()
     {
         var hub = Open("Mars");

@@ -48,6 +48,19 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void Who_looks_at_the_details_and_goes_back_has_still_chosen()
+    {
+        NewGame.planetName = "Mars";
+        NewGame.Choose(QVFaction.UNSA);
+        Open(nameof(NewGameDetailsViewController));
+        Host.Push(Key.Escape);
+        See(nameof(NewGameFactionSelectionViewController));
+        Host.Push(Key.Enter);
+        See(nameof(NewGameDetailsViewController));
+        Assert.Equal(QVFaction.UNSA, AppDelegate.currentGame.factionID);
+    }
+
+    [Fact]
     public void Every_screen_leads_back()
     {
         OrbitSelectionViewController.planetName = NewGame.planetName = "Mars";

@@ -37,7 +37,11 @@ public sealed class NewGameDetailsViewController : WorldScreen
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 58, Column, 34), () => Scenes.Load(NewGame.Begin(difficulty)));
     }
 
-    protected override void GoBack() => Scenes.Load(nameof(NewGameFactionSelectionViewController));
+    protected override void GoBack()
+    {
+        AppDelegate.segueObjectValues["NewGameFactionSelectionViewController.faction"] = AppDelegate.currentGame.factionID;
+        Scenes.Load(nameof(NewGameFactionSelectionViewController));
+    }
 
     void AddChoice(int place)
     {

@@ -26,7 +26,8 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         story = AddText("", new(14, 38, column, 94), TextSize, parent: pane);
         details = AddText("", new(column + 28, 15, column, 117), TextSize, parent: pane);
         choose = AddButton("", new(Width / 2 - 130, Height - 44, 260, 34), Choose);
-        Show(QVFaction.Gaians);
+        AppDelegate.segueObjectValues.Remove("NewGameFactionSelectionViewController.faction", out var chosen); // who comes back has one
+        Show(chosen is QVFaction last ? last : QVFaction.Gaians);
     }
 
     protected override void GoBack()

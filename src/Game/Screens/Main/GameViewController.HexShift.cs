@@ -52,7 +52,7 @@ public sealed partial class GameViewController
             ShiftButtonsDown();
             activateWorldkillerProgressView(true);
         }
-        else ViewPlanet();
+        else ViewPlanet(1);
         ShowCulturePoints();
     }
 

@@ -33,9 +33,9 @@ public sealed partial class GameViewController
     /// <summary>All that gives way to the world.</summary>
     Node?[] Menus => [headerBar, headerLeftButtonObject, headerRightButtonObject, rewardButtonObject, LabelField, hexField, speedButtonCurrent];
 
-    void ViewPlanet()
+    /// <param name="duration">Of each of its two moves.</param>
+    void ViewPlanet(float duration)
     {
-        const float Duration = 1;
         PluginZephra.Data_Event("world");
         isInViewPlanetMode = true;
         if (worldSphere.Exists()) worldSphere.colliderRadius = 0.19f;
@@ -46,18 +46,18 @@ public sealed partial class GameViewController
         AddPlanetButtons();
         toggleInterface(false, 0);
         deactivateWorldkillerProgressView();
-        foreach (var view in Menus) Fade(view, isIn: false, Duration);
-        Fade(ViewPlanetButtonField, isIn: true, Duration);
+        foreach (var view in Menus) Fade(view, isIn: false, duration);
+        Fade(ViewPlanetButtonField, isIn: true, duration);
         SetInput(ViewPlanetButtonField, false);
-        Begin(nameof(ViewPlanet), RunWithDelay(Duration, Arrive));
+        Begin(nameof(ViewPlanet), RunWithDelay(duration, Arrive));
 
         void Arrive()
         {
             if (!isInViewPlanetMode) return; // the back key was faster
             SetInput(ViewPlanetButtonField, true);
-            Frame(1.6f, 0, Duration);
+            Frame(1.6f, 0, duration);
             if (worldSphere.Exists()) worldSphere.RotationSpeed = 10;
-            toggleInterface(true, Duration);
+            toggleInterface(true, duration);
         }
     }
 
@@ -136,6 +136,13 @@ public sealed partial class GameViewController
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Button_FlatPlanet"), QVConstants.QVColorBlueGlow);
     }
 
-    public void ShowRandomEventHistory() => Scenes.Load(nameof(HistoryViewController));
-    public void EventDisplay() => Scenes.Load(nameof(EventViewController));
+    public void ShowRandomEventHistory() => ShowLog(nameof(HistoryViewController));
+    public void EventDisplay() => ShowLog(nameof(EventViewController));
+
+    /// <summary>It leads back to the view that it was opened from.</summary>
+    void ShowLog(string screen)
+    {
+        AppDelegate.segueObjectValues["GameViewController.isInViewPlanetMode"] = isInViewPlanetMode;
+        Scenes.Load(screen);
+    }
 }

@@ -35,7 +35,9 @@ public sealed partial class GameViewController : Component
         Trace("Checking for free swrve planets");
         isAnimated = true;
         bottomOfHexButtons = datePill!.bottom() - 54;
-        if (AppDelegate.hexButtonLastTapped is { Length: > 0 } button) ReopenPanel(button);
+        AppDelegate.segueObjectValues.Remove("GameViewController.isInViewPlanetMode", out var wasInViewPlanetMode);
+        if (wasInViewPlanetMode is true) ViewPlanet(0);
+        else if (AppDelegate.hexButtonLastTapped is { Length: > 0 } button) ReopenPanel(button);
         ShowPopups();
         RefreshOffersTable();
         CityLightsRenderer.Refresh();
