@@ -22,6 +22,13 @@ public static partial class Situations
         TapRow(host, 3);
     }
 
+    /// <summary>It may work below the level to which it was built.</summary>
+    public static void CityFacilityLevels(HeadlessHost host)
+    {
+        OpenSite(host, Settlement().cities[0]);
+        TapRow(host, 2);
+    }
+
     /// <summary>The sea comes.</summary>
     public static void CityEvacuating(HeadlessHost host)
     {

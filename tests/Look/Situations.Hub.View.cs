@@ -23,6 +23,9 @@ public static partial class Situations
         host.Step(1);
     }
 
+    /// <summary>The Earth hangs beside the Moon's edge, and beside all that is written there.</summary>
+    public static void HubMoon(HeadlessHost host) => OpenHub(host, FirstWorld("Moon"));
+
     // The flight to a new world, some seconds after it has begun.
 
     public static void OpeningFlightBegin(HeadlessHost host) => OpeningFlight(host, 1.5);

@@ -47,6 +47,15 @@ public static partial class Situations
         OpenHub(host, FirstWorld());
     }
 
+    /// <summary>A frame reminds of what to do next.</summary>
+    public static void HubReminder(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        world.currentMissions.Add(new("RESEARCHHotDust", QVMissionType.ResearchrThermalDust, 1, 1));
+        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 10000));
+        OpenHub(host, world);
+    }
+
     /// <summary>Somebody explains what to do.</summary>
     public static void HubWelcome(HeadlessHost host)
     {
@@ -79,10 +88,10 @@ public static partial class Situations
         return world;
     }
 
-    static QVGame FirstWorld()
+    static QVGame FirstWorld(string planet = "Mars")
     {
         VNRemoteResources.Instance.DefineResources();
-        var world = AppDelegate.currentGame = new("Mars");
+        var world = AppDelegate.currentGame = new(planet);
         world.SetupPlanetSpecifics();
         world.setFaction(QVFaction.Gaians);
         world.activateTutorial();

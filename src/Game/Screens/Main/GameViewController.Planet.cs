@@ -90,7 +90,7 @@ public sealed partial class GameViewController
         sphere.shouldUpdatePlanet = false;
         parentPlanet = sphere.planetSphere!;
         parentPlanet.SetParent(parentPlane);
-        parentPlanet.LocalPosition = HubScene.GiantPlace;
+        parentPlanet.LocalPosition = HubScene.CompanionPlace;
     }
 
     static (QVWorldBundle Bundle, int Place, int Count) PlaceOf(string world)

@@ -73,7 +73,7 @@ public sealed partial class GameViewController
     /// <param name="middle">Where its title ends.</param>
     void RemindOfTask(float middle)
     {
-        const float Above = 20, Below = ValueHeight + ProgressHeight, Widest = 340, Dot = 8;
+        const float Above = 20, Below = ValueHeight + ProgressHeight + 5, Widest = 340, Dot = 8;
         if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
         var width = MathF.Min(Width / 2 - 2 * StatusMargin, Widest);
         taskUI = UIKit.addImage(Width / 4 - width / 2, middle - Above, width, Above + Below, LabelField!);

@@ -17,6 +17,12 @@ sealed class HubScene : GameScreen<GameViewController>
     /// <summary>Seen from their pivots.</summary>
     public static readonly Vector3 SunPlace = new(0, 0, 1.24f), GiantPlace = new(0, 0, 0.3f);
 
+    /// <summary>
+    /// On the axis around which the sky turns: two bodies that always show each other the same side hang still in each other's sky,
+    /// here beside the edge of the world that is shown.
+    /// </summary>
+    public static readonly Vector3 CompanionPlace = new(0, -0.24f, 0);
+
     /// <summary>The light when the hub opens: beside a giant it falls on both, with a sun it comes over the world's edge.</summary>
     public static readonly Vector3 Daylight = new(0, 76, 0), Sunrise = new(0, 108, 0);
 
