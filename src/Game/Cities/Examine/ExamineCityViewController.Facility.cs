@@ -28,7 +28,7 @@ public sealed partial class ExamineCityViewController
 
     void ShowFacility(QVFacility facility, bool isRenewed)
     {
-        var panel = AddPanel(isRenewed);
+        var panel = AddPanel(facility, isRenewed);
         (selectedFacility, shownState) = (facility, StateOf(facility));
         var level = AddTitle(panel, QVFacility.IconOf(facility.PlannedType), facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
         if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility, level);
@@ -76,6 +76,8 @@ public sealed partial class ExamineCityViewController
             var slider = Glass.Slider(panel);
             slider.Node.Name = "Slider";
             UIKit.setToRect(new(10, Height - 79, PanelWidth - 20, 20), slider.Node);
+            var setting = UIKit.AddText(panel, new(10, Height - 88, PanelWidth - 20, 13), "", 10);
+            ShowSetting();
             (slider.WholeNumbers, slider.Min, slider.Max, slider.Value) = (true, 1, facility.levelMax, facility.level);
             slider.Changed += value =>
             {
@@ -83,8 +85,12 @@ public sealed partial class ExamineCityViewController
                 facility.clearValueCaches();
                 ListEffects();
                 level.Text = facility.levelName(true);
+                ShowSetting();
                 facilitiesTable.Refresh();
             };
+
+            void ShowSetting() => setting.Text = QVLocalization.stringForKey("Works at level %@ of %@",
+                RKConstants.stringWithRomanNumeral(facility.level), RKConstants.stringWithRomanNumeral(facility.levelMax));
         }
     }
 

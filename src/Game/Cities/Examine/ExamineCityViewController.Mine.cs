@@ -8,7 +8,7 @@ public sealed partial class ExamineCityViewController
 
     public void addInfoPanelForMine(QVMine mine)
     {
-        var panel = AddPanel();
+        var panel = AddPanel(mine);
         selectedMine = mine;
         AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name())),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));

@@ -18,9 +18,11 @@ public sealed partial class ExamineCityViewController
     }
 
     /// <summary>Until it has arrived the list takes no touches.</summary>
+    /// <param name="part">The facility or mine that it is about; none for the place.</param>
     /// <param name="isRenewed">It takes the place of the one that is there, and nothing moves.</param>
-    Node AddPanel(bool isRenewed = false)
+    Node AddPanel(object? part = null, bool isRenewed = false)
     {
+        facilitiesTable.Mark(part);
         if (!isRenewed) selectedFacility = null;
         infoPanel = SidePanel.Open(PanelName, top: 0, isRenewed);
         if (isRenewed) return infoPanel;

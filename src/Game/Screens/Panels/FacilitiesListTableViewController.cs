@@ -25,8 +25,14 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
     }
 
+    protected override object? DetailsAt(HXIndexPath path) => site is QVCity city
+        ? city.facilities.ElementAtOrDefault(path.row)
+        : ((QVOutpost)site).modules.ElementAtOrDefault(path.row);
+
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
+        (site as QVCity)?.SortFacilities();
+        ShowMark(cell, indexPath);
         var isNew = indexPath.row == Count;
         if (isNew) cell.Node.removeOutline();
         else addOutline(cell, indexPath, 1);
@@ -39,7 +45,6 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         if (isNew) ShowIcon(cell, null, default);
         if (site is QVCity city)
         {
-            city.SortFacilities();
             if (isNew) OfferSlot(cell, city);
             else Show(cell, city.facilities[indexPath.row]);
         }

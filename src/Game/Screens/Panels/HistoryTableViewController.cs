@@ -12,8 +12,11 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
 
     protected override void OnStart() => AddPane();
 
+    protected override object? DetailsAt(HXIndexPath path) => controller.history![path.row];
+
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
+        ShowMark(cell, indexPath);
         var entry = controller.history![indexPath.row];
         addOutline(cell, indexPath, 1);
         cell.title.Wraps = cell.subtitle.Wraps = false;

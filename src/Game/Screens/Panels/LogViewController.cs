@@ -87,7 +87,11 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
         UIKit.AddStory(panel, new(Margin, 50, panel.width() - 2 * Margin, panel.height() - 50), entry.ValueForKey("message") ?? "", 14);
     }
 
-    public void hideInfoPanel() => SidePanel.Close(EntryPanel);
+    public void hideInfoPanel()
+    {
+        historyTable.Mark(null);
+        SidePanel.Close(EntryPanel);
+    }
 }
 
 /// <summary>What has happened on the world, and what the player was told.</summary>

@@ -34,7 +34,7 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
         ? ("Current Missions", "Available priorities and objectives", "Icon_Checkmark_Off")
         : ("Completed Missions", "Previously completed objectives", "Icon_Checkmark_On");
 
-    protected override bool HasDetails(HXIndexPath path) => MissionAt(path) != null;
+    protected override object? DetailsAt(HXIndexPath path) => MissionAt(path);
 
     protected override void OnStart() => Repeat(FollowWorld, RefreshTime, RefreshTime);
 

@@ -5,14 +5,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
 {
     const string IconName = "Icon", TitleName = "titleLabel", SubtitleName = "subtitleLabel";
 
-    static readonly Color chosenColor = QVConstants.QVColorBlueGlow.WithAlpha(0.22f);
-
-    HXIndexPath? chosen;
-
     protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
-
-    /// <summary>A tap on the row shows more of it beside the list. The row stays marked then.</summary>
-    protected virtual bool HasDetails(HXIndexPath path) => false;
 
     public override void SetupTableView(float x, float y, float width, float height)
     {
@@ -32,18 +25,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
         return cell;
     }
 
-    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path) =>
-        cell.background.Color = path == chosen ? chosenColor : Color.Clear;
-
-    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
-    {
-        if (indexPath.row > 0 && HasDetails(indexPath))
-        {
-            chosen = indexPath;
-            Refresh();
-        }
-        base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-    }
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) => ShowMark(cell, indexPath);
 
     void FillHeader(Node cell, (string Title, string Subtitle, string Icon) header)
     {

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>All that a world can learn, zone by zone, and at the end what its mines can dig for.</summary>
 public sealed class ResearchListTableViewController : PanelTableViewController
 {
-    const string PriceName = "678";
+    const string PriceName = "678", TickName = "Tick";
     const float Margin = 10;
 
     static readonly string[] zones = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass", "Population"];
@@ -36,13 +36,28 @@ public sealed class ResearchListTableViewController : PanelTableViewController
         cell.Node.Get<Image>()!.Color = Color.Clear;
         cell.Node.GetOrAdd<CanvasGroup>().Alpha = subject.IsKnown || subject.IsOpen ? 1 : 0.5f;
         cell.title.Color = cell.subtitle.Color = subject.IsKnown ? Color.Black : QVConstants.QVColorBlueGlow;
+        var font = subject.IsKnown ? "Montserrat-Regular" : "Montserrat-Light"; // thin strokes would be lost on the bright ground
+        UIKit.setLabelFont(cell.title, font);
+        UIKit.setLabelFont(cell.subtitle, font);
         cell.title.Text = subject is Technology ? subject.Name.ToUpper(QVLocalization.Culture) : subject.Name;
         cell.subtitle.Text = subject.Benefits;
 
         cell.Node.Find(PriceName)?.DestroyNow();
+        cell.Node.Find(TickName)?.DestroyNow();
         var width = cell.Node.width() - 2 * Margin;
         cell.subtitle.Node.setWidth(width);
-        cell.title.Node.setWidth(subject.IsOpen ? width - ShowPrice(cell.Node, subject.Price) - Margin : width);
+        cell.title.Node.setWidth(subject.IsKnown ? width - ShowTick(cell.Node) - Margin
+            : subject.IsOpen ? width - ShowPrice(cell.Node, subject.Price) - Margin
+            : width);
+    }
+
+    /// <summary>Where others have their price.</summary>
+    static float ShowTick(Node cell)
+    {
+        const float Size = 16;
+        var tick = UIKit.addImage(cell.width() - Margin - Size, 6, Size, Size, cell);
+        (tick.Node.Name, tick.Sprite, tick.Color, tick.TakesTouches) = (TickName, Assets.Get<Sprite>("Icon_Checkmark_On"), Color.Black, false);
+        return Size;
     }
 
     /// <summary>At the right. The title gets the room that it leaves.</summary>

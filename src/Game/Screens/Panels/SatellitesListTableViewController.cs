@@ -49,11 +49,11 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(FrameOf(new(Moons, 1))));
     }
 
-    protected override bool HasDetails(HXIndexPath path) => path.section switch
+    protected override object? DetailsAt(HXIndexPath path) => path.section switch
     {
-        Moons => MoonAt(path) != null,
-        Modules => ModuleAt(path) != null,
-        _ => true,
+        Moons => MoonAt(path),
+        Modules => ModuleAt(path),
+        _ => TypeAt(path),
     };
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)

@@ -32,7 +32,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
         _ => ("Villages", "The people who have always lived here.", "Icon_Natives"),
     };
 
-    protected override bool HasDetails(HXIndexPath path) => SiteAt(path) != null;
+    protected override object? DetailsAt(HXIndexPath path) => SiteAt(path);
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {

@@ -11,6 +11,8 @@ public interface QVTableViewDelegate
 /// <summary>The base of all vertical lists: a screen overrides what its sections hold and how a cell shows it.</summary>
 public class QVBaseTableViewController : SectionedController<TableView>, TableViewDataSource
 {
+    static readonly Color markColor = QVConstants.QVColorBlueGlow.WithAlpha(0.22f);
+
     /// <summary>The templates of the cells.</summary>
     public string cellPrefab = "QVBaseTableViewCellPrefab", headerCellPrefab = "QVBaseTableViewHeaderCellPrefab";
 
@@ -18,6 +20,8 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     public QVTableViewDelegate? tableViewDelegate { get; set; }
 
     public TableView tableView = null!;
+
+    object? marked;
 
     /// <summary>The first row of a section says what is in it.</summary>
     protected virtual bool HasHeaders => true;
@@ -50,8 +54,17 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
+        if (DetailsAt(indexPath) is { } details) Mark(details);
         UIKit.Blip(true);
         tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+    }
+
+    /// <summary>The row of what is shown beside the list stands out, wherever it moves.</summary>
+    public void Mark(object? details)
+    {
+        if (Equals(marked, details)) return;
+        marked = details;
+        Refresh();
     }
 
     /// <summary>Shows the present figures. The list stays where it is, and so does a finger on it.</summary>
@@ -112,6 +125,13 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     /// <summary>Writes into a cell what there is to say about its row. The cell may have shown another one.</summary>
     protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
+
+    /// <summary>For lists whose rows have details.</summary>
+    protected void ShowMark(QVBaseTableViewCell cell, HXIndexPath indexPath) =>
+        cell.background.Color = marked != null && marked.Equals(DetailsAt(indexPath)) ? markColor : Color.Clear;
+
+    /// <summary>What a tap on the row shows beside the list. None if it leads elsewhere.</summary>
+    protected virtual object? DetailsAt(HXIndexPath path) => null;
 
     /// <summary>A tap chooses the row.</summary>
     protected void LetChoose(TableViewCell cell, HXIndexPath indexPath) => Listen(cell, () =>
