@@ -10,10 +10,14 @@ public readonly record struct Price(double? Credits = null, int? Points = null)
 /// <summary>A text to look up, with room for a price. "%d %@" in it are points and their word; where it says "OP" there is only the number.</summary>
 public sealed record PricedText(string Text, params string?[] Values)
 {
+    /// <summary>The text for a price of nothing. It has no room for it.</summary>
+    public string? IfFree { get; init; }
+
     public static implicit operator PricedText(string text) => new(text);
 
     public string With(Price price, params string?[] balance)
     {
+        if (IfFree != null && price is { Credits: 0 } or { Points: 0 }) return QVLocalization.stringForKey(IfFree, Values);
         string?[] shown = price.Credits is { } credits ? [QVConstants.QVFormatCurrency(credits)]
             : price.Points is not { } points ? []
             : LanguageTables.English(Text).Contains("%d") ? [Numbers.Shown(points), QVConstants.PointsWord(points)] : [Numbers.Shown(points)];

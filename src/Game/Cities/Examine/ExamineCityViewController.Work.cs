@@ -6,7 +6,7 @@ public sealed partial class ExamineCityViewController
 {
     public void hurryConstructionTapped(QVFacility facility) => About(facility, new("Hurry Construction", QVFacility.IconOf(facility.constructionType))
     {
-        Question = new("Hurry this construction?", QVFacility.LocalizedName(facility.constructionType), site.name),
+        Question = new("Hurry this construction?", QVFacility.LocalizedName(facility.constructionType), site.name) { IfFree = "Hurry this construction for free?" },
         Refusal = "No points to hurry this construction",
         Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryConstructionCost()),
@@ -22,7 +22,7 @@ public sealed partial class ExamineCityViewController
 
     public void hurryUpgradeTapped(QVFacility facility) => About(facility, new("Hurry Upgrade", QVFacility.IconOf(facility.type))
     {
-        Question = new("Hurry this upgrade?", QVFacility.LocalizedName(facility.type), site.name),
+        Question = new("Hurry this upgrade?", QVFacility.LocalizedName(facility.type), site.name) { IfFree = "Hurry this upgrade for free?" },
         Refusal = "No points to hurry this upgrade",
         Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryUpgradeCost()),

@@ -88,12 +88,11 @@ sealed class CitiesPanel : HubPanel
     static void OfferSite(bool isCity)
     {
         if (!NewCityPlacementViewController.Place(isCity).IsOpenTo(World, out var price)) return;
-        Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", new PricedText(isCity
-            ? "Found a city?"
-            : "Found an outpost?").With(price), World.factionIcon(), () =>
-            {
-                NewCityPlacementViewController.isCity = isCity;
-                Scenes.Load(nameof(NewCityPlacementViewController));
-            });
+        var question = isCity ? new PricedText("Found a city?") { IfFree = "Found the first city?" } : "Found an outpost?";
+        Notice.Ask(isCity ? "Found a New City" : "Found a New Outpost", question.With(price), World.factionIcon(), () =>
+        {
+            NewCityPlacementViewController.isCity = isCity;
+            Scenes.Load(nameof(NewCityPlacementViewController));
+        });
     }
 }

@@ -44,7 +44,7 @@ sealed partial class ResearchPanel
 
     public void Hurry(ResearchProject project) => About(project, new("Hurry Research")
     {
-        Question = new("Hurry this research?", QVFacility.LocalizedName(project.type)),
+        Question = new("Hurry this research?", QVFacility.LocalizedName(project.type)) { IfFree = "Hurry this research for free?" },
         Refusal = "No points to hurry this research",
         Price = () => new(Points: project.HurryCost()),
         Deliver = project.FinishResearch,
