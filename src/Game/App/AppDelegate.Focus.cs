@@ -47,7 +47,7 @@ public sealed partial class AppDelegate
         {
             if (secondsLeft > BoostReminder)
                 ClearAndScheduleLocalNotification(identifier, QVLocalization.stringForKey("Boost Ending Soon"),
-                    QVLocalization.stringForKey(message, world.localizedPlanetName()), secondsLeft - BoostReminder);
+                    QVLocalization.stringForKey(message, world.NameWithin()), secondsLeft - BoostReminder);
         }
     }
 }

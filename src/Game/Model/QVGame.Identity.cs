@@ -5,6 +5,9 @@ public sealed partial class QVGame
 {
     public string localizedPlanetName() => Label.Escape(QVLocalization.stringForKey(planetName));
 
+    /// <summary>Within a sentence one world has an article.</summary>
+    public string NameWithin() => planetName == "Moon" ? QVLocalization.stringForKey("Moon, within a sentence") : localizedPlanetName();
+
     public bool IsInBundle(QVWorldBundle bundleID) => StartingWorlds.Find(planetName)?.Bundle == bundleID;
 
     public bool isTrappistWorld() => IsInBundle(QVWorldBundle.Trappist);

@@ -46,7 +46,7 @@ public sealed partial class QVGame
             ? "Credits lost while away"
             : "While you were gone, your citizens on %@ earned %@!";
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"),
-            QVLocalization.stringForKey(text, localizedPlanetName(), QVConstants.Credits(Notice.Count)))
+            QVLocalization.stringForKey(text, NameWithin(), QVConstants.Credits(Notice.Count)))
         {
             Name = WelcomeBackPopup,
             Icon = factionIcon(),

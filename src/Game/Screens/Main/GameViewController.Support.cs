@@ -73,7 +73,7 @@ public sealed partial class GameViewController
             SetInput(mainCanvas!.Node, true);
             AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
             [
-                welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.localizedPlanetName()),
+                welcome == "" ? "" : QVLocalization.stringForKey(welcome, QVCurrentGame.NameWithin()),
                 "Tutorial: humanity needs new worlds", "Tutorial: when your work is done", "Tutorial: let's begin",
                 "Tutorial: open population",
             ], HomeOf("centerButton"), null, FramePosition.BottomRight);
