@@ -5,7 +5,7 @@ using Ratio = Verdanova.Game.StatsPageCollectionViewController.TimeRatio;
 namespace Verdanova.Tests;
 
 /// <summary>The pages that say why the world is as it is.</summary>
-public sealed class StatisticsTests : GameTest
+public sealed class StatisticsTests : HubTest
 {
     StatsPageCollectionViewController Open(QVGame world, int page = 0)
     {
@@ -46,6 +46,15 @@ public sealed class StatisticsTests : GameTest
         TapText("+300/hour");
         TapText("+7,200/day");
         Assert.Equal(Ratio.Minute, pages.timeRatio);
+    }
+
+    [Fact]
+    public void The_left_corner_of_the_hub_leads_there()
+    {
+        var hub = OpenHub(World());
+        Host.Tap(HeadlessHost.CenterOf(hub.headerLeftButtonObject!));
+        Step(1);
+        Assert.Equal((nameof(StatsPageViewController), 0), (Scenes.Active, PageOf(Scenes.First<StatsPageCollectionViewController>()!)));
     }
 
     [Fact]
