@@ -70,6 +70,9 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal(city, Scenes.First<ExamineCityViewController>()!.site);
         Host.Push(Key.Escape);
         Step(1);
+        Assert.Equal(1, PageOf(Scenes.First<StatsPageCollectionViewController>()!));
+        Scenes.Load(Scenes.Active); // as a window of another shape does it
+        Step(1);
         var pages = Scenes.First<StatsPageCollectionViewController>()!;
         Assert.Equal(1, PageOf(pages));
 

@@ -11,13 +11,19 @@ public sealed class StatsPageViewController : Component, IWayBack
     /// <summary>The page on which the screen opens: the one that the player has left for a city, or else the first.</summary>
     public static int statsSheetNumber;
 
+    static int lastInView;
+
     /// <summary>Carries the controller of the pages.</summary>
     public Node? statsCollection;
 
     CollectionView pages = null!;
 
+    /// <summary>The page in view comes back.</summary>
+    public bool MayOpenAnew => true;
+
     protected override void OnStart()
     {
+        if (Scenes.IsAnew) statsSheetNumber = lastInView;
         AppDelegate.segueObjectValues["LastViewController"] = nameof(StatsPageViewController);
         var area = Scenes.Find("SafeArea")!;
         statsCollection = new Node(nameof(StatsPageCollectionViewController));
@@ -29,6 +35,11 @@ public sealed class StatsPageViewController : Component, IWayBack
         AddSigns(area, controller.Pages);
         UIKit.AddCloseButton(area, goBack);
         StartRoutine(UIKit.FadeIn(area, 0.3f));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (pages.Exists()) lastInView = (int)MathF.Round(pages.scrollX / pages.Node.width());
     }
 
     public void goBack()
