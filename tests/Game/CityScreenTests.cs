@@ -150,6 +150,22 @@ public class CityScreenTests : GameTest
 
     /// <summary>The step of the world walks through the list that the screen puts in order.</summary>
     [Fact]
+    public void The_row_of_what_is_looked_at_stays_marked_wherever_it_moves()
+    {
+        Open(city);
+        TapRow(0);
+        Assert.Equal([true, false], Marks());
+        city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1); // stands above homes
+        Screen.refreshFacilities();
+        Assert.Equal([false, true, false], Marks());
+        Screen.addCityStatsInfoPanel();
+        Assert.Equal([false, false, false], Marks());
+
+        static IEnumerable<bool> Marks() => Enumerable.Range(0, Screen.facilitiesTable.GetNumberOfRowsForTableView(Screen.facilitiesTable.tableView))
+            .Select(static row => ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(row)!).background.Color.A > 0);
+    }
+
+    [Fact]
     public void What_is_finished_while_it_is_looked_at_says_so()
     {
         Build(HeatIncrease2Borehole);

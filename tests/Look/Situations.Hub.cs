@@ -47,11 +47,10 @@ public static partial class Situations
         OpenHub(host, FirstWorld());
     }
 
-    /// <summary>A frame reminds of what to do next.</summary>
+    /// <summary>A frame reminds of what to do next, and there is a line about how far it is.</summary>
     public static void HubReminder(HeadlessHost host)
     {
         var world = FirstWorld();
-        world.currentMissions.Add(new("RESEARCHHotDust", QVMissionType.ResearchrThermalDust, 1, 1));
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 10000));
         OpenHub(host, world);
     }
