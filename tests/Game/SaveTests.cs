@@ -283,6 +283,43 @@ public class SaveTests : GameTest
         Assert.Equal([(second.gameID, 0), (first.gameID, 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_folder_may_come_back_during_the_game(bool takesSavesMeanwhile)
+    {
+        AppDelegate.SaveDefaultValues();
+        var former = Started();
+        QVArchiver.LoadAll().op = 500;
+        QVArchiver.Save("b", "a");
+        QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
+        QVArchiver.Save(new QVVictory { gameID = "won" });
+        former.saveGame(false);
+        Restart();
+        TakeAway();
+        Clock.Advance(TimeSpan.FromHours(1));
+        if (!takesSavesMeanwhile) Disk.Next = (_, _) => throw new IOException();
+        AppDelegate.SaveDefaultValues();
+        var begun = Started();
+        begun.saveGame(false);
+        QVArchiver.FinishWriting();
+        Disk.Next = null;
+        Directory.Delete(Folder, recursive: true);
+        Directory.Move(QVArchiver.RootPath() + "/away", Folder);
+        for (begun.money = 1; begun.money < 6; begun.money++)
+        {
+            begun.saveGame(false);
+            MakeBackupsOld();
+            Step();
+        }
+        for (var start = 0; start < 2; start++, Restart())
+        {
+            Assert.Equal((500, "b", false), (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey)));
+            Assert.Equal("won", QVArchiver.VictoryHistory().history.Single().gameID);
+            Assert.Equal([(former.gameID, 0), (begun.gameID, 5)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+        }
+    }
+
     [Fact]
     public void What_a_kill_leaves_is_cleared_away()
     {

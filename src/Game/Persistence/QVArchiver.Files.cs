@@ -60,7 +60,13 @@ public sealed partial class QVArchiver
         {
             var content = Sealed(json.Span);
             if (content.Length <= minimumValidFileSize) return;
+            if (prefix == "" && Returned() != null)
+            {
+                news.Enqueue(TakeUpReturned);
+                return;
+            }
             var written = Replace(prefix, content);
+            if (prefix == "") recordWritten = File.GetLastWriteTimeUtc(DataPath(""));
             if (written != content.Length) TellOfHalfAFile(prefix, json.Span, content.Length, written);
             NoteSaved(prefix, written == content.Length);
         }

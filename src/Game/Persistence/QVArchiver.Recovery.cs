@@ -25,12 +25,7 @@ public sealed partial class QVArchiver
                 .Where(world => world.planetName != "").OrderBy(world => world.savedDate).Select(world => world.game.gameID).ToList();
             if (unknown.Count == 0) return record;
             if (Readable<QVData>("").FirstOrDefault(backup => unknown.Exists(backup.Knows)) is { } former)
-            {
-                RecordMerger.Join(former, record);
-                former.op = Math.Max(former.op, record.op);
-                former.gameIDEntries = [.. former.gameIDEntries.Union(record.gameIDEntries)];
-                record = former;
-            }
+                record = Joined(former, record);
             record.gameIDEntries.InsertRange(0, unknown.Where(id => !record.Knows(id)));
             record.Save(prettyPrint);
         }
@@ -39,6 +34,37 @@ public sealed partial class QVArchiver
             Note(nameof(LoadAll), error);
         }
         return record;
+    }
+
+    /// <summary>The true record, with what one adds to it that was begun while it was away.</summary>
+    static QVData Joined(QVData former, QVData begun)
+    {
+        begun.stringEntries.RemoveAll(entry => former.ContainsKey(entry.key)); // mostly what every new record begins with
+        RecordMerger.Join(former, begun);
+        former.op = Math.Max(former.op, begun.op);
+        former.gameIDEntries = [.. former.gameIDEntries.Union(begun.gameIDEntries)];
+        return former;
+    }
+
+    /// <summary>
+    /// The true record, if the game was started while the save folder was away and that is back: it lies where the one in memory
+    /// is to be written, and was begun before it.
+    /// </summary>
+    QVData? Returned()
+    {
+        var file = DataPath("");
+        if (infoData is not { } begun || File.GetLastWriteTimeUtc(file) == recordWritten) return null;
+        var there = ReadNow<QVData>(file, nameof(Returned));
+        return there is { firstInstalled: > 0 } && there.firstInstalled < begun.firstInstalled ? there : null;
+    }
+
+    /// <summary>On the main thread, to which the record belongs. Until then nothing is written over the true one.</summary>
+    void TakeUpReturned()
+    {
+        FinishWriting();
+        if (Returned() is not { } former) return;
+        infoData = Joined(former, infoData!);
+        infoData.Save(prettyPrint);
     }
 
     /// <summary>Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew.</summary>
@@ -89,9 +115,14 @@ public sealed partial class QVArchiver
     /// <summary>None when the file is no such record. Sees all that was saved before.</summary>
     internal static T? Read<T>(string path, string operation = "LoadGameFile") where T : class, new()
     {
+        FinishWriting();
+        return ReadNow<T>(path, operation);
+    }
+
+    static T? ReadNow<T>(string path, string operation) where T : class, new()
+    {
         try
         {
-            FinishWriting();
             var content = File.ReadAllBytes(path);
             ReadOnlySpan<byte> json = PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
             if (json.StartsWith(Encoding.UTF8.Preamble)) json = json[Encoding.UTF8.Preamble.Length..]; // an editor's work

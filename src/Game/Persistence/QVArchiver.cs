@@ -24,6 +24,9 @@ public sealed partial class QVArchiver : Component
     readonly ConcurrentQueue<Action> news = new();
     readonly HashSet<FileKind> failing = [];
 
+    /// <summary>When the record's file was last written here, by the file's own date.</summary>
+    DateTime recordWritten;
+
     static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => FinishWriting();
 
     public QVArchiver() => writing = new(WriteFile);
