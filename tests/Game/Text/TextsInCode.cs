@@ -97,6 +97,6 @@ static partial class TextsInCode
         foreach (var text in texts) yield return (text, null);
     }
 
-    [GeneratedRegex(@"^(?=[^_]*$)(?=.*\p{L})(\P{L}*\p{Lu}\P{Lu}*$|.*\s)", RegexOptions.Singleline)]
+    [GeneratedRegex(@"^(?=[^_]*$)(?=.*\p{L})(\P{L}*\p{Lu}\P{Lu}*$|\(.*\)$|.*\s)", RegexOptions.Singleline)]
     private static partial Regex Text();
 }
