@@ -51,6 +51,18 @@ public class ReasonTests : GameTest
         Assert.Empty(all.Except(seen));
     }
 
+    /// <summary>Events that cost money then cost more as well, though their rows say what they do without it.</summary>
+    [Fact]
+    public void A_boost_of_culture_stands_in_the_sums()
+    {
+        var world = World();
+        (world.cultureBoostSecondsRemaining, world.cultureBoostFactor) = (60, 2);
+        world.effects.addEntryWithEffects("Festival", new("money", "15"));
+        world.effects.addEntryWithEffects("Strike", new("money", "-4"));
+        var (lowering, raising) = (List(), List());
+        Assert.Equal((22, -8, 30), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
+    }
+
     [Theory]
     [InlineData(199_999, 1000, "100% Ice")]
     [InlineData(250_250, 1000, "50% Liquid, 50% Ice")]

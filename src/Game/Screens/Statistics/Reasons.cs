@@ -35,8 +35,8 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
     /// <summary>The page of the population knows of moons only what is built there. In a deserted city nothing happens any more.</summary>
     bool IsTold(Influence influence) => influence.Place switch
     {
+        QVCity city when influence.Cause == Cause.Events && !city.isErisable() => false,
         QVMoon moon when effect == Effect.Population => moon.facilities.Count > 0 && influence.Cause != Cause.Elevator,
-        QVCity city when influence.Cause == Cause.Events => city.isErisable(),
         _ => true,
     };
 
@@ -65,7 +65,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
                 if (usual != 0) Side(usual).Add(place, Row(facility, Shown(amount)));
                 break;
             case Cause.Events:
-                AddEvents(place);
+                AddEvents(place, amount);
                 break;
             case Cause.Maintenance:
                 AddMaintenance((QVCity)place!);
@@ -109,10 +109,11 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
         }
     }
 
-    void AddEvents(QVSite? place)
+    /// <param name="sum">Of losses and gains.</param>
+    void AddEvents(QVSite? place, double sum)
     {
         var (loss, gain) = (Add(isGain: false), Add(isGain: true));
-        var hidden = Math.Min(-loss, gain); // of both in the world's sum, which has them together
+        var hidden = loss == 0 ? 0 : Math.Min(gain, gain - sum); // of both in the world's sum, which has them together
         Side(1).Sum += hidden;
         Side(-1).Sum -= hidden;
 
