@@ -84,6 +84,29 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, StatsPageViewController.statsSheetNumber));
     }
 
+    /// <summary>It lies on the figures of the page.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Help_goes_when_it_has_been_read(bool byKey)
+    {
+        var world = World();
+        world.baseSeaLevel = 2 * world.elevationRange;
+        Open(world, page: 4);
+        TapText("FLOODING RISK");
+        Step(1);
+        var help = Scenes.First<QVMultipleMessagePopup>()!;
+        for (var taps = 0; help.Node.Exists(); taps++)
+        {
+            Assert.True(taps < 12);
+            if (byKey) Host.Push(Key.Escape);
+            else Host.Tap(HeadlessHost.CenterOf(help.popupView));
+            Step(0.2);
+        }
+        Assert.True(help.HasSaidAll);
+        Assert.Equal(nameof(StatsPageViewController), Scenes.Active);
+    }
+
     [Fact]
     public void A_swipe_over_a_list_turns_the_page_and_a_pull_moves_the_list()
     {

@@ -75,8 +75,12 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
             });
     }
 
-    /// <summary>The player has read this far.</summary>
-    public void messageTapped() => speech.messageTapped();
+    /// <summary>The player has read this far. Help that has been read goes then; what the tutorial asks for stays.</summary>
+    public void messageTapped()
+    {
+        if (HasSaidAll && QVGame.Current.HasCompletedTutorial) dismissPopupAnimated(animated: true);
+        else speech.messageTapped();
+    }
 
     /// <summary>At the lower edge or, if the control to use is there, just above that.</summary>
     Rect PlaceOfPanel()
@@ -88,12 +92,12 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         return new(x, isInTheWay ? top - Height - 1 : bottom, Width, Height);
     }
 
-    /// <summary>When all has been said, it's the screen's turn.</summary>
+    /// <summary>When the tutorial has said all, it's the screen's turn.</summary>
     public override bool GoOn()
     {
-        var isSpeaking = !HasSaidAll;
-        if (isSpeaking) messageTapped();
-        return isSpeaking;
+        var isForPopup = !HasSaidAll || QVGame.Current.HasCompletedTutorial;
+        if (isForPopup) messageTapped();
+        return isForPopup;
     }
 
     public override bool GoBack() => QVGame.Current.HasCompletedTutorial && GoOn();
