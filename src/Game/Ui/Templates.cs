@@ -13,7 +13,8 @@ static partial class Templates
             var (button, label) = Furnish(view, "Button_SquareBlue", "Montserrat-Regular");
             var image = view.Get<Image>()!;
             image.Style = ImageStyle.Sliced;
-            (label.Node.Box.OffsetMin, label.Node.Box.OffsetMax) = (new(8, 0), new(-8, 0));
+            (label.Node.Box.OffsetMin, label.Node.Box.OffsetMax) = (new(8, 2), new(-8, -2));
+            label.BestFitMin = 6;
             button.Transition = Transition.Sprites;
             button.Sprites = new(
                 Pressed: Assets.Get<Sprite>("Button_SquareBlue_Highlighted"), Disabled: Assets.Get<Sprite>("Button_SquareGray"));

@@ -32,7 +32,7 @@ public static partial class UIKit
         var view = Copy("HexButtonPrefab", "HexButton", new(0, 0, QVHexWidthLarge, QVHexHeightLarge), parent);
         view.Box.AnchorMin = view.Box.AnchorMax = view.Box.Pivot = new(0.5f);
         view.Box.Position = new(x, y);
-        setToRect(new(0, 0, QVHexWidthLarge, QVHexHeightLarge), view.GetBelow<Label>()!.Node);
+        setToRect(new(10, 0, QVHexWidthLarge - 20, QVHexHeightLarge), view.GetBelow<Label>()!.Node);
         return view;
     }
 

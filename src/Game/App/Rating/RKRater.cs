@@ -24,7 +24,7 @@ public sealed partial class RKRater : Component
             AsksAgain ? "Are you enjoying the new version of %@?" : "Are you enjoying %@?", QVLocalization.stringForKey(appName()));
         var width = frame.Width / 2 - 20;
         yesButton = UIKit.addIconButton(frame.Width / 2 + 10, 42, width, 40, Node).Get<RKButton>()!;
-        UIKit.addLabel(0, 0, width, 40, yesButton.Node);
+        UIKit.addLabel(8, 0, width - 16, 40, yesButton.Node);
         noButton = UIKit.addButton(10, 42, width, 40, Node).Get<RKButton>()!;
         noButton.Node.addOutline();
         foreach (var label in new[] { questionLabel, Caption(yesButton), Caption(noButton) })

@@ -57,7 +57,6 @@ public sealed class QVSegmentedControl : Component
         {
             var button = buttons[i];
             UIKit.setToRect(new(width * i, 0, width, height), button.Node);
-            UIKit.setToRect(new(0, 0, width, height), button.textLabel.Node);
             UIKit.setToRect(new(width * i + 5, height + 5, width - 10, 25), sublabels[i].Node);
             button.Node.removeOutline();
             button.Node.addOutline();

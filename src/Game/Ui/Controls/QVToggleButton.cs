@@ -21,7 +21,9 @@ public sealed class QVToggleButton : RKButton
     {
         base.OnCreate(); // finds no picture yet that could show a press: a toggle only shows whether it is on
         Node.Add<Image>().Color = Color.Clear;
-        textLabel = UIKit.addLabel(0, 0, Node.width(), Node.height(), Node);
+        textLabel = UIKit.addLabel(0, 0, 0, 0, Node);
+        textLabel.Node.Box.Fill();
+        (textLabel.Node.Box.OffsetMin, textLabel.Node.Box.OffsetMax) = (new(5, 2), new(-5, -2));
         UIKit.setLabelFont(textLabel, "Montserrat-Light");
         UIKit.setLabelSize(textLabel, 14);
         Tapped += () => setIsToggled(!isToggled);
