@@ -16,8 +16,9 @@ static class MapMarker
         if (mayMove) corner = Vector2.Clamp(corner, Vector2.Zero, all - new Vector2(size, size + LabelHeight));
         AddSign(0.5f).Color = Color.Black.WithAlpha(0.5f); // its shadow
         var icon = AddSign(0);
-        var width = size + 2 * LabelMargin;
-        var label = UIKit.addLabel(Math.Clamp(corner.X - LabelMargin, 0, all.X - width),
+        var margin = MathF.Min(LabelMargin, 0.05f * all.X); // on a small map neighbours are nearer
+        var width = size + 2 * margin;
+        var label = UIKit.addLabel(Math.Clamp(corner.X - margin, 0, all.X - width),
             Math.Min(corner.Y + size, all.Y - LabelHeight), width, LabelHeight, map);
         (label.IsMarkup, label.Text, label.LetterSpacing, label.Shadow) = (false, name, 0, new(0.5f, -0.5f));
         (label.Font, label.Color) = ("Montserrat-Regular", Color.White); // thin strokes would be lost on the ground

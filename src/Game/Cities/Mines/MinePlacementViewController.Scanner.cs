@@ -90,7 +90,7 @@ public sealed partial class MinePlacementViewController
         var (width, height) = (PanelWidth, Height - ButtonSize - 15);
         var panel = UIKit.addImage(Width - width, 0, width, height, mainCanvas.Node);
         (panel.Node.Name, panel.Sprite, panel.KeepsAspect) = ("sliderPanel", Assets.Get<Sprite>("Texture_Steel_Light"), false);
-        var title = UIKit.addLabel(0, 20, width, 30, panel.Node);
+        var title = UIKit.addLabel(Margin, 20, width - 2 * Margin, 30, panel.Node);
         (title.Text, title.Color, title.LetterSpacing) = (QVLocalization.stringForKey("FOCUS"), Color.Black, 0);
         (title.Font, title.Shadow) = ("Montserrat-Regular", new(new(0.5f, -0.5f), Color.White.WithAlpha(0.5f)));
         var view = Assets.Copy("FocusSlider", panel.Node);

@@ -40,7 +40,7 @@ public abstract class PanelTableViewController : QVBaseTableViewController
             if (label == null)
             {
                 label = UIKit.AddText(cell, new(44, y, tableView.Node.width() - 54, height), "", size, letterSpacing: 10);
-                (label.Node.Name, label.Alignment) = (name, Alignment.MiddleLeft);
+                (label.Node.Name, label.Alignment, label.Wraps) = (name, Alignment.MiddleLeft, false);
             }
             label.Text = QVLocalization.stringForKey(text);
         }

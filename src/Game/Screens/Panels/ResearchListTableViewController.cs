@@ -64,8 +64,8 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     static float ShowPrice(Node cell, double price)
     {
         var label = UIKit.AddText(cell, new(0, 7, 0, 15), QVConstants.QVFormatCurrency(price), 12, letterSpacing: 0.5f);
-        (label.Node.Name, label.Alignment, label.TakesTouches) = (PriceName, Alignment.MiddleRight, false);
-        label.Node.setWidth(MathF.Ceiling(label.PreferredWidth));
+        (label.Node.Name, label.Alignment, label.TakesTouches, label.Wraps) = (PriceName, Alignment.MiddleRight, false, false);
+        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
         label.Node.setRight(cell.width() - Margin);
         return label.Node.width();
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
 public partial class QVPermissionPopup
@@ -13,6 +15,7 @@ public partial class QVPermissionPopup
     public void AddSecondColumn(string info)
     {
         Body.setWidth(Body.width() / 2);
+        if (scrollView != null) summaryLabel.Node.Box.SizeDelta -= new Vector2(8, 0); // the scroll bar is between the columns
         var size = summaryLabel.FittedSize;
         var column = AddBody(new(Body.right(), Body.top(), Body.width(), Body.height())).GetBelow<Label>()!;
         (column.BestFit, column.Size) = (false, size);
