@@ -96,6 +96,9 @@ public sealed class StatisticsTests : HubTest
         TapText("FLOODING RISK");
         Step(1);
         var help = Scenes.First<QVMultipleMessagePopup>()!;
+        Host.Push(Key.Right);
+        Step(1);
+        Assert.Equal(4, PageOf(Scenes.First<StatsPageCollectionViewController>()!)); // it is about this page
         for (var taps = 0; help.Node.Exists(); taps++)
         {
             Assert.True(taps < 12);

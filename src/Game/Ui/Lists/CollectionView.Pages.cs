@@ -21,6 +21,9 @@ public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
     /// <summary>Of the way that is left, how much is covered in a second.</summary>
     public float scrollSpeed = 10;
 
+    /// <summary>By a popup: the player doesn't mean the pages then.</summary>
+    bool IsCovered => Pointer.TopmostAt(Node.Box.ToScreen(Node.Box.Size / 2))?.Node.GetAbove<RKPopupView>() != null;
+
     float PageWidth => EndOf(0) - StartOf(0);
 
     public void ButtonClickScrollTo(float x) => ScrollTo(x, 6);
@@ -62,7 +65,7 @@ public sealed partial class CollectionView : ITakesDrag, ITakesWheel, ITakesKeys
     bool ITakesKeys.KeyPressed(Key key)
     {
         var way = key == Key.Right ? 1 : key == Key.Left ? -1 : 0;
-        if (way == 0 || !shouldSnap || IsEmpty) return false;
+        if (way == 0 || !shouldSnap || IsEmpty || IsCovered) return false;
         Turn(way);
         return true;
     }
