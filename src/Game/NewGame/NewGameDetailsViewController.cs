@@ -55,7 +55,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
             Choose(value);
         };
         AddText(QVLocalization.stringForKey(value.ToString()), new(14, 6, Column - 28, 17), 13, parent: button.Node);
-        AddText(QVLocalization.stringForKey(about), new(14, 25, Column - 28, 14), 10, QVConstants.QVColorBlueGlow, parent: button.Node);
+        AddText(QVLocalization.stringForKey(about), new(14, 20, Column - 28, 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)
+            .Alignment = Alignment.MiddleLeft; // one line, or two smaller ones
         buttons.Add(button);
     }
 

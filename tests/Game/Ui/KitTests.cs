@@ -29,6 +29,25 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     }
 
     [Theory]
+    [InlineData("button", 95, 44)]
+    [InlineData("tab", 80, 30)]
+    [InlineData("hexagon", 0, 0)]
+    public void A_long_text_keeps_off_the_edges(string kind, float width, float height)
+    {
+        var view = kind switch
+        {
+            "button" => UIKit.AddTextButton(canvas, new(0, 0, width, height), "", null).Node,
+            "tab" => UIKit.AddTextToggle(canvas, new(0, 0, width, height), "").Node,
+            _ => UIKit.addHexMenuButton(0, 0, canvas),
+        };
+        var label = view.GetBelow<Label>()!;
+        label.Text = "Establishments\n400,000";
+        label.SetToBestFit(isTrue: false, (int)label.FittedSize);
+        Assert.InRange(label.PreferredWidth, 1, view.width() - 10);
+        Assert.InRange(label.PreferredHeight, 1, view.height() - 4);
+    }
+
+    [Theory]
     [InlineData("Korean", "Montserrat-Thin", "Montserrat-Light")]
     [InlineData("French", "Montserrat-Thin", "Montserrat-Thin")]
     [InlineData("Korean", "Montserrat-ExtraLight", "Montserrat-ExtraLight")]

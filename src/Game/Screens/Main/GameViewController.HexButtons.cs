@@ -56,6 +56,7 @@ public sealed partial class GameViewController
         var title = view.GetBelow<Label>()!;
         (title.Text, title.Wraps, title.BestFitMin) = (QVLocalization.stringForKey(button.Title), false, 6);
         UIKit.setToRect(new(8, 0, view.width() - 16, view.height()), title.Node); // its line is where the hexagon is widest
+        if (title.FittedSize < 9) UIKit.setToRect(new(5, 0, view.width() - 10, view.height()), title.Node); // rather near the edge than tiny
         var icon = view.Find("Image")!.Get<Image>()!;
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(button.Icon), QVConstants.QVColorBlueGlow);
         view.Get<RKButton>()!.Tapped += () => OpenPanel(button.Name);
