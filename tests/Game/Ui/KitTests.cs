@@ -29,7 +29,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     }
 
     [Theory]
-    [InlineData("button", 95, 44)]
+    [InlineData("button", 95, 22)]
     [InlineData("tab", 80, 30)]
     [InlineData("hexagon", 0, 0)]
     public void A_long_text_keeps_off_the_edges(string kind, float width, float height)
