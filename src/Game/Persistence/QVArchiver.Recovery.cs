@@ -59,12 +59,12 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>On the main thread, to which the record belongs. Until then nothing is written over the true one.</summary>
-    void TakeUpReturned()
+    internal static void TakeUpReturned()
     {
         FinishWriting();
-        if (Returned() is not { } former) return;
-        infoData = Joined(former, infoData!);
-        infoData.Save(prettyPrint);
+        if (Instance.Returned() is not { } former) return;
+        Instance.infoData = Joined(former, Instance.infoData!);
+        Instance.infoData.Save(prettyPrint);
     }
 
     /// <summary>Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew.</summary>

@@ -73,6 +73,29 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
+    public void A_save_folder_that_has_just_come_back_keeps_its_record()
+    {
+        var zip = Elsewhere(() => Save("cloud", 1));
+        var (folder, away) = (QVArchiver.ArchivePath(), QVArchiver.RootPath() + "/away");
+        AppDelegate.SaveDefaultValues();
+        Save("former", 1);
+        QVArchiver.LoadAll().op = 500;
+        QVArchiver.Save("b", "a");
+        Restart();
+        Directory.Move(folder, away);
+        Clock.Advance(TimeSpan.FromHours(1));
+        AppDelegate.SaveDefaultValues();
+        Save("begun", 1);
+        QVArchiver.FinishWriting();
+        Directory.Delete(folder, recursive: true);
+        Directory.Move(away, folder);
+        Merge(zip);
+        Restart();
+        Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
+        Assert.Equal(["begun", "cloud", "former"], QVArchiver.LoadAll().gameIDEntries.Order());
+    }
+
+    [Fact]
     public void A_device_that_only_lay_around_gives_way()
     {
         var zip = Elsewhere(() => Save("a", 100, money: 2));
