@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public enum Cause
 {
     Air, Soletta, Warmth, Nature,
-    Facility, Maintenance, Elevator, Mines, Biosphere, Events, Hunger, Births, Upkeep, Evacuation,
+    Facility, Maintenance, Elevator, Mines, Trade, Biosphere, Events, Hunger, Births, Upkeep, Evacuation,
 }
 
 /// <summary>One of the reasons for a change, with its amount a minute.</summary>

@@ -95,6 +95,8 @@ public sealed partial class QVGame
             growth.Add(Cause.Mines, outpost.outpostRevenue(), outpost);
             growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
         }
+        foreach (var village in natives.villages)
+            if (village.hasTradeTreaty) growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
     }
 
     /// <summary>Thicker air keeps more of the warmth.</summary>

@@ -15,40 +15,32 @@ public sealed partial class QVNatives
     public Vector2 pressureTolerance;
     public Vector2 oxygenTolerance;
     public Vector2 waterTolerance;
+
+    /// <summary>Where people live, the oldest first.</summary>
     public List<QVVillage> villages = [];
+
+    /// <summary>A village that is gone stands here: missions still know it.</summary>
     public List<QVVillage> extinctVillages = [];
     public int originalVillageCount;
     public double originalNativePopulation;
 
     public double totalPopulation() => villages.Sum(v => v.population);
 
-    /// <summary>Gives the world its species, once.</summary>
-    public void PopulateNatives(QVGame game, bool shouldAddVillages)
+    /// <summary>Only where there are villages.</summary>
+    public float AverageHappiness() => villages.Average(village => village.happiness());
+
+    public List<QVVillage> ContactedVillages() => villages.FindAll(village => village.hasBeenContacted);
+
+    /// <summary>Also one that is gone.</summary>
+    public QVVillage? VillageForID(string id) => villages.Concat(extinctVillages).FirstOrDefault(village => village.siteID == id);
+
+    public void changeGlobalHappiness(float amount)
     {
-        if (hasPopulated) return;
-        game.startedWithNatives = hasPopulated = true;
-        speciesType = (NativeSpeciesType)RKConstants.RKRand(4);
-        speciesName = SpeciesName(game, true);
-        var words = new WordGenerator("species");
-        speciesScientificName = WordGenerator.Decent(() => $"{words.name().capitalizedString()} {words.name()}");
-        heatTolerance = Around(game.baseHeatNative);
-        pressureTolerance = Around(game.airPressureNative);
-        oxygenTolerance = Around(game.oxygenContentNative, 1000000);
-        waterTolerance = Around(game.baseSeaLevelNative, (float)game.elevationRange);
-        if (shouldAddVillages) throw new NotImplementedException();
+        foreach (var village in villages) village.ChangeHappiness(amount);
     }
 
-    /// <summary>"Venusians" live on Venus.</summary>
-    public string SpeciesName(QVGame game, bool isPlural) =>
-        game.planetName.TrimEnd('a', 'e', 'i', 'o', 'u', 'y') + (isPlural ? "ians" : "ian");
-
-    /// <summary>Villages do not change yet.</summary>
-    public void IncrementWithCount(int iterationCount) { }
-
-    static Vector2 Around(double native, float most = float.PositiveInfinity)
+    public void IncrementWithCount(int iterationCount)
     {
-        var value = (float)native;
-        var distance = RKConstants.RKRandBetween(20, 40) / 100f * value;
-        return new(Math.Max(0, value - distance), Math.Min(most, value + distance));
+        foreach (var village in villages.ToArray()) village.IncrementWithCount(iterationCount); // some may go
     }
 }

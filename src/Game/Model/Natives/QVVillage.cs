@@ -40,7 +40,7 @@ public sealed partial class QVVillage : QVSite
     public QVVillage() { }
 
     /// <summary>A village with ways of its own.</summary>
-    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(name, xPos, yPos, knownElevation)
+    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(Own(name), xPos, yPos, knownElevation)
     {
         techLevel = (NativeTechnologyLevel)RKConstants.RKRandBetween(1, 5);
         aggressionLevel = (NativeAggressionLevel)RKConstants.RKRandBetween(-2, 2);
@@ -49,5 +49,33 @@ public sealed partial class QVVillage : QVSite
         governmentStructure = (NativeGovernmentStructure)RKConstants.RKRandBetween(0, 8);
         population = originalPopulation = RKConstants.RKRandBetween(100, 250) / 10f * MathF.Pow(10, (int)techLevel);
         baseHappiness = 0.5f;
+    }
+
+    /// <summary>None where there is none, also when it has come back from a save.</summary>
+    public QVNativeMission? RunningMission => currentMission?.title is null or "" ? null : currentMission;
+
+    public bool IsInhabited => population >= 1 && QVGame.Current.natives.villages.Contains(this);
+
+    /// <param name="title">In English, whatever the player reads.</param>
+    public bool HasHadMission(string title, bool mustBeSuccessful) => RunningMission?.IsCalled(title) == true
+        || missions.Exists(mission => (mission.didSucceed || !mustBeSuccessful) && mission.IsCalled(title));
+
+    /// <summary>As it was when it was founded.</summary>
+    public QVVillage FreshCopy() => new(name, x, y, elevation)
+    {
+        techLevel = techLevel,
+        aggressionLevel = aggressionLevel,
+        religionType = religionType,
+        socialStructure = socialStructure,
+        governmentStructure = governmentStructure,
+        population = originalPopulation,
+        originalPopulation = originalPopulation,
+    };
+
+    /// <summary>The people who live there have named it.</summary>
+    static string Own(string name)
+    {
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        return name;
     }
 }

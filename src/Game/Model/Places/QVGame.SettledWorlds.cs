@@ -67,7 +67,6 @@ public sealed partial class QVGame
         natives.speciesType = NativeSpeciesType.Mammalian;
         foreach (var (name, x, y, height) in firstPeoples)
         {
-            RandomPlanetName.Instanc.notAutomaticCreation = true;
             var village = new QVVillage(name, x, y, height)
             {
                 techLevel = NativeTechnologyLevel.StoneAge,

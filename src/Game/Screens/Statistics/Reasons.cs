@@ -75,6 +75,9 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
                     if (mine.harvestReturnWithCount(QVMine.Minute) is > 0 and var revenue)
                         Add(1, $"{mine.name()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.nameForResource(mine.resourceID)})", Shown(revenue), place);
                 break;
+            case Cause.Trade:
+                Add(1, QVLocalization.stringForKey("Trade Treaty"), QVConstants.QVFormatCurrency(amount), place);
+                break;
             case Cause.Air when Numbers.Round(amount * LongTime) != 0:
                 Add(amount, amount < 0 ? "Atmosphere Thinning" : "Atmosphere Thickening");
                 break;

@@ -1,0 +1,30 @@
+namespace Verdanova.Game;
+
+// What the world does to those who have always lived on it.
+public sealed partial class QVGame
+{
+    /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
+    internal void WatchOver(QVVillage village)
+    {
+        if (village.elevation < lavaRatio()) Lose(villageMelted);
+        else if (village.heightAboveSeaLevel() < 0) Lose(villageDrowned);
+        else if (village.population < 1 || !village.hasDome && (biomassRatio() <= 0.3f || natives.totalToleranceScore() <= 0))
+        {
+            Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation));
+            Remove();
+            Tracking.Log("NATIVES: Village Abandoned");
+        }
+
+        void Lose(News news)
+        {
+            Tell(news, village.name, localizedPlanetName(), QVConstants.QVFormatPopulation(village.population));
+            Remove();
+        }
+
+        void Remove()
+        {
+            village.Remove();
+            ShowLights();
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// Where a species comes from, and where it settles.
+public sealed partial class QVNatives
+{
+    const int PlacesAcross = 100;
+
+    /// <summary>Gives the world its species, once.</summary>
+    public void PopulateNatives(QVGame game, bool shouldAddVillages)
+    {
+        if (hasPopulated) return;
+        game.startedWithNatives = hasPopulated = true;
+        speciesType = (NativeSpeciesType)RKConstants.RKRand(4);
+        speciesName = SpeciesName(game, true);
+        var words = new WordGenerator("species");
+        speciesScientificName = WordGenerator.Decent(() => $"{words.name().capitalizedString()} {words.name()}");
+        heatTolerance = Around(game.baseHeatNative);
+        pressureTolerance = Around(game.airPressureNative);
+        oxygenTolerance = Around(game.oxygenContentNative, 1000000);
+        waterTolerance = Around(game.baseSeaLevelNative, (float)game.elevationRange);
+        if (!shouldAddVillages) return;
+        for (var count = Chance.Shared.Integer(1, 4) * (int)game.planetSize; count > 0 && AddVillage(game) != null; count--) { }
+        (originalVillageCount, originalNativePopulation) = (villages.Count, totalPopulation());
+    }
+
+    /// <summary>"Venusians" live on Venus.</summary>
+    public string SpeciesName(QVGame game, bool isPlural) =>
+        game.planetName.TrimEnd('a', 'e', 'i', 'o', 'u', 'y') + (isPlural ? "ians" : "ian");
+
+    /// <summary>None where no place is left.</summary>
+    public QVVillage? AddVillage(QVGame game)
+    {
+        PopulateNatives(game, false);
+        return Found(game, Places());
+    }
+
+    /// <summary>At the first of these places that is free.</summary>
+    internal QVVillage? Found(QVGame game, IEnumerable<int> places)
+    {
+        foreach (var place in places)
+        {
+            var (x, y) = (place % PlacesAcross / (double)PlacesAcross, place / PlacesAcross / (double)PlacesAcross);
+            if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
+            var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
+            villages.Add(village);
+            return village;
+        }
+        return null;
+    }
+
+    /// <summary>Draws, and when a thousand have led to nothing, every place once.</summary>
+    internal static IEnumerable<int> Places()
+    {
+        const int All = PlacesAcross * PlacesAcross;
+        for (var draw = 0; draw < 1000; draw++) yield return Chance.Shared.Integer(0, All);
+        foreach (var place in Enumerable.Range(0, All).shuffledArray()) yield return place;
+    }
+
+    /// <summary>As the natives were when they were found, for another game on the same world.</summary>
+    public QVNatives FreshCopy() => new()
+    {
+        hasPopulated = hasPopulated,
+        speciesType = speciesType,
+        speciesName = speciesName,
+        speciesScientificName = speciesScientificName,
+        heatTolerance = heatTolerance,
+        pressureTolerance = pressureTolerance,
+        oxygenTolerance = oxygenTolerance,
+        waterTolerance = waterTolerance,
+        villages = [.. villages.Concat(extinctVillages).Select(village => village.FreshCopy())],
+        originalVillageCount = originalVillageCount,
+        originalNativePopulation = originalNativePopulation,
+    };
+
+    static Vector2 Around(double native, float most = float.PositiveInfinity)
+    {
+        var value = (float)native;
+        var distance = RKConstants.RKRandBetween(20, 40) / 100f * value;
+        return new(Math.Max(0, value - distance), Math.Min(most, value + distance));
+    }
+}

@@ -1,0 +1,70 @@
+namespace Verdanova.Game;
+
+// How a village fares while the world goes on. Rates are per minute.
+public sealed partial class QVVillage
+{
+    /// <summary>What it feels about those who have come, and about what they do to its world. Under a dome it only feels the first.</summary>
+    public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)QVGame.Current.natives.totalToleranceScore();
+
+    public double naturalPopulationGrowthRate() =>
+        population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);
+
+    public double TradeTreatyRevenue() => population * 0.00001 * (int)techLevel;
+
+    public void changePopulation(double amount) => population = Math.Max(0, population + amount);
+
+    // The next step brings them back between 0 and 1.
+    public void ChangeHappiness(float amount) => baseHappiness += amount;
+    public void ChangeFamiliarity(float amount) => familiarity += amount;
+
+    public void IncrementWithCount(int iterationCount)
+    {
+        var world = QVGame.Current;
+        currentMission?.missionTimer.incrementWithCount(iterationCount);
+        if (hasTradeTreaty)
+        {
+            world.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
+            if (happiness() < 0.3f) hasTradeTreaty = false;
+        }
+        changePopulation(naturalPopulationGrowthRate() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
+        world.WatchOver(this);
+        baseHappiness = Math.Clamp(baseHappiness, 0, 1);
+        familiarity = Math.Clamp(familiarity, 0, 1);
+    }
+
+    /// <summary>Nobody lives there any more. Its mission can only be cancelled.</summary>
+    public void Remove()
+    {
+        var natives = QVGame.Current.natives;
+        if (!natives.villages.Remove(this)) return;
+        natives.extinctVillages.AddIfAbsent(this);
+        if (RunningMission is { } mission) Reminders.Remove(mission.Reminder);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
+    }
+
+    /// <summary>Only the first time.</summary>
+    public void FirstContact()
+    {
+        if (hasBeenContacted) return;
+        hasBeenScouted = hasBeenContacted = true;
+        ChangeFamiliarity(0.05f);
+        firstContacted = QVGame.Current.currentYear();
+        Notice.Say("First Contact", QVLocalization.stringForKey("First contact with a village", name), "Icon_Natives", isTinted: true);
+        effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", Numbers.Stored(firstContacted)), new());
+        Tracking.Log("NATIVES: First Contact");
+    }
+
+    /// <summary>Some of its people found a village that has its ways. None when they find no place for it.</summary>
+    public QVVillage? FoundChildVillage()
+    {
+        var world = QVGame.Current;
+        if (world.natives.Found(world, QVNatives.Places().Take(15)) is not { } child) return null;
+        (child.techLevel, child.aggressionLevel, child.religionType) = (techLevel, aggressionLevel, religionType);
+        (child.socialStructure, child.governmentStructure) = (socialStructure, governmentStructure);
+        child.baseHappiness = baseHappiness;
+        child.population = child.originalPopulation = Math.Max((float)population * 0.1f, 10);
+        child.effects.addEntryWithEffects(
+            QVLocalization.stringForKey("%@: Founded by %@", Numbers.Stored(world.currentYear()), name), new());
+        return child;
+    }
+}
