@@ -165,8 +165,8 @@ public class CloudMergeTests : CloudTest
         var zip = Elsewhere(() => SetRoster((QVGovernorType.Rare1, 3, 4), (QVGovernorType.Common1, 4, 9), (QVGovernorType.Epic1, 1, 1)));
         Merge(zip, () => SetRoster((QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 2), (QVGovernorType.Epic2, 0, 0)));
         Assert.Equal(
-            [(QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 4), (QVGovernorType.Epic2, 0, 0), (QVGovernorType.Epic1, 1, 1)],
-            QVArchiver.LoadAll().governorRoster.roster.Select(governor => (governor.type, governor.shards, governor.level)));
+            [(QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 4), (QVGovernorType.Epic1, 1, 1)],
+            QVArchiver.LoadAll().governorRoster.roster.Where(governor => governor.shards > 0).Select(governor => (governor.type, governor.shards, governor.level)));
 
         static void SetRoster(params (QVGovernorType Type, int Shards, int Level)[] governors)
         {

@@ -16,7 +16,7 @@ public class RecordTests : GameTest
     {
         string[] setByLoading = ["mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval", "randRadius"];
         ComesBack<QVSavedGame>(setByLoading);
-        ComesBack<QVData>(setByLoading);
+        ComesBack<QVData>([.. setByLoading, "roster"]); // completed
         ComesBack<BRDictEntry>();
 
         static void ComesBack<T>(params string[] setByLoading) where T : class, new()

@@ -22,7 +22,7 @@ static partial class TextsInCode
     // These only name a text or a picture, or are English for everybody.
     static readonly string[] names =
     [
-        "Arial.ttf", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "Fictional", "Flood", "Game page", "Publisher page",
+        "Arial.ttf", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "Fictional", "Flood", "Game page", "Placeholder", "Publisher page",
         "Qelsetk, oxygen", "Qelsetk, pressure", "Random", "Sea Level", "Simplified Chinese", "Snow", "Stored Water", "Traditional Chinese",
         "Trappist", "Wiki page",
     ];

@@ -45,18 +45,6 @@ public static partial class Extensions_string
         return text;
     }
 
-    /// <summary>"HelloWorld" becomes "Hello World".</summary>
-    public static string InsertSpaceBeforeUpperCase(this string text)
-    {
-        var spaced = new StringBuilder();
-        for (var i = 0; i < text.Length; i++)
-        {
-            if (i > 0 && char.IsUpper(text[i]) && text[i - 1] != ' ') spaced.Append(' ');
-            spaced.Append(text[i]);
-        }
-        return spaced.ToString();
-    }
-
     /// <summary>Without any repetition of the target at the start and at the end.</summary>
     public static string Trim(this string text, string target) => text.TrimStart(target).TrimEnd(target);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Verdanova.Game;
 
@@ -22,4 +23,16 @@ public static partial class Extensions_string
 
     // These are stricter than boolValue and its like: whole numbers have only digits, and there must be a text.
     public static int IntValue(this string text) => text == "" ? 0 : int.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>"HelloWorld" becomes "Hello World".</summary>
+    public static string InsertSpaceBeforeUpperCase(this string text)
+    {
+        var spaced = new StringBuilder();
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (i > 0 && char.IsUpper(text[i]) && text[i - 1] != ' ') spaced.Append(' ');
+            spaced.Append(text[i]);
+        }
+        return spaced.ToString();
+    }
 }

@@ -29,6 +29,20 @@ public sealed partial class QVGame
     /// <summary>Of all water: ice that melts is no more of it.</summary>
     double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, Growth(Effect.Water, isBase: true));
 
+    /// <summary>A change to much at once: all figures follow it now instead of some seconds later, and it is saved.</summary>
+    public void ChangeFigures(Action change) => SaveAfter(() =>
+    {
+        change();
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+        {
+            foreach (var facility in city.facilities) facility.clearValueCaches();
+            city.IncrementPopulationValues(0);
+        }
+        ClearPopulationCaches();
+        heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
+        saveGame(false);
+    });
+
     /// <summary>Why one of the seven changes: all that its growth is the sum of.</summary>
     public List<Influence> Influences(Effect effect)
     {

@@ -19,6 +19,7 @@ public enum QVGovernorEffect { Boost, Reduction, Count, Unknown = 999999 }
 /// <summary>A character that the player collects as cards, across all worlds.</summary>
 public sealed partial class QVGovernor : IRecordHooks
 {
+    /// <summary>For what is counted.</summary>
     public string key = "";
     public QVGovernorType type;
     public QVGovernorTier tier;
@@ -43,6 +44,7 @@ public sealed partial class QVGovernor : IRecordHooks
             < QVGovernorType.Epic1 => QVGovernorTier.Rare,
             _ => QVGovernorTier.Epic,
         };
+        key = $"{type} - {Name()}";
     }
 
     public DateTime powerBoostUntil { get; set; }

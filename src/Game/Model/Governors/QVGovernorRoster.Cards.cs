@@ -1,0 +1,79 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>How many cards of a governor have come since the player was last told.</summary>
+public sealed class GovernorCardReceipt(QVGovernor governor)
+{
+    public QVGovernor governor { get; } = governor;
+    public int cards { get; set; }
+}
+
+// Cards come by chance, and the player sees them when all have come.
+public sealed partial class QVGovernorRoster
+{
+    readonly List<GovernorCardReceipt> recentReceipts = [];
+
+    /// <summary>There is one for each day.</summary>
+    public bool CanBuyFreePack() =>
+        lastFreePackDate != Epoch.CurrentDateString() && NXUtils.GetValue(Settings, "pack1_enabled", false);
+
+    public void LogFreePackPurchase() => lastFreePackDate = Epoch.CurrentDateString();
+
+    /// <summary>So many cards of each tier, of whom luck will.</summary>
+    public void AwardShards(int common, int rare, int epic)
+    {
+        Draw(QVGovernorTier.Common, common);
+        Draw(QVGovernorTier.Rare, rare);
+        Draw(QVGovernorTier.Epic, epic);
+
+        void Draw(QVGovernorTier tier, int cards)
+        {
+            while (cards-- > 0) Award(RandomGovernorFromTier(tier), 1);
+        }
+    }
+
+    /// <summary>Cards of one.</summary>
+    public void Award(QVGovernor governor, int cards)
+    {
+        governor.ChangeShards(cards);
+        LogCardReceipt(governor, cards);
+    }
+
+    public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => Candidates(tier).RandomObject()!;
+
+    public void LogCardReceipt(QVGovernor governor, int cards)
+    {
+        var receipt = recentReceipts.Find(receipt => receipt.governor == governor);
+        if (receipt == null) recentReceipts.Add(receipt = new(governor));
+        receipt.cards += cards;
+    }
+
+    /// <summary>Most cards first.</summary>
+    public List<GovernorCardReceipt> RecentReceipts() => [.. recentReceipts.OrderByDescending(receipt => receipt.cards)];
+
+    public void ClearReceipts() => recentReceipts.Clear();
+
+    /// <summary>Whose cards can come by chance. Where the settings leave nobody, they don't count.</summary>
+    List<QVGovernor> Candidates(QVGovernorTier tier)
+    {
+        Repopulate();
+        var all = roster.FindAll(governor => governor.tier == tier);
+        var excluded = ExcludedGovernors();
+        var candidates = all.FindAll(governor => !excluded.Contains(governor.type));
+        return candidates.Count > 0 ? candidates : all;
+    }
+
+    /// <summary>Their numbers, between commas.</summary>
+    static List<QVGovernorType> ExcludedGovernors()
+    {
+        var text = NXUtils.GetValue(Settings, "exclude_governors_from_packs", "");
+        List<QVGovernorType> excluded = [];
+        if (text == "") return excluded;
+        foreach (var entry in text.Split(','))
+            if (entry.Trim() == "") excluded.Add(0);
+            else if (int.TryParse(entry, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)) excluded.Add((QVGovernorType)number);
+            else Ashgrove.Log($"No governor's number: '{entry}'");
+        return excluded;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Verdanova.Game;
+
+/// <summary>The player's collection of governors, one of each type, for all worlds.</summary>
+public sealed partial class QVGovernorRoster : IRecordHooks
+{
+    public List<QVGovernor> roster = [];
+    public string lastFreePackDate = "";
+
+    /// <summary>What a card of the daily deal costs now, in premium points.</summary>
+    public int opPerCard;
+    public QVGovernorType dailyDealGovernorType;
+    public string lastDailyDealDate = "";
+
+    /// <summary>Whose cards are sold for money, and until when.</summary>
+    public QVGovernorType usdGovernorType;
+    public BRDateTime usdNextRotation = BRDateTime.MinValue;
+
+    static IReadOnlyDictionary<string, object>? Settings => VNRemoteResources.Instance.Governors;
+
+    public void OnAfterDeserialize() => Repopulate();
+
+    /// <summary>Those who are known keep their places.</summary>
+    public void Repopulate()
+    {
+        for (QVGovernorType type = 0; type < QVGovernorType.Count; type++)
+            if (!ContainsGovernor(type))
+            {
+                Ashgrove.Log($"Adding Governor to Roster: {type}");
+                roster.Add(new(type));
+            }
+    }
+
+    public bool ContainsGovernor(QVGovernorType type) => roster.Exists(governor => governor.type == type);
+
+    /// <param name="mustBeUnlocked">Leaves out those whom the player has cards of but has not taken into service.</param>
+    public int GovernorsAwaitingUpgrade(bool mustBeUnlocked) =>
+        roster.Count(governor => governor.CanBeUpgraded() && (governor.level > 0 || !mustBeUnlocked));
+}

@@ -1,0 +1,128 @@
+using Verdanova.Game;
+using static Verdanova.Game.QVGovernorType;
+
+namespace Verdanova.Tests;
+
+public class GovernorTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVCity city;
+
+    public GovernorTests()
+    {
+        world = World();
+        world.hasStarted = true;
+        world.money = 1000;
+        world.cities.Add(city = new("Here", 0.5, 0.5, 0.6) { population = 1000 });
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(5, 1)]
+    [InlineData(6, 2)]
+    [InlineData(370, 9)]
+    [InlineData(371, 10)]
+    [InlineData(10000, 10)]
+    public void Cards_lead_to_levels(int shards, int level) =>
+        Assert.Equal(level, new QVGovernor(Common1) { shards = shards }.CalculateLevel());
+
+    [Theory]
+    [InlineData(0, 1, 1, 1, 1f)]
+    [InlineData(1, 3, 2, 5, 0.4f)]
+    [InlineData(9, 400, 129, 100, 1f)]
+    [InlineData(10, 500, 129, -1, 1f)] // no bar of a negative width at the top
+    public void The_way_to_the_next_level(int level, int shards, int above, int needed, float progress)
+    {
+        var governor = new QVGovernor(Common1) { level = level, shards = shards };
+        Assert.Equal((above, needed, progress),
+            (governor.ShardsAboveThreshold(), governor.ShardsNeededForNextThreshold(), governor.ProgressToNextLevel()));
+    }
+
+    [Fact]
+    public void A_power_takes_the_place_of_the_level_where_it_counts()
+    {
+        var governor = Serving(Epic6, 10);
+        Assert.Equal((3, 3, 0.5f, 1), Worth());
+        Assert.True(governor.ActivatePower(false));
+        Assert.Equal((21, 3, 0.5f, 1), Worth());
+        Clock.Advance(TimeSpan.FromHours(1));
+        Assert.Equal((3, 3, 0.5f, 1), Worth());
+        Assert.True(governor.IsCoolingDown() && !governor.ActivatePower(false));
+        Clock.Advance(TimeSpan.FromSeconds(3601));
+        Assert.True(governor.CanActivatePower());
+
+        (float, float, float, float) Worth() =>
+            (governor.oxygenLossModifier, governor.habitationsModifier, governor.maintenanceModifier, governor.oxygenGrowthModifier);
+    }
+
+    [Theory]
+    [InlineData(Common8, false)] // houses can't be driven
+    [InlineData(Common17, false)]
+    [InlineData(Rare2, true)]
+    public void Only_some_have_a_power(QVGovernorType type, bool hasPower) => Assert.Equal(hasPower, Serving(type, 1).CanActivatePower());
+
+    [Fact]
+    public void A_boost_is_told_in_the_order_of_the_text()
+    {
+        Serving(Common1, 4).ActivatePower(true);
+        Assert.StartsWith("Olivia Stein has activated their power boost! Their effects will now be increased by 400% for the next 20 min.",
+            Notice.Open.Single().Text);
+    }
+
+    [Fact]
+    public void All_figures_follow_a_governor_at_once()
+    {
+        city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1);
+        var hab = city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+        city.IncrementPopulationValues(0);
+        var (heat, homes, price) = (world.heatGrowthStatus(), city.habitations, hab.buildTime());
+        var governor = Serving(Epic2, 10); // heat, houses, construction time
+        Assert.Equal((3 * heat, 3 * homes, price / 2), (world.heatGrowthStatus(), city.habitations, hab.buildTime()));
+        governor.ActivatePower(false);
+        Assert.Equal((21 * heat, 3 * homes), (world.heatGrowthStatus(), city.habitations));
+        governor.Unassign();
+        Assert.Equal((heat, homes, price), (world.heatGrowthStatus(), city.habitations, hab.buildTime()));
+    }
+
+    [Fact]
+    public void A_governor_has_one_city_and_a_city_one_governor()
+    {
+        var moon = world.orbit.moons[0];
+        var (first, second) = (Serving(Common1, 1), Serving(Common2, 1));
+        Assert.Equal((null, city), (first.AssignedCity(), second.AssignedCity()));
+        second.AssignToCity(moon);
+        Assert.Equal((Unknown, Common2), (city.governorID, moon.governorID));
+    }
+
+    [Fact]
+    public void What_is_done_while_the_world_is_paused_is_saved()
+    {
+        world.paused = true;
+        var governor = QVGovernor.GovernorForType(Common3);
+        governor.ChangeShards(20);
+        governor.Unlock();
+        governor.Upgrade();
+        governor.AssignToCity(city);
+        Restart();
+        Assert.Equal((2, 20), (QVGovernor.GovernorForType(Common3).level, QVGovernor.GovernorForType(Common3).shards));
+        Assert.Equal(Common3, QVArchiver.LoadGame(world.gameID)!.game.cities[0].governorID);
+    }
+
+    [Fact]
+    public void A_power_runs_on_while_the_game_is_closed()
+    {
+        Serving(Common3, 1).ActivatePower(false);
+        Restart();
+        Assert.Equal(600, QVGovernor.GovernorForType(Common3).powerBoostUntil.TimeIntervalSinceNow(), 0.01);
+        Assert.False(QVGovernor.GovernorForType(Common4).IsPowerActive()); // dates that were never set are past
+    }
+
+    QVGovernor Serving(QVGovernorType type, int level)
+    {
+        var governor = QVGovernor.GovernorForType(type);
+        governor.level = level;
+        governor.AssignToCity(city);
+        return governor;
+    }
+}
