@@ -38,7 +38,6 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         Scenes.Load(AppDelegate.currentGame.planetName == "" ? Scenes.Active : nameof(GameViewController));
         // What is left are texts in the old language.
         QVFacility.facilities.Clear();
-        if (AppDelegate.currentGame.isUsingBiospheres) QVOrganism.genes.Clear();
         var faq = QVArchiver.ArchivePath() + "FAQ.txt";
         if (File.Exists(faq)) File.Delete(faq);
         Carrow.faq = null;

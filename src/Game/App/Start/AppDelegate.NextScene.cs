@@ -26,7 +26,6 @@ public sealed partial class AppDelegate
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
         currentGame = game;
         QVFacility.facilities.Clear();
-        QVOrganism.genes.Clear();
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
         game.checkForCompletedConstruction();
         game.saveGame(false);

@@ -116,18 +116,21 @@ public sealed partial class QVGame
     /// <summary>What a faction wants. The Sons of Hephaestus want the world as it was.</summary>
     public double factionGoalStats(QVFacilityZone zone, QVFaction faction)
     {
-        var isNative = faction == QVFaction.Sons;
-        switch (zone)
-        {
-            case QVFacilityZone.Heat: return isNative ? baseHeatNative : IdealHeat;
-            case QVFacilityZone.Pressure: return isNative ? airPressureNative : IdealPressure;
-            case QVFacilityZone.Oxygen: return isNative ? oxygenContentNative : IdealOxygen;
-            case QVFacilityZone.Water: return isNative ? baseSeaLevelNative : idealSeaLevel;
-            case QVFacilityZone.Biomass: return isNative ? biomassNative : QVGameMaximumBiomass(planetSize);
-        }
+        if (zone <= QVFacilityZone.Biomass) return IdealOf(zone, ofNatives: faction == QVFaction.Sons);
         Tracking.Log("ERROR: Faction Goal Lookup", new() { ["Faction"] = $"{faction}", ["Zone"] = $"{zone}" });
         return 0;
     }
+
+    /// <summary>What suits people best or, for those who have always lived here, what the world was like.</summary>
+    public double IdealOf(QVFacilityZone zone, bool ofNatives) => zone switch
+    {
+        QVFacilityZone.Heat => ofNatives ? baseHeatNative : IdealHeat,
+        QVFacilityZone.Pressure => ofNatives ? airPressureNative : IdealPressure,
+        QVFacilityZone.Oxygen => ofNatives ? oxygenContentNative : IdealOxygen,
+        QVFacilityZone.Water => ofNatives ? baseSeaLevelNative : idealSeaLevel,
+        QVFacilityZone.Biomass => ofNatives ? biomassNative : QVGameMaximumBiomass(planetSize),
+        _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
+    };
 
     static bool IsParadise((double Min, double Max, double Drift) band, QVFaction faction, double value, double native) =>
         faction == QVFaction.Sons

@@ -37,6 +37,8 @@ public sealed partial class QVFacility
     public double habitations() => habitationsIgnoreDisabling(false);
     public double population() => populationIgnoreDisabling(false);
     public double money() => moneyIgnoreDisabling(false);
+    public double aquaticSpecies() => Value(Effect.AquaticSpecies, false, ref aquaticSpeciesCached, ref aquaticSpeciesUpdated);
+    public double terrestrialSpecies() => Value(Effect.TerrestrialSpecies, false, ref terrestrialSpeciesCached, ref terrestrialSpeciesUpdated);
 
     /// <summary>What it does to one of the seven that grow.</summary>
     public double Amount(Effect effect, bool ignoreDisabling = false) => effect switch

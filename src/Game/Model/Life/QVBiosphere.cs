@@ -3,6 +3,7 @@ namespace Verdanova.Game;
 /// <summary>The designed life of a world, by terrain and tier, and what it did to the world in the last step, per minute.</summary>
 public sealed partial class QVBiosphere
 {
+    // Each by phylum, and there by name.
     public List<QVOrganism> seaMicros = [];
     public List<QVOrganism> seaPlants = [];
     public List<QVOrganism> seaHerbivores = [];
@@ -11,6 +12,8 @@ public sealed partial class QVBiosphere
     public List<QVOrganism> landPlants = [];
     public List<QVOrganism> landHerbivores = [];
     public List<QVOrganism> landCarnivores = [];
+
+    /// <summary>The last one at the end.</summary>
     public List<QVOrganism> extinctSpecies = [];
     public List<QVOrganismGeneType> genesUnlocked = [.. Enum.GetValues<QVOrganismGeneType>().SkipLast(1)]; // the last one is none
     public double heatGrowthFromBiosphere;
@@ -23,6 +26,8 @@ public sealed partial class QVBiosphere
     public double moneyGrowthCounter;
     public double biomassRatioValueCached;
 
+    Stamp biomassRatioValueUpdated;
+
     /// <summary>A minute.</summary>
     public double Growth(Effect effect) => effect switch
     {
@@ -33,24 +38,80 @@ public sealed partial class QVBiosphere
         _ => 0,
     };
 
+    /// <summary>The lists themselves.</summary>
+    public List<QVOrganism> arrayForTerrainAtIndex(QVOrganismTerrainType terrainType, QVOrganismTier tier) => (terrainType, tier) switch
+    {
+        (QVOrganismTerrainType.Sea, QVOrganismTier.Micro) => seaMicros,
+        (QVOrganismTerrainType.Sea, QVOrganismTier.Plant) => seaPlants,
+        (QVOrganismTerrainType.Sea, QVOrganismTier.Herbivore) => seaHerbivores,
+        (QVOrganismTerrainType.Sea, _) => seaCarnivores,
+        (_, QVOrganismTier.Micro) => landMicros,
+        (_, QVOrganismTier.Plant) => landPlants,
+        (_, QVOrganismTier.Herbivore) => landHerbivores,
+        _ => landCarnivores,
+    };
+
+    /// <summary>Tier by tier, those of the sea first.</summary>
     public List<QVOrganism> allOrganisms() =>
     [
         .. seaMicros, .. landMicros, .. seaPlants, .. landPlants,
         .. seaHerbivores, .. landHerbivores, .. seaCarnivores, .. landCarnivores,
     ];
 
-    public double biomassRatio() => allOrganisms().Count == 0 ? 0 : throw new NotImplementedException();
+    public List<QVOrganism> allOrganismsForTerrain(QVOrganismTerrainType terrainType, bool includeNativeSpecies) =>
+        allOrganisms().FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.isAlienOrganism));
 
-    // What feeds the next tier.
-    public double microSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered();
-    public double plantSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered();
-    public double animalSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered();
-
-    /// <summary>Nothing changes where nothing lives.</summary>
-    public void incrementWithCount(int iterationCount, bool isFastForward)
+    /// <summary>A new species begins small. Whether there is room for it, and none like it, is asked before.</summary>
+    public void addOrganism(QVOrganism organism)
     {
-        if (allOrganisms().Count > 0) throw new NotImplementedException();
+        organism.currentHealth = 1;
+        var list = ListOf(organism);
+        list.Add(organism);
+        sortOrganismArray(list);
     }
 
-    double SupportOffered() => allOrganisms().Count == 0 ? 0 : throw new NotImplementedException();
+    public void removeOrganism(QVOrganism organism)
+    {
+        (organism.currentHealth, organism.conservation) = (0, 0);
+        ListOf(organism).Remove(organism);
+        extinctSpecies.Add(organism);
+    }
+
+    public void removeAllOrganisms()
+    {
+        foreach (var list in new[] { seaMicros, seaPlants, seaHerbivores, seaCarnivores, landMicros, landPlants, landHerbivores, landCarnivores })
+            list.Clear();
+        extinctSpecies.Clear();
+    }
+
+    List<QVOrganism> ListOf(QVOrganism organism) => arrayForTerrainAtIndex(organism.terrainType(), organism.tier);
+
+    static void sortOrganismArray(List<QVOrganism> organisms) => organisms.Sort(static (one, other) =>
+        one.phylum != other.phylum ? one.phylum.CompareTo(other.phylum)
+        : QVLocalization.Culture.CompareInfo.Compare(one.name, other.name));
+
+    /// <summary>How many more species the facilities of the world have a place for. Natives need none.</summary>
+    public int slotsAvailableForTerrain(QVOrganismTerrainType terrainType)
+    {
+        var world = QVGame.Current;
+        var slots = terrainType == QVOrganismTerrainType.Land ? world.terrestrialSpeciesSlots() : world.aquaticSpeciesSlots();
+        return (int)Numbers.Round(Math.Max(0, slots - allOrganismsForTerrain(terrainType, false).Count));
+    }
+
+    /// <summary>Whether the player has one with the same genes, in whatever order its attributes stand.</summary>
+    public bool organismExists(QVOrganism organism)
+    {
+        var attributes = Attributes(organism);
+        return allOrganisms().Exists(other => !other.isAlienOrganism
+            && other.kingdom == organism.kingdom && other.phylum == organism.phylum && Attributes(other) == attributes);
+
+        static (QVOrganismGeneType, QVOrganismGeneType, QVOrganismGeneType) Attributes(QVOrganism organism)
+        {
+            QVOrganismGeneType[] genes = [organism.attribute1, organism.attribute2, organism.attribute3];
+            Array.Sort(genes);
+            return (genes[0], genes[1], genes[2]);
+        }
+    }
+
+    public bool organismExistsWithName(string name) => allOrganisms().Exists(organism => organism.name == name);
 }

@@ -49,10 +49,17 @@ public sealed partial class QVOrganism : IRecordHooks
     public float watToleranceX;
     public float watToleranceY;
 
-    /// <summary>The texts of genes in the shown language, as far as they were asked for.</summary>
-    public static readonly Dictionary<QVOrganismGeneType, Dictionary<string, string>?> genes = [];
-
     public QVOrganism() { }
+
+    /// <summary>For the world in play: what it can bear goes by that.</summary>
+    /// <param name="attributes">Three.</param>
+    public QVOrganism(string inputName, QVOrganismTier inputTier, QVOrganismGeneType inputKingdom, QVOrganismGeneType inputPhylum,
+        IReadOnlyList<QVOrganismGeneType> attributes)
+    {
+        (name, tier, kingdom, phylum) = (inputName, inputTier, inputKingdom, inputPhylum);
+        (attribute1, attribute2, attribute3) = (attributes[0], attributes[1], attributes[2]);
+        updateTolerances();
+    }
 
     public DateTime created { get; set; } = Time.Now;
 

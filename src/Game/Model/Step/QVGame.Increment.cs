@@ -133,7 +133,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>What a rate per minute comes to.</summary>
-    static double Sum(double rate, int count) => rate / QVConstants.QVGameIncrementCountPerMin * count;
+    internal static double Sum(double rate, int count) => rate / QVConstants.QVGameIncrementCountPerMin * count;
 
     /// <summary>Also while the world is paused.</summary>
     void RunDownBoosts(int count)

@@ -18,15 +18,6 @@ public sealed partial class QVFacility
     public double levelSpeciesModifier() => LevelSpeciesModifier(level);
     public double nextLevelSpeciesModifier() => LevelSpeciesModifier(levelMax + 1);
 
-    public double aquaticSpeciesIgnoreDisabling(bool ignoreDisabling) =>
-        Value(Effect.AquaticSpecies, ignoreDisabling, ref aquaticSpeciesCached, ref aquaticSpeciesUpdated);
-
-    public double terrestrialSpeciesIgnoreDisabling(bool ignoreDisabling) =>
-        Value(Effect.TerrestrialSpecies, ignoreDisabling, ref terrestrialSpeciesCached, ref terrestrialSpeciesUpdated);
-
-    public double aquaticSpecies() => aquaticSpeciesIgnoreDisabling(false);
-    public double terrestrialSpecies() => terrestrialSpeciesIgnoreDisabling(false);
-
     public string typeZoneDesc() => QVLocalization.stringForKey(typeZone() switch
     {
         QVFacilityZone.Population => IsHabitation(type) ? "Habitations" : "Population",

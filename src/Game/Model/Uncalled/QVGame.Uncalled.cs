@@ -52,11 +52,6 @@ public sealed partial class QVGame
     public List<QVFacility> allFacilities() => [.. allCitiesAndMoons(false).Where(city => city.isErisable())
         .SelectMany(city => city.facilities).Where(facility => facility.type > QVFacilityType.Empty)];
 
-    // How many species the designed biosphere has a place for.
-    public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
-
-    public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
-
     public void beginResearchOfType(QVFacilityType type) =>
         Buy(new(Credits: QVFacility.Listed(type, "researchPrice")), () => StartResearch(type));
 

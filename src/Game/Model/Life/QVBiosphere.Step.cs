@@ -1,0 +1,48 @@
+namespace Verdanova.Game;
+
+// What species give each other, and how all of them live on.
+public sealed partial class QVBiosphere
+{
+    // What feeds the next tier.
+    public double microSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Micro);
+    public double plantSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Plant);
+    public double animalSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Animal);
+
+    public double SupportOffered(QVOrganismTerrainType terrainType, Support kind)
+    {
+        var sum = 0.0;
+        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind)) sum += organism.SupportOffered(kind);
+        if (kind == Support.Animal)
+            foreach (var organism in arrayForTerrainAtIndex(terrainType, QVOrganismTier.Carnivore)) sum += organism.SupportOffered(kind);
+        return sum;
+    }
+
+    public double SupportRequired(QVOrganismTerrainType terrainType, Support kind)
+    {
+        var sum = 0.0;
+        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind + 1)) sum += organism.SupportRequired(kind);
+        return sum;
+    }
+
+    /// <summary>How much the plants on land feed. Kept for ten seconds.</summary>
+    public double biomassRatio()
+    {
+        if (biomassRatioValueUpdated.Age > 10) updateBiomassRatio();
+        return biomassRatioValueCached;
+    }
+
+    public void updateBiomassRatio() =>
+        (biomassRatioValueCached, biomassRatioValueUpdated) = (plantSupportOfferedForTerrain(QVOrganismTerrainType.Land), Stamp.Now);
+
+    /// <summary>Each species finds the world as those before it have left it.</summary>
+    public void incrementWithCount(int iterationCount, bool isFastForward)
+    {
+        heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = 0;
+        foreach (var organism in allOrganisms()) organism.incrementWithCount(iterationCount, this, isFastForward);
+        heatGrowthFromBiosphere = heatGrowthCounter;
+        oxygenGrowthFromBiosphere = oxygenGrowthCounter;
+        populationGrowthFromBiosphere = populationGrowthCounter;
+        moneyGrowthFromBiosphere = moneyGrowthCounter;
+        biomassRatio();
+    }
+}

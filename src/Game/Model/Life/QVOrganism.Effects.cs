@@ -1,0 +1,43 @@
+namespace Verdanova.Game;
+
+// What a species does to its world, a minute and in its present health, and how that comes about step by step.
+public sealed partial class QVOrganism
+{
+    public double heatEffect() => isAlienOrganism ? 0 : InPresentHealth(Trait.Heat);
+    public double oxygenEffect() => isAlienOrganism ? 0 : InPresentHealth(Trait.Oxygen);
+    public double populationEffect() => InPresentHealth(Trait.Population) * Culture(0, QVGame.Current.politics);
+
+    /// <summary>Natives cost nothing.</summary>
+    public double moneyEffect()
+    {
+        var money = InPresentHealth(Trait.Money) * Culture(QVGame.Current.politics, QVGame.Current.values);
+        return isAlienOrganism ? Math.Max(0, money) : money;
+    }
+
+    /// <summary>Never above 0.</summary>
+    public double conservationCost() => -10 * MathF.Abs((float)conservation);
+
+    double InPresentHealth(Trait trait) => staticEffectForKey(trait) * currentHealth / 100;
+
+    /// <summary>Its health moves, and then it changes the world at once, unless a fast-forward has done that.</summary>
+    public void incrementWithCount(int iterationCount, QVBiosphere biosphere, bool isFastForward)
+    {
+        if (heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0) updateTolerances();
+        if (totalToleranceScore() == 0)
+        {
+            currentHealth = 0; // its place stays taken, and it comes back when the world can bear it again
+            return;
+        }
+        var most = (double)(float)QVGame.Sum(growthRate(), iterationCount);
+        currentHealth += Math.Clamp(totalProjectedHealth() - currentHealth, -most, most);
+
+        var (heat, oxygen, people, money) = (heatEffect(), oxygenEffect(), populationEffect(), moneyEffect() + conservationCost());
+        biosphere.heatGrowthCounter += heat;
+        biosphere.oxygenGrowthCounter += oxygen;
+        biosphere.populationGrowthCounter += people;
+        biosphere.moneyGrowthCounter += money;
+        if (!isFastForward) QVGame.Current.AddLife(iterationCount, heat, oxygen, people, money);
+    }
+
+    public void changeCurrentHealth(double amount) => currentHealth += amount;
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// What a species can bear, how well it does in its world, and where that leads. Ranges and scores are in single precision.
+public sealed partial class QVOrganism
+{
+    Stamp tolerancesUpdated, totalProjectedHealthUpdated;
+
+    public void updateTolerances()
+    {
+        heatTolerance = Tolerance(QVFacilityZone.Heat, Nature?.Heat);
+        pressureTolerance = Tolerance(QVFacilityZone.Pressure, Nature?.Pressure);
+        oxygenTolerance = Tolerance(QVFacilityZone.Oxygen, Nature?.Oxygen);
+        waterTolerance = Tolerance(QVFacilityZone.Water, Nature?.Water * QVGame.Current.idealSeaLevel / 100);
+        tolerancesUpdated = Stamp.Now;
+    }
+
+    /// <param name="width">How far most of its kingdom can live below and above the ideal.</param>
+    Vector2 Tolerance(QVFacilityZone zone, double? width)
+    {
+        if (width == null) return default;
+        var ideal = QVGame.Current.IdealOf(zone, ofNatives: isAlienOrganism);
+        var low = (Trait)((int)zone * 2);
+        return new(
+            (float)(ideal - Math.Min((float)effectForKey(low, width.Value), (float)ideal)),
+            (float)(ideal + effectForKey(low + 1, width.Value)));
+    }
+
+    public Vector2 toleranceForZone(QVFacilityZone zone)
+    {
+        if (tolerancesUpdated.Age > 600) updateTolerances();
+        return zone switch
+        {
+            QVFacilityZone.Heat => heatTolerance,
+            QVFacilityZone.Pressure => pressureTolerance,
+            QVFacilityZone.Oxygen => oxygenTolerance,
+            QVFacilityZone.Water => waterTolerance,
+            _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
+        };
+    }
+
+    /// <summary>1 in the middle, 0 at both ends and below 0 beyond them. Where there is no range, nothing is right: 0.</summary>
+    public static float ToleranceScore(Vector2 tolerance, double value)
+    {
+        var (low, high) = (tolerance.X, tolerance.Y);
+        return low == high ? 0 : 1 - MathF.Abs(2 * ((float)value - low) / (high - low) - 1);
+    }
+
+    /// <summary>0 as soon as it cannot bear one of the four.</summary>
+    public double totalToleranceScore()
+    {
+        var sum = 0.0;
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+        {
+            var score = ToleranceScore(toleranceForZone(zone), QVGame.Current.valueForZone(zone));
+            if (!(score > 0)) return 0; // nor if it is no number
+            sum += score;
+        }
+        return sum / 4;
+    }
+
+    public double naturalBirthrate() => effectForKey(Trait.Birthrate, 1);
+
+    /// <summary>How fast its health moves, in percent a minute.</summary>
+    public double growthRate() => naturalBirthrate() * CultureFactor();
+
+    /// <summary>What the ways of the people make of all births.</summary>
+    public static double CultureFactor() => Culture(QVGame.Current.environmentalism, QVGame.Current.economy);
+
+    /// <summary>The one raises what the other lowers.</summary>
+    static double Culture(double more, double less) =>
+        (1 + QVConstants.QVCultureEffectRange * more) * (1 - QVConstants.QVCultureEffectRange * less);
+
+    public double modifierEffects() => 1 + effects.totalEffectForZone(Effect.Health) + predationPenalty();
+
+    /// <summary>Without what the player does for or against it.</summary>
+    public double baseProjectedHealth() => totalToleranceScore() * totalSupportScore() * modifierEffects() * 100;
+
+    /// <summary>Where its health is going. Kept for a minute.</summary>
+    public double totalProjectedHealth(bool forceRefresh = false)
+    {
+        if (forceRefresh || totalProjectedHealthUpdated.Age > 60)
+            (totalProjectedHealthCached, totalProjectedHealthUpdated) = (baseProjectedHealth() * (1 + conservation), Stamp.Now);
+        return totalProjectedHealthCached;
+    }
+
+    public static string stringForHealth(double level) => QVLocalization.stringForKey(
+        Numbers.Round(level) == 0 ? "EXTINCT"
+        : level < 33 ? "ENDANGERED"
+        : level < 67 ? "THREATENED"
+        : level < 133 ? "HEALTHY"
+        : level < 167 ? "RAMPANT"
+        : "OVERPOPULATED");
+
+    public string currentHealthString() => stringForHealth(currentHealth);
+    public string projectedHealthString() => stringForHealth(totalProjectedHealth());
+
+    /// <summary>"→ HEALTHY (100%)"; nothing where it stays as it is.</summary>
+    public string healthChangeString()
+    {
+        var projected = totalProjectedHealth();
+        return Math.Abs(currentHealth - projected) <= 1 ? "" : $"→ {stringForHealth(projected)} ({Numbers.Shown(projected)}%)";
+    }
+}
