@@ -19,17 +19,6 @@ public static partial class Situations
         HearOut(host);
     }
 
-    /// <summary>Who speaks for the factions.</summary>
-    public static void Portraits(HeadlessHost host)
-    {
-        var area = SafeArea();
-        for (var i = 0; i < (int)QVFaction.Count; i++)
-        {
-            UIKit.addImage(10 + i * 142, 10, 130, 130, area).Sprite = Assets.Get<Sprite>($"FactionCharacter_{i}_cropped");
-            UIKit.addImage(10 + i * 142, 160, 130, 206, area).Sprite = Assets.Get<Sprite>($"FactionCharacter_{i}");
-        }
-    }
-
     /// <summary>All that the guide has to say.</summary>
     static void HearOut(HeadlessHost host)
     {

@@ -1,0 +1,147 @@
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+/// <summary>Draws a person in few flat tones, with a thin line of light where something looks to the upper left.</summary>
+sealed partial class Figure(SKCanvas canvas, Person who, Color light)
+{
+    /// <summary>On a sheet 120 units wide, from the top down to wherever it ends.</summary>
+    public static void DrawWhole(SKCanvas canvas, Person who, Color light)
+    {
+        canvas.Translate(60, 66);
+        canvas.Scale(1.26f);
+        new Figure(canvas, who, light).Draw();
+    }
+
+    /// <summary>In a hexagon of 78 by 90 units. Only what is on the head may look out of it.</summary>
+    public static void DrawFace(SKCanvas canvas, Person who, Color light)
+    {
+        var top = who.BackHair.Concat(who.FrontHair).Select(static mark => Shape(mark).Bounds.Top).Append(-35).Min() - 1;
+        var fit = SKMatrix.CreateScale(90 / (43 - top), 90 / (43 - top)).PreConcat(SKMatrix.CreateTranslation(0, -top)).PostConcat(SKMatrix.CreateTranslation(39, 0));
+        var figure = new Figure(canvas, who, light);
+        const string Hexagon = "M39 2.2 L75.9 23.6 V66.4 L39 87.8 L2.1 66.4 V23.6 Z", OpenAbove = "M2.1 0 H75.9 V66.4 L39 87.8 L2.1 66.4 Z";
+        Within(Hexagon, () => figure.Draw(who.Behind));
+        Within(OpenAbove, figure.DrawPerson);
+        Within(Hexagon, () => figure.Draw(who.Front));
+
+        void Within(string window, Action draw)
+        {
+            canvas.Save();
+            canvas.ClipPath(SKPath.ParseSvgPathData(window), antialias: true);
+            canvas.Concat(fit);
+            draw();
+            canvas.Restore();
+        }
+    }
+
+    void Draw()
+    {
+        Draw(who.Behind);
+        DrawPerson();
+        Draw(who.Front);
+    }
+
+    void DrawPerson()
+    {
+        Leaning(() => Draw(who.BackHair));
+        Neck();
+        Torso();
+        Draw(who.Clothes);
+        Leaning(() =>
+        {
+            Face();
+            foreach (var mark in who.FrontHair) Draw(OnHead(Shape(mark)), mark);
+        });
+    }
+
+    void Leaning(Action draw)
+    {
+        canvas.Save();
+        canvas.RotateDegrees(who.Lean, 0, 24);
+        draw();
+        canvas.Restore();
+    }
+
+    void Draw(Mark[] marks)
+    {
+        foreach (var mark in marks) Draw(Shape(mark), mark);
+    }
+
+    void Draw(SKPath shape, Mark mark)
+    {
+        if (mark.Width > 0) Line(shape, mark.Width, mark.Color);
+        else if (mark.IsFlat) Fill(shape, mark.Color);
+        else Light(shape, mark.Color);
+    }
+
+    void Fill(SKPath shape, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, ColorF = color };
+        canvas.DrawPath(shape, paint);
+    }
+
+    void Line(SKPath shape, float width, Color color)
+    {
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = width,
+            ColorF = color,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        canvas.DrawPath(shape, paint);
+    }
+
+    void Light(SKPath shape, Color color)
+    {
+        Fill(shape, color);
+        Edge(shape, -2.4f, -1.8f, Color.Lerp(color, Paint.Night, 0.42f));
+        Edge(shape, 0.55f, 0.55f, Color.Lerp(color, light, 0.7f));
+    }
+
+    /// <summary>Paints what of a shape is left uncovered when it moves away.</summary>
+    void Edge(SKPath shape, float x, float y, Color color)
+    {
+        using var moved = new SKPath(shape);
+        moved.Transform(SKMatrix.CreateTranslation(x, y));
+        if (shape.Op(moved, SKPathOp.Difference) is { } edge) Fill(edge, color);
+    }
+
+    void Torso()
+    {
+        var (color, width, top, neckline) = who.Body;
+        Light(Path($"""
+            M-12 33 C-17 {top - 4} {-width * 0.6f} {top - 3} {-width * 0.76f} {top + 1} C{-width * 0.94f} {top + 5} {-width} {top + 14} {-width * 1.03f} {top + 26}
+            L{-width * 1.06f} 110 H{width * 1.06f}
+            L{width * 1.03f} {top + 26} C{width} {top + 14} {width * 0.94f} {top + 5} {width * 0.76f} {top + 1} C{width * 0.6f} {top - 3} 17 {top - 4} 12 33
+            {neckline} Z
+            """), color);
+    }
+
+    static SKPath Path(FormattableString outline) => SKPath.ParseSvgPathData(FormattableString.Invariant(outline));
+
+    static SKPath Shape(Mark mark) => mark.Curl > 0 ? Curled(SKPath.ParseSvgPathData(mark.Outline), mark.Curl) : SKPath.ParseSvgPathData(mark.Outline);
+
+    static SKPath Curled(SKPath shape, float size)
+    {
+        using var curls = new SKPathBuilder();
+        using var edge = new SKPathMeasure(shape);
+        do
+        {
+            var count = Math.Max(3, (int)MathF.Round(edge.Length / size));
+            var points = Enumerable.Range(0, count).Select(i => edge.GetPosition(edge.Length * i / count)).ToArray();
+            var area = points.Zip([.. points[1..], points[0]], static (from, to) => from.X * to.Y - to.X * from.Y).Sum();
+            curls.MoveTo(points[0]);
+            for (var i = 1; i <= count; i++)
+            {
+                var to = points[i % count];
+                curls.ArcTo(size * 0.56f, size * 0.56f, 0, SKPathArcSize.Small, area > 0 ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise, to.X, to.Y);
+            }
+            curls.Close();
+        }
+        while (edge.NextContour());
+        return curls.Detach();
+    }
+}

@@ -1,0 +1,38 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>Who speaks for the factions, and the governors as they are seen most.</summary>
+    public static void Portraits(HeadlessHost host)
+    {
+        var area = SafeArea();
+        for (var i = 0; i < (int)QVFaction.Count; i++) ShowPerson($"FactionCharacter_{i}_cropped", 8 + i * 90, 4, 86, 86);
+        for (var i = 0; i < (int)QVGovernorType.Count; i++)
+        {
+            var (x, y) = (8 + i % 11 * 64, 94 + i / 11 * 76);
+            ShowPerson("HexButton", x, y, 62, 72);
+            ShowPerson($"Governor_{i}_Face", x, y, 62, 72);
+        }
+        host.Step();
+
+        void ShowPerson(string name, float x, float y, float width, float height) => UIKit.addImage(x, y, width, height, area).Sprite = Assets.Get<Sprite>(name);
+    }
+
+    /// <summary>All governors whole, as on their cards.</summary>
+    public static void PortraitsCommon(HeadlessHost host) => ShowGovernors(QVGovernorType.Common1, 20, 10);
+
+    public static void PortraitsRare(HeadlessHost host) => ShowGovernors(QVGovernorType.Rare1, 15, 8);
+
+    public static void PortraitsEpic(HeadlessHost host) => ShowGovernors(QVGovernorType.Epic1, 9, 5);
+
+    static void ShowGovernors(QVGovernorType first, int count, int columns)
+    {
+        var (area, width) = (SafeArea(), 704f / columns);
+        for (var i = 0; i < count; i++)
+            UIKit.addImage(8 + i % columns * width, 8 + i / columns * width * 1.25f, width, width * 1.25f, area).Sprite =
+                Assets.Get<Sprite>($"Governor_{(int)first + i}");
+    }
+}
