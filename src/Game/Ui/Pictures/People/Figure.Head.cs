@@ -5,8 +5,8 @@ namespace Verdanova.Game;
 // The head is a body in space, of which the viewer sees what it turns to them.
 sealed partial class Figure
 {
-    readonly float
-        cos = MathF.Cos(who.Turn * MathF.PI / 180), sin = MathF.Sin(who.Turn * MathF.PI / 180), down = MathF.Sin(who.Nod * MathF.PI / 180);
+    readonly float cos = MathF.Cos(who.Turn * MathF.PI / 180), sin = MathF.Sin(who.Turn * MathF.PI / 180);
+    readonly float down = MathF.Sin(who.Nod * MathF.PI / 180);
     readonly Color
         bright = Color.Lerp(who.Skin, new(1, 0.94f, 0.86f), 0.35f), shade = who.Skin * new Color(0.6f, 0.5f, 0.64f),
         deep = Color.Lerp(who.Skin, Paint.Night, 0.8f);
@@ -52,11 +52,16 @@ sealed partial class Figure
 
     SKPath Head()
     {
-        // At each height: half the width, the depth in front, and where along the head its edge is when it is seen from the front.
+        // At each height: half the width, the depth in front, and where along the head its edge is, seen from the front.
         (float Y, float Width, float Depth, float Edge)[] levels =
         [
-            (-26, 10, 9, -9), (-19.5f, who.Temples - 2.3f, 15.5f, -9), (-9, who.Temples + 0.4f, 18.6f, -7), (-1, who.Temples, 16.2f, -4),
-            (6, who.Cheeks, 17.6f, 0), (13, who.Cheeks * 0.42f + who.Jaw * 0.58f, 17.4f, 2), (who.Length * 0.72f, who.Jaw * 0.9f, 17.9f, 4),
+            (-26, 10, 9, -9),
+            (-19.5f, who.Temples - 2.3f, 15.5f, -9),
+            (-9, who.Temples + 0.4f, 18.6f, -7),
+            (-1, who.Temples, 16.2f, -4),
+            (6, who.Cheeks, 17.6f, 0),
+            (13, who.Cheeks * 0.42f + who.Jaw * 0.58f, 17.4f, 2),
+            (who.Length * 0.72f, who.Jaw * 0.9f, 17.9f, 4),
             (who.Length - 2.2f, who.Chin, 17.6f, 11),
         ];
         var side = sin < 0 ? -1 : 1;
@@ -95,7 +100,8 @@ sealed partial class Figure
     {
         var (n, x) = (who.Neck, -3 * sin);
         var neck = Path($"""
-            M{x - n} 8 C{x - n} 26 {-n - 1} 30 {-n - 3} 35 C{-n - 8} 40 -24 41 -24 46 L0 66 L24 46 C24 41 {n + 8} 40 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
+            M{x - n} 8 C{x - n} 26 {-n - 1} 30 {-n - 3} 35 C{-n - 8} 40 -24 41 -24 46 L0 66
+            L24 46 C24 41 {n + 8} 40 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
             """);
         Fill(neck, who.Skin);
         canvas.Save();
@@ -130,7 +136,10 @@ sealed partial class Figure
         Eye(1);
         Mouth();
         Years();
+        foreach (var mark in who.Face)
+            if (mark.IsFlat && mark.Width == 0) Fill(OnFace(Shape(mark)), mark.Color);
         canvas.Restore();
-        foreach (var mark in who.Face) Draw(OnFace(Shape(mark), 1), mark);
+        foreach (var mark in who.Face)
+            if (!mark.IsFlat || mark.Width > 0) Draw(OnFace(Shape(mark), 1), mark);
     }
 }

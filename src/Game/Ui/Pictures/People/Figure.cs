@@ -8,18 +8,18 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
     /// <summary>On a sheet 120 units wide, from the top down to wherever it ends.</summary>
     public static void DrawWhole(SKCanvas canvas, Person who, Color light)
     {
-        canvas.Translate(60, 66);
-        canvas.Scale(1.26f);
+        canvas.Translate(60, 65);
+        canvas.Scale(1.24f);
         new Figure(canvas, who, light).Draw();
     }
 
     /// <summary>In a hexagon of 78 by 90 units. Only what is on the head may look out of it.</summary>
     public static void DrawFace(SKCanvas canvas, Person who, Color light)
     {
+        const string Hexagon = "M39 2.2 L75.9 23.6 V66.4 L39 87.8 L2.1 66.4 V23.6 Z";
+        const string OpenAbove = "M2.1 0 H75.9 V66.4 L39 87.8 L2.1 66.4 Z";
         var top = who.BackHair.Concat(who.FrontHair).Select(static mark => Shape(mark).Bounds.Top).Append(-35).Min() - 1;
-        var fit = SKMatrix.CreateScale(90 / (43 - top), 90 / (43 - top)).PreConcat(SKMatrix.CreateTranslation(0, -top)).PostConcat(SKMatrix.CreateTranslation(39, 0));
         var figure = new Figure(canvas, who, light);
-        const string Hexagon = "M39 2.2 L75.9 23.6 V66.4 L39 87.8 L2.1 66.4 V23.6 Z", OpenAbove = "M2.1 0 H75.9 V66.4 L39 87.8 L2.1 66.4 Z";
         Within(Hexagon, () => figure.Draw(who.Behind));
         Within(OpenAbove, figure.DrawPerson);
         Within(Hexagon, () => figure.Draw(who.Front));
@@ -28,7 +28,9 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
         {
             canvas.Save();
             canvas.ClipPath(SKPath.ParseSvgPathData(window), antialias: true);
-            canvas.Concat(fit);
+            canvas.Translate(39, 0);
+            canvas.Scale(90 / (43 - top));
+            canvas.Translate(0, -top);
             draw();
             canvas.Restore();
         }
@@ -106,23 +108,31 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
     {
         using var moved = new SKPath(shape);
         moved.Transform(SKMatrix.CreateTranslation(x, y));
-        if (shape.Op(moved, SKPathOp.Difference) is { } edge) Fill(edge, color);
+        canvas.Save();
+        canvas.ClipPath(moved, SKClipOperation.Difference, antialias: true);
+        Fill(shape, color);
+        canvas.Restore();
     }
 
     void Torso()
     {
         var (color, width, top, neckline) = who.Body;
         Light(Path($"""
-            M-12 33 C-17 {top - 4} {-width * 0.6f} {top - 3} {-width * 0.76f} {top + 1} C{-width * 0.94f} {top + 5} {-width} {top + 14} {-width * 1.03f} {top + 26}
-            L{-width * 1.06f} 110 H{width * 1.06f}
-            L{width * 1.03f} {top + 26} C{width} {top + 14} {width * 0.94f} {top + 5} {width * 0.76f} {top + 1} C{width * 0.6f} {top - 3} 17 {top - 4} 12 33
+            M-12 33 C-17 {top - 4} {-width * 0.6f} {top - 3} {-width * 0.76f} {top + 1}
+            C{-width * 0.94f} {top + 5} {-width} {top + 14} {-width * 1.03f} {top + 26} L{-width * 1.06f} 110
+            H{width * 1.06f} L{width * 1.03f} {top + 26} C{width} {top + 14} {width * 0.94f} {top + 5} {width * 0.76f} {top + 1}
+            C{width * 0.6f} {top - 3} 17 {top - 4} 12 33
             {neckline} Z
             """), color);
     }
 
     static SKPath Path(FormattableString outline) => SKPath.ParseSvgPathData(FormattableString.Invariant(outline));
 
-    static SKPath Shape(Mark mark) => mark.Curl > 0 ? Curled(SKPath.ParseSvgPathData(mark.Outline), mark.Curl) : SKPath.ParseSvgPathData(mark.Outline);
+    static SKPath Shape(Mark mark)
+    {
+        var shape = SKPath.ParseSvgPathData(mark.Outline);
+        return mark.Curl > 0 ? Curled(shape, mark.Curl) : shape;
+    }
 
     static SKPath Curled(SKPath shape, float size)
     {
@@ -132,13 +142,11 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
         {
             var count = Math.Max(3, (int)MathF.Round(edge.Length / size));
             var points = Enumerable.Range(0, count).Select(i => edge.GetPosition(edge.Length * i / count)).ToArray();
-            var area = points.Zip([.. points[1..], points[0]], static (from, to) => from.X * to.Y - to.X * from.Y).Sum();
+            SKPoint[] next = [.. points[1..], points[0]];
+            var isClockwise = points.Zip(next, static (from, to) => from.X * to.Y - to.X * from.Y).Sum() > 0;
+            var outwards = isClockwise ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
             curls.MoveTo(points[0]);
-            for (var i = 1; i <= count; i++)
-            {
-                var to = points[i % count];
-                curls.ArcTo(size * 0.56f, size * 0.56f, 0, SKPathArcSize.Small, area > 0 ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise, to.X, to.Y);
-            }
+            foreach (var to in next) curls.ArcTo(size * 0.56f, size * 0.56f, 0, SKPathArcSize.Small, outwards, to.X, to.Y);
             curls.Close();
         }
         while (edge.NextContour());

@@ -20,13 +20,21 @@ static partial class People
                 Line(Ochre, 1.6f, "M8 2 L31 -17"),
                 Form(White, "M29 -17.5 L31.5 -14.6 C36 -18 38.5 -22 39 -26 C34.5 -25 31 -22 29 -17.5 Z"),
                 Form(Silver,
-                    "M-2 -34 C18 -36 24 -20 23 -4 C22 8 21 14 16 20 L-17 22 C-25 14 -26 -6 -22 -20 C-18 -31 -10 -35 -2 -34 Z"),
+                    "M-2 -34 C18 -36 24 -20 23 -4 C22 8 21 14 16 20 L-17 22 C-25 14 -26 -6 -22 -20 "
+                    + "C-18 -31 -10 -35 -2 -34 Z"),
             ],
             FrontHair =
             [
                 Form(Snow,
                     "M4 -35 C19 -34 25 -20 24 -2 C23 12 22 20 18 26 C20 12 19 -2 17 -8 C8 -10 -2 -14 -8 -20 "
                     + "C-12 -13 -17 -6 -18 4 C-19 12 -21 16 -22 12 C-26 -6 -25 -20 -17 -28 C-11 -33 -3 -36 4 -35 Z"),
+            ],
+            Clothes =
+            [
+                Line(Silver, 2.6f, "M-22 44 L-15 72 M14 41 L13 72"),
+                Flat(Sea,
+                    "M-30 55 C-28 53 -25 55 -26 57.6 C-28 59.4 -31 58 -30 55 Z M20 50 A1.8 1.8 0 1 1 19.9 50 Z M25 58 "
+                    + "A1.2 1.2 0 1 1 24.9 58 Z M-24 64 A1.3 1.3 0 1 1 -24.1 64 Z"),
             ],
             Face =
             [
@@ -50,11 +58,16 @@ static partial class People
                 Line(Wine, 0.9f, "M-10 -16 C-11 -26 -8 -33 -3 -37 M0 -17 V-37 M10 -16 C11 -26 8 -33 3 -37"),
                 Form(Ochre, "M-21.5 -9 C-12 -13.5 12 -13.5 21.5 -9 L21.5 -16 C12 -21 -12 -21 -21.5 -16 Z"),
             ],
-            Face = [Form(Ink, "M0 14 C-3 12 -7 13 -9.5 16.5 C-6 16.5 -3 16.8 0 15.8 C3 16.8 6 16.5 9.5 16.5 C7 13 3 12 0 14 Z")],
+            Face =
+            [
+                Form(Ink, "M0 14 C-3 12 -7 13 -9.5 16.5 C-6 16.5 -3 16.8 0 15.8 C3 16.8 6 16.5 9.5 16.5 C7 13 3 12 0 14 Z"),
+            ],
             Clothes =
             [
                 Line(Ochre, 2, "M-36 50 C-20 60 20 60 36 50"),
                 Line(Brick, 2.4f, "M-38 56 C-20 66 20 66 38 56"),
+                Form(Snow, "M-39 53 H-9 V61 H-39 Z"),
+                Line(Ash, 0.7f, "M-36 56 H-12 M-36 58.6 H-18"),
                 Form(Ochre, "M-17 29 C-8 37 8 37 17 29 C21 33 21 39 18 42 C8 49 -8 49 -18 42 C-21 39 -21 33 -17 29 Z"),
                 Line(Leather, 0.7f, "M-15 38 C-5 44 8 44 16 37 M-12 33 C-4 38 6 38 12 33"),
             ],
@@ -79,21 +92,24 @@ static partial class People
                 Flat(Ink.WithAlpha(0.55f),
                     "M-18.4 0 C-20 -14 -17 -26 -8 -30 L-8 -19 C-14 -17 -16.5 -10 -18.4 0 Z M18.4 0 C20 -14 17 -26 8 -30 "
                     + "L8 -19 C14 -17 16.5 -10 18.4 0 Z"),
-                Curls(Ink, 4, "M-9 -17 C-15 -25 -13 -36 -5 -40 C4 -44 13 -38 13 -29 C13 -23 11 -19 8 -17 C3 -19 -4 -19 -9 -17 Z"),
+                Curls(Ink, 4,
+                    "M-9 -17 C-15 -25 -13 -36 -5 -40 C4 -44 13 -38 13 -29 C13 -23 11 -19 8 -17 C3 -19 -4 -19 -9 -17 Z"),
             ],
             Face = [Line(Rose, 0.8f, "M11 -9 L13.5 -3.4")],
+            Clothes = [Form(Slate, "M-40 54 H-24 V66 H-40 Z"), Line(Gold, 1, "M-36 62 L-32 58 L-28 61")],
             Front =
             [
                 Form(Copper, "M-31 40 C-29 52 29 52 31 40 L32 49 C29 62 -29 62 -32 49 Z"),
                 Form(Gold, "M-31 40 C-29 52 29 52 31 40 C27 46 14 47.5 0 47.5 C-14 47.5 -27 46 -31 40 Z"),
                 Line(Umber, 2.6f, "M-26 52 V52.1 M-13 56 V56.1 M0 57 V57.1 M13 56 V56.1 M26 52 V52.1"),
+                Line(Straw, 0.9f, "M-26 47 C-14 51 4 52 14 51"),
             ],
         },
         // Frank M. Srikar
         new()
         {
-            Skin = Amber, Brows = Silver, Turn = 20, Nod = 7, Age = 1.5f, Cheeks = 15.5f, Jaw = 12.5f, Length = 28, Ears = 1.25f,
-            Neck = 8,
+            Skin = Amber, Brows = Silver, Turn = 20, Nod = 7, Age = 1.5f, Cheeks = 15.5f, Jaw = 12.5f, Length = 28,
+            Ears = 1.25f, Neck = 8,
             Eyes = new(LookY: -0.8f), Brow = new(Thick: 2.1f, Arch: 2.2f, Raised: 1), Nose = new(11.5f, 4.6f, 1, 0.8f),
             Mouth = new(Smile: 0.4f, Smirk: 0.6f, At: 18.5f),
             Body = new(Plum, 36, 44, Neckline: "L0 56 L-12 33"),
@@ -111,7 +127,8 @@ static partial class People
                     "M0 14.5 C-3 12 -7 13.5 -9.5 18.5 C-6 17.5 -3 18.2 0 17 C3 18.2 6 17.5 9.5 18.5 C7 13.5 3 12 0 14.5 Z"),
                 Line(Ink, 1.4f,
                     "M-15 -4.5 H-2.6 C-2 4.8 -5 6.8 -8.6 6.8 C-13.4 6.8 -15.4 3 -15 -4.5 Z M15 -4.5 H2.6 "
-                    + "C2 4.8 5 6.8 8.6 6.8 C13.4 6.8 15.4 3 15 -4.5 Z M-2.6 -2.4 C-1 -3.4 1 -3.4 2.6 -2.4 M-15 -3 L-18.6 -3 M15 -3 H18.6"),
+                    + "C2 4.8 5 6.8 8.6 6.8 C13.4 6.8 15.4 3 15 -4.5 Z M-2.6 -2.4 C-1 -3.4 1 -3.4 2.6 -2.4 M-15 -3 "
+                    + "L-18.6 -3 M15 -3 H18.6"),
             ],
             Clothes =
             [
@@ -134,7 +151,7 @@ static partial class People
             Neck = 13,
             Eyes = new(Open: 0), Brow = new(Thick: 2, Worry: 2.2f, Height: 6.8f), Nose = new(11, 4.6f, 1),
             Mouth = new(Width: 5.6f, Smile: -0.8f, Full: 2, Open: 5, At: 16),
-            Body = new(Wine, 46, 41),
+            Body = new(Wine, 44, 41),
             FrontHair =
             [
                 Form(Ink,
@@ -146,8 +163,8 @@ static partial class People
             [
                 Form(Ink,
                     "M-17.5 3 C-16 12 -12 15.5 -7.4 14.5 C-4 11.5 4 11.5 7.4 14.5 C12 15.5 16 12 17.5 3 C18 15 14 24 7 30 "
-                    + "C3 35.5 -3 35.5 -7 30 C-14 24 -18 15 -17.5 3 Z M-6.8 16.6 C-7 21 -5 24.8 0 24.8 C5 24.8 7 21 6.8 16.6 "
-                    + "C4 14.4 -4 14.4 -6.8 16.6 Z"),
+                    + "C3 35.5 -3 35.5 -7 30 C-14 24 -18 15 -17.5 3 Z M-6.8 16.6 C-7 21 -5 24.8 0 24.8 "
+                    + "C5 24.8 7 21 6.8 16.6 C4 14.4 -4 14.4 -6.8 16.6 Z"),
             ],
             Clothes =
             [
@@ -202,9 +219,10 @@ static partial class People
                 Line(Leaf, 0.9f, "M-19 -39 C-20 -43 -19 -46 -18 -48 M7 -42 C8 -45 8 -47 7 -50 M28 -27 C31 -30 33 -32 36 -33"),
                 Form(Leaf,
                     "M-18 -47 C-22 -52 -26 -51 -28 -47 C-25 -44.5 -21 -44.5 -18 -47 Z M-18 -47.5 "
-                    + "C-17 -52 -13 -53.5 -10 -51 C-11 -47.5 -14.5 -46 -18 -47.5 Z M7 -49 C4 -53 0 -52.5 -2 -49.5 C0 -46.5 4 -46.5 7 -49 Z M7 -49 "
-                    + "C9 -53 13 -53 15.5 -50 C13.5 -47 10 -46.5 7 -49 Z M36 -33 C36 -38 39 -40 43 -39 C43 -35 40 -32 36 -33 Z "
-                    + "M36 -33 C40 -33.5 43 -31 43 -28 C39 -27 36.5 -29 36 -33 Z"),
+                    + "C-17 -52 -13 -53.5 -10 -51 C-11 -47.5 -14.5 -46 -18 -47.5 Z M7 -49 C4 -53 0 -52.5 -2 -49.5 "
+                    + "C0 -46.5 4 -46.5 7 -49 Z M7 -49 C9 -53 13 -53 15.5 -50 C13.5 -47 10 -46.5 7 -49 Z M36 -33 "
+                    + "C36 -38 39 -40 43 -39 C43 -35 40 -32 36 -33 Z M36 -33 C40 -33.5 43 -31 43 -28 "
+                    + "C39 -27 36.5 -29 36 -33 Z"),
             ],
             Clothes =
             [
@@ -288,13 +306,15 @@ static partial class People
                 Line(Gold, 0.6f, "M0 -47 C-3 -36 -7 -28 -7 -18 M0 -47 C3 -36 7 -28 7 -18"),
                 Form(Brick, "M0 -51.5 A2.6 2.6 0 1 1 -0.1 -51.5 Z"),
                 Curls(Umber, 3.4f,
-                    "M-23 -9 C-26 -15 -23 -22 -15 -23 C-6 -24.5 6 -24.5 15 -23 C23 -22 26 -15 23 -9 C14 -14 -14 -14 -23 -9 Z"),
+                    "M-23 -9 C-26 -15 -23 -22 -15 -23 C-6 -24.5 6 -24.5 15 -23 C23 -22 26 -15 23 -9 "
+                    + "C14 -14 -14 -14 -23 -9 Z"),
             ],
             Face =
             [
                 Form(Ink,
                     "M-0.8 13.6 C-5 12.6 -8.5 15 -10.5 22 C-8 18.4 -4.5 16.4 -0.8 15.8 Z M0.8 13.6 C5 12.6 8.5 15 10.5 22 "
-                    + "C8 18.4 4.5 16.4 0.8 15.8 Z M-1.4 24.2 C-1 28 -0.5 31 0 33.5 C0.5 31 1 28 1.4 24.2 Z"),
+                    + "C8 18.4 4.5 16.4 0.8 15.8 Z M-2.8 21.4 C-2.4 26 -1 30 0 32.4 C1 30 2.4 26 2.8 21.4 "
+                    + "C1 22.2 -1 22.2 -2.8 21.4 Z"),
             ],
             Clothes =
             [
@@ -344,9 +364,11 @@ static partial class People
             BackHair =
             [
                 Form(Chestnut,
-                    "M0 -35 C17 -36 24 -22 23 -4 C22 12 30 20 37 30 C44 42 38 58 24 68 L-18 66 C-30 54 -20 36 -23 14 "
-                    + "C-26 -10 -18 -34 0 -35 Z"),
-                Line(Leather, 0.9f, "M20 8 C24 22 36 34 30 54 M-20 10 C-20 26 -26 40 -20 58"),
+                    "M0 -35 C17 -36 24 -24 24 -8 C24 4 26 14 33 15 C39 15.6 40.6 8.4 36.4 7.4 C34.4 7 33 8.6 33.6 10.2 "
+                    + "C29.4 9 29 1 35.4 -1 C42.6 -3 48 4 46.6 14 C44.6 27 34 33 30 44 C28 56 22 64 12 68 L-18 66 "
+                    + "C-30 54 -20 36 -23 14 C-26 -10 -18 -34 0 -35 Z"),
+                Line(Sea, 1,
+                    "M20 4 C21 14 27 20 34 20 C41 19 44 12 43 7 M18 12 C22 26 32 28 26 46 M-20 10 C-20 26 -26 40 -20 58"),
             ],
             FrontHair =
             [
@@ -387,7 +409,7 @@ static partial class People
             Clothes = [Line(Leather, 3.4f, "M-22 42 L-15 66 M22 42 L15 66")],
             Front =
             [
-                Line(Silver, 1.2f, "M-15 9 C-22 26 -14 40 -2 45 M20 12 C21 28 12 40 -2 45"),
+                Line(Silver, 1.2f, "M-16.6 3.4 C-23 24 -14 40 -2 45 M19 6 C23 26 12 40 -2 45"),
                 Line(Brick, 1.9f, "M-2 45 C-1 54 8 58 20 52"),
                 Form(Silver, "M24 45 A5.6 5.6 0 1 1 23.9 45 Z"),
                 Line(Ash, 0.6f, "M24 47.6 A3 3 0 1 1 23.9 47.6 Z"),
@@ -396,8 +418,8 @@ static partial class People
         // Yvonne Genet
         new()
         {
-            Skin = Ebony, Brows = Silver, Turn = 10, Lean = 4, Age = 2, Temples = 17.6f, Cheeks = 18.6f, Jaw = 16.2f, Chin = 8.5f,
-            Length = 24.6f, Neck = 10,
+            Skin = Ebony, Brows = Silver, Turn = 10, Lean = 4, Age = 2, Temples = 17.6f, Cheeks = 18.6f, Jaw = 16.2f,
+            Chin = 8.5f, Length = 24.6f, Neck = 10,
             Eyes = new(Open: 0.6f, Squint: 0.9f), Brow = new(Thick: 1.1f, Arch: 2, Height: 6.6f, Worry: 0.6f),
             Nose = new(9.4f, 5), Mouth = new(Width: 7.2f, Full: 2, Smile: 2.8f, Open: 1.8f, At: 16),
             Body = new(Sea, 40, 43, Neckline: "L0 47 L-12 33"),
@@ -407,7 +429,11 @@ static partial class People
                     "M-18.5 2 C-23 -9 -22 -26 -11 -32 C-3 -36 8 -35 14 -30 C23 -24 22 -8 18.5 2 C17 -5 16 -11 12 -15 "
                     + "C4 -19 -4 -19 -12 -15 C-16 -11 -17 -5 -18.5 2 Z"),
             ],
-            Clothes = [Form(Snow, "M-12 33 L-20 38 L-11 48 L0 47 Z M12 33 L20 38 L11 48 L0 47 Z"), Line(Teal, 0.8f, "M0 48 V70")],
+            Clothes =
+            [
+                Form(Snow, "M-12 33 L-20 38 L-11 48 L0 47 Z M12 33 L20 38 L11 48 L0 47 Z"),
+                Line(Teal, 0.8f, "M0 48 V70"),
+            ],
             Front =
             [
                 Line(Gold, 1.6f, "M-25 47 H-17"),
@@ -420,8 +446,8 @@ static partial class People
         // Faizah Kirmani
         new()
         {
-            Skin = Olive, Turn = -26, Nod = -6, Temples = 16.8f, Cheeks = 16, Jaw = 12.6f, Chin = 5.6f, Length = 27.5f, Neck = 8,
-            Lips = Wine,
+            Skin = Olive, Turn = -26, Nod = -6, Temples = 16.8f, Cheeks = 16, Jaw = 12.6f, Chin = 5.6f, Length = 27.5f,
+            Neck = 8, Lips = Wine,
             Eyes = new(Size: 5, Open: 0.8f, Slant: 1, Fold: 1.7f, LookX: -1), Brow = new(Thick: 1.5f, Arch: 2.4f),
             Nose = new(12, 3.9f, 2.4f, 0.8f), Mouth = new(Width: 5.6f, Full: 2.1f, Smile: 0.8f, At: 18),
             Body = new(Wine, 38),
@@ -560,11 +586,11 @@ static partial class People
         // Malakai Folau
         new()
         {
-            Skin = Tan, Turn = -10, Lean = -3, Temples = 16.8f, Cheeks = 17.6f, Jaw = 17.4f, Chin = 10.5f, Length = 26, Neck = 17,
-            Ears = 0.85f,
+            Skin = Tan, Turn = -10, Lean = -3, Temples = 16.8f, Cheeks = 17.6f, Jaw = 17.4f, Chin = 10.5f, Length = 26,
+            Neck = 17, Ears = 0.85f,
             Eyes = new(Size: 4.2f, Open: 0.75f, Squint: 0.3f), Brow = new(Thick: 1.8f, Arch: 0.9f, Worry: 1),
             Nose = new(10, 5.4f), Mouth = new(Width: 6.6f, Smile: 1.5f, Full: 2.1f),
-            Body = new(Brick, 54, 36, Neckline: "L0 50 L-12 33"),
+            Body = new(Brick, 46, 36, Neckline: "L0 50 L-12 33"),
             FrontHair =
             [
                 Curls(Ink, 3.6f,
@@ -589,8 +615,8 @@ static partial class People
         // Robert J. Gould
         new()
         {
-            Skin = Porcelain, Brows = Silver, Turn = 13, Nod = 9, Age = 2, Temples = 16.6f, Cheeks = 15.2f, Jaw = 12.4f, Chin = 6,
-            Length = 29, Ears = 1.3f, Neck = 7.4f, Iris = Teal,
+            Skin = Porcelain, Brows = Silver, Turn = 13, Nod = 9, Age = 2, Temples = 16.6f, Cheeks = 15.2f, Jaw = 12.4f,
+            Chin = 6, Length = 29, Ears = 1.3f, Neck = 7.4f, Iris = Teal,
             Eyes = new(Open: 0.75f, LookY: -0.9f, LookX: -0.5f), Brow = new(Thick: 1.8f, Arch: 1.6f, Height: 7, Raised: 1.8f),
             Nose = new(13, 4.2f, 1.4f, 1.4f), Mouth = new(Width: 5.6f, Full: 0.9f, Smile: -0.6f, At: 20),
             Body = new(Leather, 34, 45, Neckline: "L0 60 L-12 33"),
@@ -612,8 +638,8 @@ static partial class People
             Face =
             [
                 Line(Gold, 0.9f,
-                    "M-14.2 5 H-2.8 C-3 9.6 -5.4 11 -8.5 11 C-11.6 11 -14 9.6 -14.2 5 Z M14.2 5 H2.8 "
-                    + "C3 9.6 5.4 11 8.5 11 C11.6 11 14 9.6 14.2 5 Z M-2.8 6 C-1 5 1 5 2.8 6 M-14.2 5 L-18.4 -1 M14.2 5 L18.4 -1"),
+                    "M-14.2 5 H-2.8 C-3 9.6 -5.4 11 -8.5 11 C-11.6 11 -14 9.6 -14.2 5 Z M14.2 5 H2.8 C3 9.6 5.4 11 8.5 11 "
+                    + "C11.6 11 14 9.6 14.2 5 Z M-2.8 6 C-1 5 1 5 2.8 6 M-14.2 5 L-18.4 -1 M14.2 5 L18.4 -1"),
             ],
             Clothes =
             [

@@ -35,7 +35,8 @@ static partial class People
                 Form(Leaf,
                     "M-16 -22 C-21 -23 -25 -20 -26 -16 C-21 -15 -17 -17 -16 -22 Z M-12 -26 C-16 -30 -21 -30 -24 -27 "
                     + "C-21 -23.6 -16 -23 -12 -26 Z M-6 -29.4 C-8 -34 -13 -36 -17 -34 C-15 -30 -11 -28 -6 -29.4 Z M0 -31 "
-                    + "C0 -36 -3 -39.4 -7.4 -39.6 C-7.4 -35 -4.6 -31.6 0 -31 Z M7 -31 C9 -35.6 7.4 -40 3.6 -42 C1.8 -38 3 -33.4 7 -31 Z"),
+                    + "C0 -36 -3 -39.4 -7.4 -39.6 C-7.4 -35 -4.6 -31.6 0 -31 Z M7 -31 C9 -35.6 7.4 -40 3.6 -42 "
+                    + "C1.8 -38 3 -33.4 7 -31 Z"),
             ],
             Clothes =
             [
@@ -54,7 +55,7 @@ static partial class People
             Length = 26.6f, Neck = 14, Iris = Slate,
             Eyes = new(Size: 4.5f, Open: 0.75f, Squint: 0.5f), Brow = new(Thick: 2.4f, Arch: 1.2f, Height: 6, Worry: 0.3f),
             Nose = new(11, 5.2f, 1), Mouth = new(Width: 6.4f, Smile: 1.6f, At: 18),
-            Body = new(Slate, 50, 39),
+            Body = new(Slate, 45, 39),
             FrontHair =
             [
                 Curls(Chestnut, 5,
@@ -69,7 +70,8 @@ static partial class People
             [
                 Curls(Chestnut, 4.4f,
                     "M0 14 C-5 12.4 -9 14.6 -11 18 C-15 15 -18 10 -19 3 C-22 16 -20 28 -13 36 C-8 41 8 41 13 36 "
-                    + "C20 28 22 16 19 3 C18 10 15 15 11 18 C9 14.6 5 12.4 0 14 Z M-5.6 18.6 C-2 17 2 17 5.6 18.6 C4 22 -4 22 -5.6 18.6 Z"),
+                    + "C20 28 22 16 19 3 C18 10 15 15 11 18 C9 14.6 5 12.4 0 14 Z M-5.6 18.6 C-2 17 2 17 5.6 18.6 "
+                    + "C4 22 -4 22 -5.6 18.6 Z"),
             ],
             Clothes =
             [
@@ -87,7 +89,7 @@ static partial class People
             Neck = 9,
             Eyes = new(Size: 4.8f, Open: 0.9f, Slant: 0.6f, LookY: -0.3f), Brow = new(Thick: 1.5f, Arch: 1.7f, Height: 6.4f),
             Nose = new(10.8f, 4.3f, 1), Mouth = new(Width: 6.6f, Full: 2, Smile: 2, Open: 1.6f, At: 17),
-            Body = new(Snow, 46, 43, Neckline: "C10 42 -10 42 -12 33"),
+            Body = new(Snow, 44, 43, Neckline: "C10 42 -10 42 -12 33"),
             Behind =
             [
                 Flat(Sky.WithAlpha(0.12f),
@@ -134,7 +136,13 @@ static partial class People
                     + "C6 -23 -2 -22 -8 -19 C-14 -16 -17.6 -8 -18.4 0 Z"),
                 Line(Ash, 0.9f, "M-14 -17 C-14 -25 -6 -32 4 -34 M-6 -20 C-3 -27 5 -31 14 -30 M4 -21.6 C8 -26 13 -27 19 -24"),
             ],
-            Face = [Form(Silver, "M-3 23.4 C-1 22.6 1 22.6 3 23.4 C4 27 2.4 31 0 32.4 C-2.4 31 -4 27 -3 23.4 Z")],
+            Face =
+            [
+                Form(Silver,
+                    "M0 15 C-3 14 -6.4 15.4 -8.4 19 C-5.4 17.8 -2.6 17.4 0 16.8 C2.6 17.4 5.4 17.8 8.4 19 "
+                    + "C6.4 15.4 3 14 0 15 Z M-2.2 22 C-4 24 -3.8 27 -1.8 29.8 C-0.6 31.2 0.6 31.2 1.8 29.8 "
+                    + "C3.8 27 4 24 2.2 22 C1 22.8 -1 22.8 -2.2 22 Z"),
+            ],
             Clothes =
             [
                 Form(Snow, "M-11 33 L-7 36.5 C-3 39.5 3 39.5 7 36.5 L11 33 L0 64 Z"),
@@ -150,8 +158,8 @@ static partial class People
         // Nobody knows the name of who speaks for the Institute
         new()
         {
-            Skin = Porcelain, Brows = Ink, Turn = 8, Nod = 5, Temples = 16.8f, Cheeks = 16, Jaw = 12.4f, Chin = 5.2f, Length = 27,
-            Neck = 8, Iris = Plum,
+            Skin = Porcelain, Brows = Ink, Turn = 8, Nod = 5, Temples = 16.8f, Cheeks = 16, Jaw = 12.4f, Chin = 5.2f,
+            Length = 27, Neck = 8, Iris = Plum,
             Eyes = new(Size: 4.7f, Open: 0.85f, Slant: 0.9f, LookY: -0.6f), Brow = new(Thick: 1.1f, Arch: 1.7f, Height: 6.6f),
             Nose = new(10.6f, 3.6f, 0.6f), Mouth = new(Width: 5.4f, Full: 1.9f, Smile: 0.7f, Smirk: 0.9f, At: 17.8f),
             Body = new(Plum, 42, 44),
@@ -162,7 +170,8 @@ static partial class People
             ],
             FrontHair =
             [
-                Form(Ink, "M-18.4 8 C-22 -8 -18 -26 -2 -30 C12 -32 22 -20 18.4 8 C18.6 -4 15 -13 8 -17 C0 -15 -12 -14 -18.4 8 Z"),
+                Form(Ink,
+                    "M-18.4 8 C-22 -8 -18 -26 -2 -30 C12 -32 22 -20 18.4 8 C18.6 -4 15 -13 8 -17 C0 -15 -12 -14 -18.4 8 Z"),
                 Line(Slate, 0.8f, "M8 -17 C4 -24 -4 -26 -10 -22"),
             ],
             Face =
@@ -175,9 +184,10 @@ static partial class People
             Clothes =
             [
                 Form(Plum,
-                    "M-21 26 C-30 34 -40 42 -42 60 L-20 72 L0 112 L20 72 L42 60 C40 42 30 34 21 26 C18 42 8 52 0 56 "
-                    + "C-8 52 -18 42 -21 26 Z"),
+                    "M-21 26 C-28 33 -34 37 -38 46 C-22 50 -8 60 0 78 C8 60 22 50 38 46 C34 37 28 33 21 26 "
+                    + "C18 42 8 52 0 56 C-8 52 -18 42 -21 26 Z"),
                 Line(Sky, 1, "M-21 28 C-18 43 -8 53 0 57 C8 53 18 43 21 28"),
+                Line(Night, 1, "M0 80 V112"),
                 Form(Navy, "M0 60 L7 64 V72 L0 76 L-7 72 V64 Z"),
                 Line(Sky, 0.9f, "M0 64 A4 4 0 1 1 -0.1 64 Z M0 60 V56"),
             ],

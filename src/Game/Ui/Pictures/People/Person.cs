@@ -1,8 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// Somebody with a face. (0, 0) lies between the eyes, the chin about 27 units below, the top of the skull 29 above. All that belongs to the
-/// head is drawn as it is seen from the front: it turns, nods and leans with it.
+/// Somebody with a face. (0, 0) lies between the eyes, the chin about 27 units below, the top of the skull 29 above. All that
+/// belongs to the head is drawn as it is seen from the front: it turns, nods and leans with it.
 /// </summary>
 sealed record Person
 {
@@ -50,7 +50,8 @@ sealed record Person
 /// <param name="Fold">How far above the lashes the lid folds; 0 if it doesn't.</param>
 /// <param name="Squint">How much the cheeks push from below.</param>
 readonly record struct Eyes(
-    float Open = 1, float Size = 4.6f, float Apart = 8.3f, float Slant = 0.5f, float Fold = 1.4f, float Squint = 0, float LookX = 0, float LookY = 0);
+    float Open = 1, float Size = 4.6f, float Apart = 8.3f, float Slant = 0.5f, float Fold = 1.4f, float Squint = 0,
+    float LookX = 0, float LookY = 0);
 
 /// <param name="Worry">How much higher the inner ends are; less than 0 for a frown.</param>
 /// <param name="Raised">How much higher the left one is than the right one.</param>
@@ -64,7 +65,8 @@ readonly record struct Nose(float Length = 10.5f, float Width = 4, float Bridge 
 /// <param name="Smirk">How much higher the right one is than the left one.</param>
 /// <param name="Open">How far; the upper teeth are seen.</param>
 /// <param name="At">How far below the eyes.</param>
-readonly record struct Mouth(float Width = 6.4f, float Full = 1.8f, float Smile = 1, float Smirk = 0, float Open = 0, float At = 17.3f);
+readonly record struct Mouth(
+    float Width = 6.4f, float Full = 1.8f, float Smile = 1, float Smirk = 0, float Open = 0, float At = 17.3f);
 
 /// <param name="Width">Half that of the shoulders.</param>
 /// <param name="Shoulders">How far they are below the eyes.</param>
@@ -84,5 +86,6 @@ readonly record struct Mark(Color Color, string Outline, float Width, float Curl
     public static Mark Line(Color color, float width, string outline) => new(color, outline, width, 0, true);
 
     /// <summary>Hair, wool, fur.</summary>
-    public static Mark Curls(Color color, float size, string outline, bool isFlat = false) => new(color, outline, 0, size, isFlat);
+    public static Mark Curls(Color color, float size, string outline, bool isFlat = false) =>
+        new(color, outline, 0, size, isFlat);
 }
