@@ -37,9 +37,10 @@ public sealed partial class AppDelegate
         if (QVArchiver.LoadList(QVConstants.StartedLimitedTimeEvents) is not { Count: > 0 }) return;
         foreach (var world in savedGamesList())
         {
-            if (world.game is not { isLTE: true, limitedTimeEvent: { } challenge } || !challenge.IsReadyToDelete()) continue;
+            // The one in play ends on the hub.
+            if (world.gameID == currentGame.gameID || world.game is not { isLTE: true, limitedTimeEvent: { } challenge } || !challenge.IsReadyToDelete()) continue;
             Ashgrove.Log($"LTE: Deleting game: {challenge.leanplumEventId}");
-            QVArchiver.DeleteGame(world.gameID);
+            challenge.End();
         }
     }
 }

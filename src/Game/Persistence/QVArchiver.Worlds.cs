@@ -43,8 +43,9 @@ public sealed partial class QVArchiver
         [.. LoadAll().gameIDEntries.ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(world => world.planetName != "")];
 
     /// <summary>The one saved last, without a look at the others: late worlds take a tenth of a second each.</summary>
-    public static QVSavedGame? LastGame() =>
-        LoadAll().gameIDEntries.AsEnumerable().Reverse().ToArray().Select(LoadGame).FirstOrDefault(world => world is { planetName: not "" });
+    /// <param name="except">The id of one that isn't meant.</param>
+    public static QVSavedGame? LastGame(string? except = null) =>
+        LoadAll().gameIDEntries.Where(id => id != except).Reverse().ToArray().Select(LoadGame).FirstOrDefault(world => world is { planetName: not "" });
 
     /// <summary>The world's own files stay.</summary>
     public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>

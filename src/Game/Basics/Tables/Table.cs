@@ -14,7 +14,9 @@ public static partial class Table
     public static Dictionary<TKey, TRow> Read<TKey, TRow>(string file) where TKey : notnull => Read<TKey, TRow>(file, Open(file));
 
     /// <summary>The cells alone, below the names of the columns, for the thousands of rows of a language.</summary>
-    public static IEnumerable<string[]> Cells(string file) => Rows(Open(file)).Skip(1).Select(static row => row.Cells);
+    public static IEnumerable<string[]> Cells(string file) => Cells(Open(file));
+
+    public static IEnumerable<string[]> Cells(TextReader text) => Rows(text).Skip(1).Select(static row => row.Cells);
 
     /// <summary>All whose names end so.</summary>
     public static IEnumerable<string> Files(string end) =>

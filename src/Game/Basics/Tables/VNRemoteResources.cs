@@ -181,39 +181,7 @@ public sealed class VNRemoteResources
         {
             ["free_planets"] = "",
         };
-        LimitedTimeEvents = new()
-        {
-            ["event_id"] = "christmas_2020",
-            ["title"] = "Christmas Event",
-            ["invitation_description"] = "Hello I am Rozor. I need your help to terraform Venus. The Sons of Vorezozizer are not making the job easy for me. Do you think you can handle the challenge?",
-            ["in_game_description"] = "There are some important goals we need to meet in order to complete this challenge. Check it out.",
-            ["total_victory_description"] = "You have successfully terraformed Venus! The daughters of Gaia are extremely pleased with these results. Thank you for furthering our cause.",
-            ["purchase_planet_invitation_description"] = "Do you want to buy Venus for further play?",
-            ["completed_description"] = "You've beat this event! Great job.",
-            ["load_current_game_description"] = "You have a game in progress would you like to load it?",
-            ["start_date"] = "2000_01_01_00_00_00+0",
-            ["end_date"] = "2000_01_01_00_00_00+0",
-            ["total_reward"] = "OP.500,credits.1000000",
-            ["planet_name"] = "Mars",
-            ["governor_host_id"] = -1,
-            ["faction"] = 0,
-            ["limited_time_events_enabled"] = false,
-            ["is_fast_forward_allowed"] = true,
-            ["are_satellites_allowed"] = true,
-            ["start_temperature"] = 118000,
-            ["start_pressure"] = 110,
-            ["start_oxygen"] = 174011,
-            ["start_sea_level"] = 100000,
-            ["start_biomass"] = 0,
-            ["milestones"] = "Under Pressure/Can you increase the pressure to 150,000?/Great job! You've increased the pressure to the correct levels!/ChangePressure_150000/credits.50000, OP.100/ + Heat It Up/The surface of mars is barren, can you increase the temperature to 150,000?/Congratulations! The planet is warmer now./ChangeTemperature_150000/OP.50",
-            ["game_difficulty"] = 2,
-            ["is_biosphere"] = false,
-            ["lte_localization"] = "\"One\" = \"Uno\";\"Two\" = \"Dos\";",
-            ["rodedovoder_stats"] = "0,0,0,0,0",
-            ["random_events"] = "",
-            ["planet_size"] = 3,
-            ["killswitch"] = "",
-        };
+        LimitedTimeEvents = Settings(Table.Cells("LimitedTimeEvents.txt"));
         Mining = new()
         {
             ["carbon_value"] = 4,
@@ -302,6 +270,14 @@ public sealed class VNRemoteResources
             ["property_editor"] = false,
             ["tutorial_killswitch_enabled"] = false,
         };
+    }
+
+    /// <summary>A group that people write: on each line a key and a value, which may go on over several cells.</summary>
+    public static Group Settings(IEnumerable<string[]> lines)
+    {
+        var group = new Group();
+        foreach (var cells in lines) group[cells[0]] = string.Join(' ', cells[1..]);
+        return group;
     }
 
     /// <summary>During a sale the pack is the same, with another amount.</summary>

@@ -28,6 +28,7 @@ public static partial class Epoch
         return validated ? device + Offset(revalidate) : device;
     }
 
+    public static DateTime UtcNow(bool revalidate) => Time.UtcNow.AddSeconds(Offset(revalidate));
     public static DateTime Now(bool revalidate) => Time.Now.AddSeconds(Offset(revalidate));
 
     /// <summary>The key of the day for what happens once a day.</summary>

@@ -2,7 +2,6 @@ namespace Verdanova.Game;
 
 public static partial class Epoch
 {
-    public static DateTime UtcNow(bool revalidate) => Time.UtcNow.AddSeconds(Offset(revalidate));
     public static float MinutesElapsed(long targetTimestamp) => SecondsElapsed(targetTimestamp, true) / 60;
     public static float HoursElapsed(long targetTimestamp) => MinutesElapsed(targetTimestamp) / 60;
     public static float DaysElapsed(long targetTimestamp) => HoursElapsed(targetTimestamp) / 24;

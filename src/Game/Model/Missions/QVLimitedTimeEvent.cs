@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>A challenge on a world of its own, for a fixed time.</summary>
+/// <summary>A challenge on a world of its own, for a fixed time: milestones to reach, each with a reward, and one for all of them.</summary>
 public sealed partial class QVLimitedTimeEvent
 {
     public string parentGameId = "";
@@ -9,6 +9,8 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>A governor's type, or -1 for the character of the faction.</summary>
     public int hostID;
     public int factionID;
+
+    // English texts, as keys of what is shown.
     public string title = "";
     public BRDateTime startDate = BRDateTime.MinValue;
     public BRDateTime endDate = BRDateTime.MinValue;
@@ -20,41 +22,26 @@ public sealed partial class QVLimitedTimeEvent
     public List<QVLimitedTimeEventMilestone> milestones = [];
     public List<QVLimitedTimeEventRandomEvent> randomEvents = [];
 
-    /// <summary>While its time lasts.</summary>
-    public bool IsActive(bool logFailureReasons) => throw new NotImplementedException();
+    /// <summary>While its time lasts, and unless it has been called off. Its world waits otherwise.</summary>
+    public bool IsActive(bool logFailureReasons)
+    {
+        var now = Epoch.UtcNow(false);
+        var reason = startDate.value > now ? $"before StartDate: {startDate.value}" : endDate.value < now ? $"after EndDate: {endDate.value}" : null;
+        if (reason != null && logFailureReasons) Ashgrove.Log($"LTE: Ending because {reason} vs current {now}");
+        return reason == null && !(Text("killswitch") is { Length: > 0 } off && off.Split(',').Contains(leanplumEventId));
+    }
 
     /// <summary>It is over, and nothing that was won is left to collect.</summary>
-    public bool IsReadyToDelete() => throw new NotImplementedException();
-
-    public QVLimitedTimeEventMilestone? GetFirstUncompletedMilestone() => milestones.Find(static milestone => !milestone.isComplete);
+    public bool IsReadyToDelete()
+    {
+        var (isActive, hasRewards) = (IsActive(true), AnyAvailableUncollectedRewards());
+        Ashgrove.Log($"    IsActive: {isActive}");
+        Ashgrove.Log($"    AnyAvailableUncollectedRewards: {hasRewards}");
+        return !isActive && !hasRewards;
+    }
 
     /// <summary>The name of the picture of who presents it.</summary>
-    public string Host() => hostID == -1 ? $"FactionCharacter_{factionID}_cropped" : $"Governor_{hostID}";
+    public string Host() => Portrait(hostID, factionID);
 
-    public void Increment() => throw new NotImplementedException();
-}
-
-public sealed partial class QVLimitedTimeEventMilestone
-{
-    public string id = "";
-    public string title = "";
-    public string description = "";
-    public string completedDescription = "";
-    public string allRewards = "";
-    public bool isComplete;
-    public bool rewardCollected;
-    public List<QVMission> subGoals = [];
-
-    public QVMission? FirstUncompletedSubgoal() => subGoals.Find(static goal => !goal.isComplete);
-}
-
-public sealed partial class QVLimitedTimeEventRandomEvent
-{
-    public string originalData = "";
-    public string id = "";
-    public string eventMethodName = "";
-    public int percentChance;
-    public int effectMin;
-    public int effectMax;
-    public string flavorText = "";
+    static string Portrait(int host, int faction) => host == -1 ? $"FactionCharacter_{faction}_cropped" : $"Governor_{host}";
 }

@@ -42,6 +42,9 @@ public sealed partial class QVMission
 
     double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
 
+    /// <summary>What is there already counts for nothing.</summary>
+    internal void BeginHere() => beginningThreshold = Value;
+
     /// <summary>1 when the goal is reached, more beyond it, never less than 0.</summary>
     public double PercentComplete() => isComplete ? 1 : missionType switch
     {

@@ -37,6 +37,23 @@ public static class Goods
     public static string NameOf(string product) =>
         Parse(product) is var (kind, amount) ? kinds[kind].Name(amount) : "";
 
+    /// <summary>All of them in a line: "100 OP & 5 Culture Points".</summary>
+    public static string Listed(string products)
+    {
+        string[] names = [.. products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product)
+            .Select(static product => NameOf(product.Key) + (product.Value > 1 ? $" x{Numbers.Shown(product.Value)}" : ""))];
+        return names.Length < 2 ? names[0] : $"{string.Join(", ", names[..^1])}{(names.Length > 2 ? "," : "")} & {names[^1]}";
+    }
+
+    /// <summary>The name of the picture of one of them.</summary>
+    public static string IconOf(string product) => product.Split('.')[0].ToLowerInvariant() switch
+    {
+        "op" => "Currency_OP",
+        "fastforward" => "Currency_FastForward",
+        "culturepoints" => "Icon_Culture",
+        _ => "Currency_Credits",
+    };
+
     /// <summary>The way to the store is offered only when it is there.</summary>
     public static bool HasStore => Scenes.Names.Contains("StorePageViewController");
 

@@ -80,7 +80,7 @@ public sealed partial class GameViewController
     {
         const string Last = "LastLTEAutoInviteID";
         var world = AppDelegate.currentGame;
-        if (AppDelegate.hasGameScreenFinishedFirstLaunch || !QVLimitedTimeEvent.IsOffered(false) || QVLimitedTimeEvent.HasStartedEvent(null)
+        if (AppDelegate.hasGameScreenFinishedFirstLaunch || !QVLimitedTimeEvent.IsOffered(true) || QVLimitedTimeEvent.HasStartedEvent(null)
             || world.isLTE || world.tutorialStep != TutorialStep.Infinity) return;
         if (QVArchiver.Load(Last) == QVLimitedTimeEvent.EventID()) return;
         OnLimitedTimeEventIconClicked();

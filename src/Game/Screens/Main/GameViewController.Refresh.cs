@@ -68,7 +68,7 @@ public sealed partial class GameViewController
             return (Capitals(QVLocalization.stringForKey("Event Complete")), QVLocalization.stringForKey("Collect Your Rewards"));
         if (world.paused) return (QVLocalization.stringForKey("(Game Paused)"), "");
         if (limited?.GetFirstUncompletedMilestone() is { } milestone)
-            return (Capitals(QVLocalization.stringForKey(milestone.title)), Progress(milestone.FirstUncompletedSubgoal()));
+            return (Capitals(QVLimitedTimeEvent.Shown(milestone.title)), Progress(milestone.FirstUncompletedSubgoal()));
         if (world.currentMissions.Count == 0) return (QVLocalization.stringForKey("(none)"), "");
         var mission = world.priorityMission is { missionType: not QVMissionType.Unknown } chosen ? chosen : world.currentMissions[^1];
         return (Capitals(QVLocalization.stringForKey(mission.title)), Progress(mission));

@@ -93,11 +93,8 @@ public sealed partial class GameViewController
     /// <summary>Whether a mission with this in its title is still open.</summary>
     public static bool IsComplete(string title) => NoviceTutorial.IsComplete(title);
 
-    // Still to come: what the player can get today, events, and pictures for friends.
+    // Still to come: what the player can get today, and pictures for friends.
     public Node? starterPackButton;
-    public void RefreshOffersTable() { }
     public void showTransmissionButton() { }
-    public void OnLimitedTimeEventIconClicked() { }
-    public void CheckForCompletedLTE(bool isStart) { }
     public void deactivatePhotoMode() { }
 }

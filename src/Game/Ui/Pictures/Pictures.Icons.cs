@@ -24,6 +24,7 @@ public static partial class Pictures
         ("Icon_Pin_On", MaterialIconKind.Pin),
         ("Icon_Reload", MaterialIconKind.Refresh),
         ("Icon_Satellites", MaterialIconKind.SatelliteVariant),
+        ("Icon_Slipped", MaterialIconKind.CloseCircleOutline),
         ("Satellite_0", MaterialIconKind.Elevator),
         ("Satellite_1", MaterialIconKind.SunWireless),
         ("Satellite_2", MaterialIconKind.Barley),

@@ -1,0 +1,49 @@
+namespace Verdanova.Game;
+
+// What the one who presents the event has to say.
+public sealed partial class QVLimitedTimeEvent
+{
+    const string Victory = "LTEVictoryPopup";
+
+    // What the screens do.
+    partial void ShowMilestones(bool onlyIfOpen);
+    partial void Leave();
+
+    /// <summary>Their texts come from outside: nothing in them is a mark.</summary>
+    public static string Shown(string text) => Label.Escape(QVLocalization.stringForKey(text));
+
+    /// <summary>Large, with a portrait. It isn't shown yet.</summary>
+    /// <param name="portrait">The name of a picture.</param>
+    /// <param name="title">In the player's language, as the text.</param>
+    public static Notice CreateHostPopup(string portrait, string title, string text, Answer yes, Answer? no = null, string name = "HostPopup",
+        bool isDismissable = true) => new(title, text)
+        {
+            Name = name,
+            Size = new(QVConstants.ScreenWidth() * 0.9f, QVConstants.ScreenHeight() * 0.8f),
+            Icon = portrait,
+            Yes = yes,
+            No = no,
+            IsDismissable = isDismissable,
+        };
+
+    /// <param name="text">The key of the configuration under which it stands.</param>
+    public void Present(string text, Answer yes, Answer? no = null) => CreateHostPopup(Host(), Shown(title), Shown(Text(text)), yes, no).Show();
+
+    public void ShowMilestoneCompletionPopup(QVLimitedTimeEventMilestone milestone) => CreateHostPopup(
+        Host(), QVLocalization.stringForKey("Milestone Completed"), Shown(milestone.completedDescription),
+        new(QVLocalization.stringForKey("Ok"), () => ShowMilestones(onlyIfOpen: true)),
+        new(QVLocalization.stringForKey("Collect Reward"), () => ShowMilestones(onlyIfOpen: false))).Show();
+
+    /// <summary>All is won. There is nothing left to do on this world but to leave it.</summary>
+    public void ShowVictoryPopup() => SayGoodbye(Victory, Shown(title), Shown(completedDescription));
+
+    /// <summary>Time is up, and nothing is left to collect.</summary>
+    public void ShowExitPopup() =>
+        SayGoodbye("LTEExitPopup", QVLocalization.stringForKey("Limited Time Event Over"), QVLocalization.stringForKey("Event has ended, all collected"));
+
+    void SayGoodbye(string name, string title, string text)
+    {
+        if (!Notice.Open.Any(notice => notice.Name is Victory or "LTEExitPopup"))
+            CreateHostPopup(Host(), title, text, new(QVLocalization.stringForKey("Ok"), Leave), name: name, isDismissable: false).Show();
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// What has been reached, and what the player gets for it.
+public sealed partial class QVLimitedTimeEvent
+{
+    static readonly string[] goodsOfWorlds = ["credits", "culturepoints"];
+
+    /// <summary>With each step of its world.</summary>
+    public void Increment()
+    {
+        foreach (var milestone in milestones)
+        {
+            milestone.Increment();
+            if (!milestone.isComplete || milestone.rewardPopupShown || milestone.rewardCollected) continue;
+            milestone.rewardPopupShown = true;
+            ShowMilestoneCompletionPopup(milestone);
+        }
+        isComplete = milestones.TrueForAll(static milestone => milestone.isComplete);
+    }
+
+    public bool ShouldComplete() => milestones.TrueForAll(IsDone);
+
+    public float PercentComplete() => milestones.Count == 0 ? 1 : (float)milestones.Count(IsDone) / milestones.Count;
+
+    public QVLimitedTimeEventMilestone? GetFirstUncompletedMilestone() => milestones.Find(static milestone => !milestone.isComplete);
+
+    public bool AnyAvailableUncollectedRewards() =>
+        milestones.Exists(static milestone => milestone is { isComplete: true, rewardCollected: false }) || !totalRewardCollected && ShouldComplete();
+
+    public string GetRewardsString() => Goods.Listed(totalRewards);
+
+    /// <summary>Pays once. Whoever calls it has seen that all milestones are done.</summary>
+    public void CollectTotalReward()
+    {
+        if (totalRewardCollected || QVGame.Current.limitedTimeEvent != this) return;
+        totalRewardCollected = true;
+        ShowVictoryPopup();
+        Pay(totalRewards);
+        Tell("LTE: Event Finished", "lte.event_completed");
+    }
+
+    /// <summary>What has been collected and what came of it is saved in one.</summary>
+    internal static void Pay(string rewards)
+    {
+        var world = QVGame.Current;
+        world.SaveAfter(() =>
+        {
+            Goods.Deliver(rewards);
+            world.saveGame(false);
+        });
+    }
+
+    /// <summary>
+    /// Its world goes for good, when it is no longer the one in play. What the total reward has for a world goes to the one that is,
+    /// or to the next.
+    /// </summary>
+    public void End()
+    {
+        QVArchiver.SaveListEntry(leanplumEventId,
+            totalRewardCollected ? QVConstants.CompletedLimitedTimeEvents : QVConstants.ExpiredLimitedTimeEvents);
+        QVArchiver.DeleteGame(parentGameId);
+        if (totalRewardCollected) Errands.Start(HandOver());
+
+        IEnumerator HandOver()
+        {
+            while (QVGame.Current.planetName == "") yield return null;
+            Goods.Deliver(string.Join(',', totalRewards.Split(',').Where(static reward =>
+                goodsOfWorlds.Contains(reward.Split('.')[0], StringComparer.OrdinalIgnoreCase))));
+            QVGame.Current.saveGame(false);
+        }
+    }
+
+    static bool IsDone(QVLimitedTimeEventMilestone milestone) => milestone is { isComplete: true, rewardCollected: true };
+}

@@ -1,0 +1,46 @@
+namespace Verdanova.Game;
+
+// What one milestone or the whole event asks for and brings, and how the player gets that.
+public sealed partial class LimitedTimeEventViewController
+{
+    public static void ShowMilestoneDetails(QVLimitedTimeEventMilestone milestone)
+    {
+        var percent = milestone.PercentComplete();
+        var goal = milestone.FirstUncompletedSubgoal() ?? milestone.subGoals.FirstOrDefault();
+        var collect = milestone.rewardCollected ? new Answer("Reward Already Collected", IsPossible: false)
+            : percent < 1 ? new("Milestone Not Reached", IsPossible: false)
+            : new("Collect Reward", milestone.CollectReward);
+        ShowDetails(milestone.title, milestone.description, milestone.GetRewardsString(), percent, collect,
+            goal == null ? "" : $"{goal.GetMissionTitle()}: {goal.ProgressString()}");
+    }
+
+    public void ShowLimitedTimeEventDetails()
+    {
+        var percent = limitedTimeEvent.PercentComplete();
+        var collect = limitedTimeEvent.totalRewardCollected ? new Answer("Reward Already Collected", IsPossible: false)
+            : percent < 1 ? new("Previous Milestones Not Completed", IsPossible: false)
+            : new("Complete Event", limitedTimeEvent.CollectTotalReward);
+        ShowDetails(limitedTimeEvent.title, limitedTimeEvent.description, limitedTimeEvent.GetRewardsString(), percent, collect, "");
+    }
+
+    /// <param name="collect">Its title is looked up.</param>
+    static void ShowDetails(string title, string text, string rewards, float percent, Answer collect, string goal)
+    {
+        var popup = QVLimitedTimeEvent.OpenPopup("MilestoneDetailsPopup", title, text, 18, roomBelow: 110);
+        var (view, width, bottom) = (popup.popupView, popup.popupView.width() - 20, popup.popupView.height());
+        var progress = QVLocalization.stringForKey("Progress: %@%%", Numbers.Shown(Math.Clamp(percent, 0, 1) * 100));
+        UIKit.AddText(view, new(10, bottom - 138, width, 57), $"{QVLocalization.stringForKey("Rewards: %@", rewards)}\n{progress}", 18, color: Color.White);
+        UIKit.addProgressBar(10, bottom - 75, width, 5, view).setProgress(percent);
+        UIKit.AddText(view, new(10, bottom - 64, width, 20), goal, 16);
+
+        popup.setNoTitle(QVLocalization.stringForKey(collect.Title));
+        popup.noButton.setEnabled(collect.IsPossible);
+        popup.setNoBlock(() =>
+        {
+            collect.Then!();
+            Scenes.Find(QVLimitedTimeEvent.MilestoneList)?.Destroy(); // it shows what was
+            Scenes.First<GameViewController>()?.CheckForCompletedLTE(false);
+        });
+        popup.show();
+    }
+}

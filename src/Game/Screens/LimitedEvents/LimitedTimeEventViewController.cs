@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>The milestones of an event as a row of cards, and at its end one for all of them.</summary>
+public sealed partial class LimitedTimeEventViewController : Component, IPaletteTableDataController, IPaletteTableResponder
+{
+    const float CardSize = 130, Gap = 10, IconSize = 64, MarkSize = 24;
+
+    public QVLimitedTimeEvent limitedTimeEvent = null!;
+    public PaletteTable table = null!;
+
+    /// <summary>Over all of its popup's width.</summary>
+    public void AddTable(Node popup, float top)
+    {
+        table = TableFactory.AddTable(this, this, false, false, TableType.Horizontal, Alignment.MiddleCenter);
+        table.Node.SetParent(popup, keepPlace: false);
+        UIKit.setToRect(new(0, top, popup.width(), CardSize), table.Node);
+        table.SetBackground(Color.Clear);
+        table.Populate();
+        table.Node.Get<ScrollView>()!.Enabled = FreeWidth < 0;
+    }
+
+    /// <summary>What a few cards leave of the popup's width; they lie in the middle of it.</summary>
+    float FreeWidth => table.Node.width() - (limitedTimeEvent.milestones.Count + 1) * (CardSize + Gap) - Gap;
+
+    public int NumberOfSections(PaletteTable table) => 1;
+    public int NumberOfCellsInSection(PaletteTable table, int section) => limitedTimeEvent.milestones.Count + 1;
+    public Vector2 CellWidthHeight(PaletteTable table, int section) => new(CardSize);
+    public Vector2 HeaderWidthHeight(PaletteTable table, int section) => default;
+    public float CellSpacing(PaletteTable table, int section) => Gap;
+    public Vector2 GridCellSpacing(PaletteTable table, int section) => default;
+    public Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => default;
+    public Vector4 TablePadding() => new(Gap + MathF.Max(0, FreeWidth / 2), Gap, 0, 0);
+    public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => null;
+
+    public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
+    {
+        var milestone = limitedTimeEvent.milestones.ElementAtOrDefault(indexPath.id);
+        var isWaiting = milestone == null
+            ? !limitedTimeEvent.totalRewardCollected && limitedTimeEvent.ShouldComplete()
+            : !milestone.rewardCollected && milestone.PercentComplete() >= 1;
+        var (title, rewards) = milestone == null
+            ? (limitedTimeEvent.title, limitedTimeEvent.totalRewards)
+            : (milestone.title, milestone.allRewards);
+        UIKit.AddText(cell.Node, new(4, 2, CardSize - 8, 31), QVLimitedTimeEvent.Shown(title), 12, color: Color.White);
+        var icon = UIKit.addImage((CardSize - IconSize) / 2, (CardSize - IconSize) / 2, IconSize, IconSize, cell.Node);
+        icon.Sprite = Assets.Get<Sprite>(Goods.IconOf(rewards));
+        UIKit.AddText(cell.Node, new(6, 97, CardSize - 12, 27),
+            isWaiting && milestone != null ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.Listed(rewards), 12);
+        cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
+        if (milestone != null) ShowProgress(cell.Node, milestone);
+        if (isWaiting) StartRoutine(Blink(cell.Node.Add<CanvasGroup>()));
+        return cell;
+    }
+
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
+    {
+        if (limitedTimeEvent.milestones.ElementAtOrDefault(indexPath.id) is { } milestone) ShowMilestoneDetails(milestone);
+        else ShowLimitedTimeEventDetails();
+    }
+
+    /// <summary>A goal that has slipped back can be seen, even if nothing can be lost by it.</summary>
+    void ShowProgress(Node card, QVLimitedTimeEventMilestone milestone)
+    {
+        var percent = milestone.PercentComplete();
+        if (milestone.rewardCollected || limitedTimeEvent.totalRewardCollected)
+        {
+            var isGood = percent >= 1 || limitedTimeEvent.totalRewardCollected;
+            var mark = UIKit.addImage(CardSize - MarkSize - 6, (CardSize - MarkSize) / 2, MarkSize, MarkSize, card);
+            mark.Sprite = Assets.Get<Sprite>(isGood ? "Icon_Checkmark_On" : "Icon_Slipped");
+            mark.Color = isGood ? QVConstants.QVParadiseGreen : QVConstants.QVBarrenRed;
+        }
+        UIKit.addProgressBar(0, CardSize - 3, CardSize, 3, card).setProgress(percent);
+    }
+
+    /// <summary>For three seconds.</summary>
+    static IEnumerator Blink(CanvasGroup card)
+    {
+        for (var time = 0f; time < 3; time += Time.Step)
+        {
+            card.Alpha = 0.75f + 0.25f * MathF.Cos(6 * time);
+            yield return null;
+        }
+        card.Alpha = 1;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Verdanova.Game;
+
+// How its milestones are shown, and how the player leaves its world.
+public sealed partial class QVLimitedTimeEvent
+{
+    internal const string MilestoneList = "MilestoneListPopup";
+
+    /// <summary>It isn't shown yet.</summary>
+    public QVPermissionPopup CreateMilestonesPopup()
+    {
+        var popup = OpenPopup(MilestoneList, title, description, 14, roomBelow: 201);
+        var view = popup.popupView;
+        var cards = view.Add<LimitedTimeEventViewController>();
+        cards.limitedTimeEvent = this;
+        cards.AddTable(view, view.height() - 201);
+
+        var end = leanplumEventId == EventID() ? EndDate() : endDate.value;
+        var left = UIKit.AddCountdown(view, new((view.width() - 210) / 2, view.height() - 66, 210, 22), QVLocalization.stringForKey("Time Left: @time"), end, 15);
+        (left.style, left.shouldWorkWhenPaused, left.Color, left.LetterSpacing) = (RKDurationStringStyle.Clock, true, Color.White, 5);
+
+        popup.setNoTitle(QVLocalization.stringForKey("Return to Previous World"));
+        popup.setNoBlock(() =>
+        {
+            AppDelegate.hexButtonLastTapped = null;
+            if (QVArchiver.LastGame(except: parentGameId) is { } previous) AppDelegate.Open(previous.game);
+        });
+        if (!QVArchiver.LoadAll().gameIDEntries.Exists(id => id != parentGameId)) popup.hideNoButton();
+        return popup;
+    }
+
+    /// <summary>With a text that scrolls, and room for other things below it.</summary>
+    /// <param name="title">Looked up, as the text.</param>
+    internal static QVPermissionPopup OpenPopup(string name, string title, string text, float size, float roomBelow)
+    {
+        var popup = new Node(name).Add<QVPermissionPopup>();
+        popup.OverrideScrollView();
+        popup.initWithSize(new(600, 300));
+        popup.setTitle(Shown(title));
+        popup.setSummary(Shown(text));
+        popup.setImage(null);
+        popup.Body.setHeight(popup.popupView.height() - 45 - roomBelow);
+        popup.summaryLabel.Size = size;
+        popup.setYesTitle(QVLocalization.stringForKey("Ok"));
+        return popup;
+    }
+
+    partial void ShowMilestones(bool onlyIfOpen)
+    {
+        var open = Scenes.Find(MilestoneList);
+        open?.Destroy();
+        if (open != null || !onlyIfOpen) CreateMilestonesPopup().show();
+    }
+
+    /// <summary>Its world is no longer in play when it goes: nothing saves it again.</summary>
+    partial void Leave()
+    {
+        AppDelegate.hexButtonLastTapped = null;
+        if (QVArchiver.LastGame(except: parentGameId) is { } next)
+            QVArchiver.WriteAfter(() =>
+            {
+                AppDelegate.Open(next.game, savePreviousGame: false);
+                End();
+            });
+        else
+        {
+            AppDelegate.currentGame = new();
+            End();
+            AppDelegate.LoadNextScene(false, false);
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Verdanova.Game;
+
+// The way to the event of these days and, on its world, to what it asks for.
+public sealed partial class GameViewController
+{
+    const string EventButton = "LimitedTimeEventButton";
+
+    /// <summary>Of all that the player can get today there is only the event yet.</summary>
+    public void RefreshOffersTable()
+    {
+        var running = QVCurrentGame!.isLTE ? QVCurrentGame.limitedTimeEvent : null;
+        var isThere = AppDelegate.tutorialCurrentStep() >= TutorialStep.GoodLuck
+            && (running != null || QVLimitedTimeEvent.IsOffered(false) && !QVLimitedTimeEvent.HasExpiredEvent(null));
+        var button = LabelField!.Find(EventButton);
+        if (!isThere) button?.Destroy();
+        else button ??= AddEventButton(running?.endDate.value ?? QVLimitedTimeEvent.EndDate());
+        if (running?.IsActive(false) != false) return;
+        var label = button!.GetBelow<RKCountdownLabel>()!;
+        (label.shouldRefresh, label.Text) = (false, QVLocalization.stringForKey("Event Complete"));
+    }
+
+    /// <summary>The world on which it is played, and how long still.</summary>
+    Node AddEventButton(DateTime end)
+    {
+        const float Size = 44, LabelWidth = 90;
+        var button = UIKit.addIconButton(Width - Size - 12, 60, Size, Size, LabelField!);
+        button.Name = EventButton;
+        button.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Circle");
+        var world = UIKit.addImage(Size * 0.2f, Size * 0.2f, Size * 0.6f, Size * 0.6f, button);
+        (world.Sprite, world.TakesTouches) = (Assets.Get<Sprite>($"Planet_{QVLimitedTimeEvent.PlanetName()}_Icon"), false);
+        button.Get<RKButton>()!.Tapped += OnLimitedTimeEventIconClicked;
+        var left = UIKit.AddCountdown(button, new((Size - LabelWidth) / 2, Size, LabelWidth, 16), "@time", end, 11);
+        (left.style, left.shouldWorkWhenPaused) = (RKDurationStringStyle.Clock, true);
+        return button;
+    }
+
+    /// <summary>What fits now: an invitation, the event's world if there is one, or what has been reached there.</summary>
+    public void OnLimitedTimeEventIconClicked()
+    {
+        var world = AppDelegate.currentGame;
+        if (world is { isLTE: true, limitedTimeEvent: { } running })
+        {
+            if (running.totalRewardCollected) running.ShowVictoryPopup();
+            else if (running.IsReadyToDelete()) running.ShowExitPopup();
+            else running.CreateMilestonesPopup().show();
+            return;
+        }
+        var offered = QVLimitedTimeEvent.NewWorld().limitedTimeEvent!;
+        var cancel = new Answer(QVLocalization.stringForKey("Cancel"));
+        if (QVLimitedTimeEvent.HasCompletedEvent(null)) offered.Present("completed_description", new(QVLocalization.stringForKey("Ok")));
+        else if (AppDelegate.savedGamesOnPlanet(QVLimitedTimeEvent.PlanetName()).Find(static saved => saved.game.isLTE) is { } begun)
+            begun.game.limitedTimeEvent!.Present("load_current_game_description",
+                new(QVLocalization.stringForKey("Load Game"), () => AppDelegate.Open(begun.gameID)), cancel);
+        else offered.Present("invitation_description", new(QVLocalization.stringForKey("Start Event"), StartEvent), cancel);
+    }
+
+    /// <summary>On an event's world: what comes when it is over.</summary>
+    /// <param name="allowCollectPopup">The player is reminded of rewards. Who has just collected one knows.</param>
+    public void CheckForCompletedLTE(bool allowCollectPopup)
+    {
+        if (AppDelegate.currentGame is not { isLTE: true, limitedTimeEvent: { } running }) return;
+        if (running.totalRewardCollected) running.ShowVictoryPopup(); // again, if the game was closed over it
+        else if (running.IsActive(true)) return;
+        else if (!running.AnyAvailableUncollectedRewards()) running.ShowExitPopup();
+        else if (allowCollectPopup)
+            QVLimitedTimeEvent.CreateHostPopup(running.Host(), QVLocalization.stringForKey("Limited Time Event Over"),
+                QVLocalization.stringForKey("Event has ended, rewards are left"),
+                new(QVLocalization.stringForKey("Collect Reward"), OnLimitedTimeEventIconClicked), isDismissable: false).Show();
+    }
+
+    /// <summary>The player may have thought about it until after its end.</summary>
+    static void StartEvent()
+    {
+        if (!QVLimitedTimeEvent.IsOffered(true))
+        {
+            Notice.Say("Event Over", QVLocalization.stringForKey("Event is over. Stay tuned for the next one!"), AppDelegate.currentGame.factionIcon());
+            return;
+        }
+        var world = QVLimitedTimeEvent.NewWorld();
+        AppDelegate.setCurrentGame(world, true);
+        world.SetupPlanetSpecifics();
+        world.limitedTimeEvent!.Init();
+        AppDelegate.hexButtonLastTapped = null;
+        Scenes.Load(nameof(GameViewController));
+    }
+}
