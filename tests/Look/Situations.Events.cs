@@ -22,7 +22,7 @@ public static partial class Situations
     public static void EventMilestones(HeadlessHost host)
     {
         var world = ExampleEvent.Begin(host);
-        Reach(world, 2);
+        ExampleEvent.Reach(world, 2);
         world.limitedTimeEvent!.milestones[0].rewardCollected = true;
         OpenHub(host, world);
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
@@ -41,7 +41,7 @@ public static partial class Situations
     {
         var world = ExampleEvent.Begin(host);
         OpenHub(host, world);
-        Reach(world, 1);
+        ExampleEvent.Reach(world, 1);
         world.incrementResources(1, 1);
         host.Step(0.6);
     }
@@ -59,15 +59,5 @@ public static partial class Situations
         var world = ExampleEvent.Begin(host);
         host.Clock.SetDate(QVLimitedTimeEvent.EndDate().AddMinutes(1));
         OpenHub(host, world);
-    }
-
-    /// <summary>The first milestones of the example, as far as their goals go.</summary>
-    static void Reach(QVGame world, int count)
-    {
-        var city = new QVCity { name = "Umbra", x = 0.4, y = 0.4, elevation = 0.95, population = 120 };
-        for (var i = 0; i < 3; i++)
-            city.facilities.Add(new() { cityID = city.siteID, type = QVFacilityType.Habitations1HabUnit, level = 1, levelMax = 1 });
-        world.cities.Add(city);
-        if (count > 1) world.airPressure = 12000;
     }
 }

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// <summary>The milestones of an event as a row of cards, and at its end one for all of them.</summary>
 public sealed partial class LimitedTimeEventViewController : Component, IPaletteTableDataController, IPaletteTableResponder
 {
-    const float CardSize = 130, Gap = 10, IconSize = 64, MarkSize = 24;
+    const float CardSize = 130, Gap = 10, IconSize = 64, MarkSize = 24, BarRoom = 6;
 
     public QVLimitedTimeEvent limitedTimeEvent = null!;
     public PaletteTable table = null!;
@@ -14,9 +14,9 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     /// <summary>Over all of its popup's width.</summary>
     public void AddTable(Node popup, float top)
     {
-        table = TableFactory.AddTable(this, this, false, false, TableType.Horizontal, Alignment.MiddleCenter);
+        table = TableFactory.AddTable(this, this, false, false, TableType.Horizontal, Alignment.UpperCenter);
         table.Node.SetParent(popup, keepPlace: false);
-        UIKit.setToRect(new(0, top, popup.width(), CardSize), table.Node);
+        UIKit.setToRect(new(0, top, popup.width(), CardSize + BarRoom), table.Node);
         table.SetBackground(Color.Clear);
         table.Populate();
         table.Node.Get<ScrollView>()!.Enabled = FreeWidth < 0;

@@ -38,10 +38,16 @@ public sealed partial class QVLimitedTimeEvent
         popup.setTitle(Shown(title));
         popup.setSummary(Shown(text));
         popup.setImage(null);
-        popup.Body.setHeight(popup.popupView.height() - 45 - roomBelow);
-        popup.summaryLabel.Size = size;
+        UIKit.setToRect(new(10, 35, popup.popupView.width() - 20, popup.popupView.height() - 38 - roomBelow), popup.Body);
+        while (size > 10 && Height() > popup.Body.height()) size--; // better small than behind a bar
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));
         return popup;
+
+        float Height()
+        {
+            popup.summaryLabel.Size = size;
+            return popup.summaryLabel.PreferredHeight;
+        }
     }
 
     partial void ShowMilestones(bool onlyIfOpen)

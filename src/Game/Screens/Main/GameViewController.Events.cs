@@ -13,21 +13,23 @@ public sealed partial class GameViewController
             && (running != null || QVLimitedTimeEvent.IsOffered(false) && !QVLimitedTimeEvent.HasExpiredEvent(null));
         var button = LabelField!.Find(EventButton);
         if (!isThere) button?.Destroy();
-        else button ??= AddEventButton(running?.endDate.value ?? QVLimitedTimeEvent.EndDate());
+        else button ??= running == null
+            ? AddEventButton(QVLimitedTimeEvent.PlanetName(), QVLimitedTimeEvent.EndDate())
+            : AddEventButton(QVCurrentGame.planetName, running.endDate.value);
         if (running?.IsActive(false) != false) return;
         var label = button!.GetBelow<RKCountdownLabel>()!;
         (label.shouldRefresh, label.Text) = (false, QVLocalization.stringForKey("Event Complete"));
     }
 
     /// <summary>The world on which it is played, and how long still.</summary>
-    Node AddEventButton(DateTime end)
+    Node AddEventButton(string planetName, DateTime end)
     {
         const float Size = 44, LabelWidth = 90;
         var button = UIKit.addIconButton(Width - Size - 12, 60, Size, Size, LabelField!);
         button.Name = EventButton;
         button.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Circle");
         var world = UIKit.addImage(Size * 0.2f, Size * 0.2f, Size * 0.6f, Size * 0.6f, button);
-        (world.Sprite, world.TakesTouches) = (Assets.Get<Sprite>($"Planet_{QVLimitedTimeEvent.PlanetName()}_Icon"), false);
+        (world.Sprite, world.TakesTouches) = (Assets.Get<Sprite>($"Planet_{planetName}_Icon"), false);
         button.Get<RKButton>()!.Tapped += OnLimitedTimeEventIconClicked;
         var left = UIKit.AddCountdown(button, new((Size - LabelWidth) / 2, Size, LabelWidth, 16), "@time", end, 11);
         (left.style, left.shouldWorkWhenPaused) = (RKDurationStringStyle.Clock, true);

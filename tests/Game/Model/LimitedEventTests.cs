@@ -1,0 +1,157 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using Verdanova.Look;
+using static Verdanova.Game.QVMissionType;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the configuration says of an event, and what comes of it on its world.</summary>
+public class LimitedEventTests : GameTest
+{
+    static Dictionary<string, object> Settings => VNRemoteResources.Instance.LimitedTimeEvents!;
+
+    [Fact]
+    public void The_documented_example_is_an_event()
+    {
+        ExampleEvent.Offer(Host);
+        Assert.True(QVLimitedTimeEvent.IsOffered(true));
+        var world = QVLimitedTimeEvent.NewWorld();
+        var example = world.limitedTimeEvent!;
+        Assert.Equal(("Mars", true, QVFaction.Gaians, QVPlanetSize.Small, QVGameDifficulty.Normal, 252000.0, 3000.0, 400000.0),
+            (world.planetName, world.isLTE, world.factionID, world.planetSize, world.difficulty, world.baseHeat, world.airPressure, world.baseSeaLevel));
+        Assert.Equal((world.gameID, "First Rain", "FactionCharacter_0_cropped", "OP.300,credits.2000000,culturepoints.2"),
+            (example.parentGameId, example.title, example.Host(), example.totalRewards));
+        Assert.Equal(
+            [
+                ("A Place to Get Wet", "credits.500000", ConstructCity, QVFacilityType.Empty, 1),
+                ("A Place to Get Wet", "credits.500000", ConstructFacility, QVFacilityType.Habitations1HabUnit, 3),
+                ("A Sky to Hang In", "OP.50,fastforward.6", ChangePressure, QVFacilityType.Empty, 10000),
+                ("One Warm Afternoon", "OP.50,culturepoints.1", ChangeTemperature, QVFacilityType.Empty, 275000.0),
+            ],
+            example.milestones.SelectMany(m => m.subGoals.Select(goal =>
+                (m.title, m.allRewards, goal.missionType, goal.facilityType, goal.successThreshold))));
+        var storm = example.randomEvents.Single();
+        Assert.Equal(("lteStatChange", 30, -400, 900), (storm.eventMethodName, storm.percentChance, storm.effectMin, storm.effectMax));
+        QVLocalization.currentLanguage = "German";
+        Assert.Equal("Der erste Regen", QVLimitedTimeEvent.Shown(example.title));
+    }
+
+    [Fact]
+    public void The_event_that_comes_with_the_game_can_be_read()
+    {
+        Assert.False(QVLimitedTimeEvent.IsOffered(true));
+        var milestones = QVLimitedTimeEvent.NewWorld().limitedTimeEvent!.milestones;
+        Assert.Equal(["credits.50000,OP.100", "OP.50"], milestones.Select(milestone => milestone.allRewards));
+        Assert.Equal([150000.0, 150000], milestones.Select(milestone => milestone.subGoals.Single().successThreshold));
+    }
+
+    [Theory]
+    [InlineData("2027_03_01_10_00_00-5", "2027-03-01 15:00")]
+    [InlineData("2027_03_01_12_00_00+0", "2027-03-01 00:00")]
+    [InlineData("2027_03_01_00_30_00+05", "2027-02-28 19:30")]
+    public void Dates_have_a_zone(string text, string utc)
+    {
+        Settings["start_date"] = text;
+        Assert.Equal(utc, $"{QVLimitedTimeEvent.StartDate():yyyy-MM-dd HH:mm}");
+    }
+
+    [Theory]
+    [InlineData("start_date", "2027_03_01_13_00_00+0")]
+    [InlineData("end_date", "next week")]
+    [InlineData("planet_name", "Plutoo")]
+    [InlineData("faction", "Count")]
+    [InlineData("start_pressure", "-1")]
+    [InlineData("start_temperature", "NaN")]
+    [InlineData("is_biosphere", "perhaps")]
+    [InlineData("rodedovoder_stats", "1,2,x,4,5")]
+    [InlineData("total_reward", "OP.-5")]
+    [InlineData("total_reward", "gold.5")]
+    [InlineData("total_reward", "OP.1.5")]
+    [InlineData("milestones", "Title/Text//ChangePressure_5/OP.1")]
+    [InlineData("milestones", "Title/Text/Done/ChangeWeather_5/OP.1")]
+    [InlineData("milestones", "Title/Text/Done/ChangePressure_much/OP.1")]
+    [InlineData("milestones", "Title/Text/Done/ConstructMine_2_Gold/OP.1")]
+    [InlineData("random_events", "lteStatChange/often/1/2/Text")]
+    public void What_cannot_be_read_is_not_offered_and_leaves_nothing(string key, string value)
+    {
+        ExampleEvent.Offer(Host);
+        Settings[key] = value;
+        Assert.False(QVLimitedTimeEvent.IsOffered(false));
+        Assert.Equal((0, false), (QVArchiver.CountGames(), QVLimitedTimeEvent.HasStartedEvent(null)));
+    }
+
+    [Fact]
+    public void It_lasts_from_its_first_second_to_its_last_unless_it_is_called_off()
+    {
+        var example = ExampleEvent.Begin(Host).limitedTimeEvent!;
+        var (start, end) = (QVLimitedTimeEvent.StartDate(), QVLimitedTimeEvent.EndDate());
+        Settings["end_date"] = "2027_12_01_00_00_00+0"; // the next one's: this one keeps its own days
+        Assert.Equal([false, true, true, false], new[] { start.AddSeconds(-1), start, end, end.AddSeconds(1) }.Select(date =>
+        {
+            Clock.SetDate(date);
+            return example.IsActive(false);
+        }));
+        Clock.SetDate(start);
+        Settings["killswitch"] = "other,first_rain_2027";
+        Assert.Equal((false, false, true), (example.IsActive(false), QVLimitedTimeEvent.IsOffered(false), AppDelegate.currentGame.paused));
+    }
+
+    [Theory]
+    [InlineData("ConstructFacility_3_31", 0, 3)]
+    [InlineData("ConstructFacility_9", 2, 9)]
+    [InlineData("ConstructMine_2", 0, 2)]
+    [InlineData("ConstructMine_2_Iron", 1, 2)]
+    [InlineData("ConstructMine_5_Count", 1, 5)]
+    [InlineData("ChangeCredits_500", 10000, 500000)]
+    [InlineData("ChangeIndependence_0.5", 20, 50)]
+    [InlineData("ConstructSatellite_2", 0, 1)]
+    public void Goals_count_what_they_ask_for_from_what_is_there(string goal, double beginning, double success)
+    {
+        ExampleEvent.Offer(Host);
+        Settings["milestones"] = $"Title/Text/Done/{goal}/OP.1";
+        var world = AppDelegate.currentGame = QVLimitedTimeEvent.NewWorld();
+        (world.money, world.independence) = (10, 0.2);
+        var city = new QVCity("Kasei", 0.6, 0.4) { population = 100 };
+        world.cities.Add(city);
+        foreach (var type in new[] { QVFacilityType.Population3Spaceport, QVFacilityType.BiomassIncrease3ForestStand })
+            city.facilities.Add(new() { cityID = city.siteID, type = type });
+        world.outposts.Add(new() { modules = { new QVMine { resourceID = QVMineResource.Iron, resourceQuantity = 1000 } } });
+        world.limitedTimeEvent!.Init();
+        var mission = world.limitedTimeEvent.milestones[0].subGoals[0];
+        Assert.Equal((beginning, success, 0), (mission.beginningThreshold, mission.successThreshold, mission.PercentComplete()));
+    }
+
+    [Fact]
+    public void A_milestone_is_announced_once_and_can_slip_back()
+    {
+        var world = ExampleEvent.Begin(Host);
+        var (challenge, air) = (world.limitedTimeEvent!, world.limitedTimeEvent!.milestones[1]);
+        world.airPressure = 50000; // five times as much doesn't stand in for the other milestones
+        challenge.Increment();
+        challenge.Increment();
+        Assert.Equal("A kite flew today", Notice.Open.Single().Text[..17]);
+        Assert.Equal((true, true, false), (air.isComplete, challenge.AnyAvailableUncollectedRewards(), challenge.isComplete));
+
+        air.CollectReward();
+        Assert.Equal(1 / 3f, challenge.PercentComplete());
+        world.airPressure = 4000;
+        challenge.Increment();
+        Assert.Equal((false, true, 0), (air.isComplete, air.rewardCollected, challenge.PercentComplete()));
+        Assert.Equal(air, challenge.milestones.Find(milestone => milestone.rewardCollected));
+
+        ExampleEvent.Reach(world, 3);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        challenge.Increment();
+        Assert.Equal(["The lights are on", "The ground is dar"], Notice.Open.Select(notice => notice.Text[..17]));
+    }
+
+    /// <summary>Doing one thing twice over is not doing two.</summary>
+    [Fact]
+    public void All_goals_of_a_milestone_count()
+    {
+        var world = ExampleEvent.Begin(Host);
+        var place = world.limitedTimeEvent!.milestones[0];
+        for (var i = 0; i < 5; i++) world.cities.Add(new());
+        Assert.Equal((0.5f, ConstructFacility), (place.PercentComplete(), place.FirstUncompletedSubgoal()!.missionType));
+    }
+}

@@ -1,0 +1,227 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using Verdanova.Look;
+
+namespace Verdanova.Tests;
+
+/// <summary>An event in the whole game, from the offer to the day after. Nothing that is the player's may be lost by it, nothing come twice.</summary>
+public class LimitedEventPlayTests : GameTest
+{
+    const string Title = "First Rain";
+
+    static QVGame InPlay => AppDelegate.currentGame;
+    static int Points => QVArchiver.LoadAll().op;
+
+    readonly QVGame own;
+    bool closesTheGame;
+
+    public LimitedEventPlayTests()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        own = World();
+        own.SetupPlanetSpecifics();
+        (own.hasStarted, own.firstTimeInGame, own.money, own.cultureBonus) = (true, false, 5000, 3);
+        own.saveGame(false);
+        ExampleEvent.Offer(Host);
+    }
+
+    /// <summary>The program ends without a chance to save, and is started again. Events of later versions don't matter for one that is played.</summary>
+    void Close()
+    {
+        if (!closesTheGame) return;
+        Restart();
+        AppDelegate.currentGame = new();
+        GameScenes.AddAll();
+        Scenes.Load(nameof(AppDelegate));
+        Step(4);
+        ExampleEvent.PutUp();
+        Step(2.5);
+    }
+
+    void Answer(string title)
+    {
+        Step(0.6);
+        TapText(title);
+    }
+
+    /// <summary>What has arrived has been read.</summary>
+    static void CloseMessages()
+    {
+        foreach (var notice in Notice.Open.Where(notice => notice.IsMessage).ToArray()) notice.Close();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_event_is_played_from_the_offer_to_the_end(bool closesTheGameAtEveryStep)
+    {
+        closesTheGame = closesTheGameAtEveryStep;
+        Scenes.Load(nameof(GameViewController));
+        _ = AppDelegate.Instance;
+        Step(3);
+        Assert.Equal(Title, Notice.Open.Single().Title);
+        Close(); // the invitation doesn't come again by itself
+        if (closesTheGame) Host.Tap("LimitedTimeEventButton");
+        Answer("Start Event");
+        AppDelegate.Instance.Repeat(AppDelegate.incrementGame, 1, 2);
+        Step(6);
+        var id = InPlay.gameID;
+        Assert.Equal((true, 2, true), (InPlay.isLTE, QVArchiver.CountGames(), QVLimitedTimeEvent.HasStartedEvent(null)));
+
+        Close();
+        Assert.Equal(id, InPlay.gameID);
+        ExampleEvent.Reach(InPlay, 3);
+        Step(4);
+        Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
+        Close(); // these do, until their rewards are collected
+        Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
+
+        foreach (var (milestone, points) in new[] { ("A Place to Get Wet", 20), ("A Sky to Hang In", 70), ("One Warm Afternoon", 120) })
+        {
+            foreach (var notice in Notice.Open.ToArray()) notice.Close();
+            Step(0.5);
+            Host.Tap("LimitedTimeEventButton");
+            Answer(milestone);
+            Answer("Collect Reward");
+            Assert.Equal(points, Points);
+            CloseMessages();
+            Close();
+            Assert.Equal(points, Points);
+        }
+
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        Step(0.5);
+        Host.Tap("LimitedTimeEventButton");
+        Step(0.6);
+        Host.Tap(HeadlessHost.CenterOf(Scenes.All<PaletteTableCell>()[^1].Node));
+        Answer("Complete Event");
+        Assert.Equal((420, true), (Points, InPlay.limitedTimeEvent!.totalRewardCollected));
+        CloseMessages();
+        Close();
+        Assert.Equal((420, id), (Points, InPlay.gameID));
+
+        Assert.StartsWith("At 4:12", Notice.Open.Single().Text);
+        Answer("Ok");
+        Step(5);
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal((own.gameID, 5000.0 + 2000, 3 + 2, 420), (InPlay.gameID, InPlay.money, InPlay.cultureBonus, Points));
+            Assert.Equal([own.gameID], QVArchiver.LoadAll().gameIDEntries);
+            Assert.Equal((true, false), (QVLimitedTimeEvent.HasCompletedEvent(null), QVLimitedTimeEvent.HasExpiredEvent(null)));
+            closesTheGame = true;
+            Close();
+        }
+    }
+
+    /// <summary>Its hub, some time after its beginning.</summary>
+    QVGame OpenEvent(int reached = 0, bool isOver = false)
+    {
+        var world = ExampleEvent.Begin(Host);
+        (world.hasStarted, world.firstTimeInGame) = (true, false);
+        if (reached > 0) ExampleEvent.Reach(world, reached);
+        world.limitedTimeEvent!.Increment();
+        world.saveGame(false);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        if (isOver) Clock.SetDate(QVLimitedTimeEvent.EndDate().AddSeconds(1));
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        return world;
+    }
+
+    [Fact]
+    public void What_was_won_can_be_collected_after_the_last_day()
+    {
+        var world = OpenEvent(reached: 2, isOver: true);
+        Assert.Equal(("Limited Time Event Over", false), (Notice.Open.Single().Title, Notice.Open.Single().IsDismissable));
+        Answer("Collect Reward");
+        foreach (var milestone in world.limitedTimeEvent!.milestones.Take(2)) milestone.CollectReward();
+        CloseMessages();
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        Assert.Contains("all the rewards", Notice.Open.Single().Text);
+        Answer("Ok");
+        Step(3);
+        Assert.Equal((own.gameID, 5000, 70), (InPlay.gameID, InPlay.money, Points));
+        Assert.Equal((false, true, 1), (QVLimitedTimeEvent.HasCompletedEvent(null), QVLimitedTimeEvent.HasExpiredEvent(null), QVArchiver.CountGames()));
+    }
+
+    /// <summary>It was all won, and then the last day passed before the player had read so.</summary>
+    [Fact]
+    public void An_event_that_was_won_is_not_filed_as_missed()
+    {
+        var world = OpenEvent();
+        world.limitedTimeEvent!.CollectTotalReward();
+        Assert.Equal(320, Points);
+        Restart();
+        Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(1));
+        AppDelegate.LoadNextScene(false, false);
+        Step(3);
+        Answer("Ok");
+        Assert.Equal((true, false), (QVLimitedTimeEvent.HasCompletedEvent(null), QVLimitedTimeEvent.HasExpiredEvent(null)));
+        Assert.Equal((own.gameID, 7000, 320), (InPlay.gameID, InPlay.money, Points));
+    }
+
+    [Fact]
+    public void The_player_goes_to_the_world_played_before_and_comes_back()
+    {
+        var other = new QVGame("Venus") { hasStarted = true };
+        other.saveGame(false);
+        own.saveGame(false);
+        var world = OpenEvent();
+        other.saveGame(false); // the cloud has brought it: it is the newest, and the event's own the second
+        Host.Tap("LimitedTimeEventButton");
+        Answer("Return to Previous World");
+        Step(2);
+        Assert.Equal((other.gameID, 3), (InPlay.gameID, QVArchiver.CountGames()));
+        InPlay.tutorialStep = TutorialStep.Infinity;
+        Host.Tap("LimitedTimeEventButton");
+        Answer("Load Game");
+        Step(2);
+        Assert.Equal(world.gameID, InPlay.gameID);
+    }
+
+    /// <summary>All other worlds were deleted. A first one begins, and gets what was won for a world.</summary>
+    [Fact]
+    public void Without_another_world_a_first_one_begins()
+    {
+        QVArchiver.DeleteGame(own.gameID);
+        var world = OpenEvent();
+        Host.Tap("LimitedTimeEventButton");
+        Step(0.6);
+        Assert.DoesNotContain(Scenes.All<Label>(), label => label.Text == "Return to Previous World" && CanvasGroupAlpha(label) > 0);
+        Scenes.Find("MilestoneListPopup")!.Destroy();
+        world.limitedTimeEvent!.CollectTotalReward();
+        CloseMessages();
+        Answer("Ok");
+        Answer("I Agree & Acknowledge");
+        Step(2);
+        Assert.Equal(("Mars", false, 12000), (InPlay.planetName, InPlay.isLTE, InPlay.money));
+        Assert.Equal([InPlay.gameID], QVArchiver.LoadAll().gameIDEntries);
+
+        static float CanvasGroupAlpha(Label label) => label.Node.Parent!.Get<CanvasGroup>()?.Alpha ?? 1;
+    }
+
+    [Fact]
+    public void A_world_whose_event_is_over_goes_when_the_player_looks_for_a_world()
+    {
+        var (left, waiting) = (OpenEvent(), OpenEvent(reached: 1));
+        AppDelegate.setCurrentGame(own, true);
+        Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(1));
+        AppDelegate.PurgeExpiredLTEGames();
+        Assert.DoesNotContain(left.gameID, QVArchiver.LoadAll().gameIDEntries);
+        Assert.Contains(waiting.gameID, QVArchiver.LoadAll().gameIDEntries); // it has a reward to collect
+        Assert.Contains(own.gameID, QVArchiver.LoadAll().gameIDEntries);
+    }
+
+    [Fact]
+    public void Texts_from_outside_are_no_marks()
+    {
+        VNRemoteResources.Instance.LimitedTimeEvents!["title"] = "<size=90>Rain</size>";
+        AppDelegate.currentGame = own;
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        var title = Scenes.All<Label>().Single(label => label.Text.Contains("Rain"));
+        Assert.Equal(Label.Escape("<size=90>Rain</size>"), title.Text);
+    }
+}
