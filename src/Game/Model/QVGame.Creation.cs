@@ -27,11 +27,7 @@ public sealed partial class QVGame
     public void SetupPlanetSpecifics()
     {
         isBeingSetUp = true;
-        airPressureNative = airPressure;
-        baseHeatNative = heat();
-        oxygenContentNative = oxygenContent;
-        baseSeaLevelNative = seaLevel();
-        biomassNative = biomass;
+        NoteNativeValues();
         switch (planetName)
         {
             case "Earth": SetupEarth(); break;
@@ -46,6 +42,16 @@ public sealed partial class QVGame
         }
         DrawMissingHeights();
         isBeingSetUp = false;
+    }
+
+    /// <summary>What natives are used to, and what some factions want to keep.</summary>
+    internal void NoteNativeValues()
+    {
+        airPressureNative = airPressure;
+        baseHeatNative = heat();
+        oxygenContentNative = oxygenContent;
+        baseSeaLevelNative = seaLevel();
+        biomassNative = biomass;
     }
 
     void Apply(StartingWorld start)

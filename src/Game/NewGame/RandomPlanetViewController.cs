@@ -20,9 +20,9 @@ public sealed class RandomPlanetViewController : WorldScreen
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));
 
         AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName,
-            QVLocalization.stringForKey("Nobody has ever been there"));
+            QVLocalization.stringForKey(RandomWorld.IsLivedOn(world) ? "Somebody has always been there" : "Nobody has ever been there"));
         AddConditions(game);
-        AddText(Moons(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
+        AddText(Found(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
         AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), Redraw);
         (startButton, condition) = AddEntrance(QVLocalization.stringForKey("New Game"), Begin);
         updateForPurchase();
@@ -40,14 +40,15 @@ public sealed class RandomPlanetViewController : WorldScreen
 
     public static string WhatOpens() => QVLocalization.stringForKey("The generator comes with the store");
 
-    static string Moons(QVGeneratedWorld world)
+    static string Found(QVGeneratedWorld world)
     {
         var size = QVLocalization.stringForKey("Size Class %@ (%@)",
             RKConstants.stringWithRomanNumeral((int)world.planetSize), QVLocalization.stringForKey(sizes[(int)world.planetSize - 1]));
         var moons = world.moons.Count == 0
             ? QVLocalization.stringForKey("(No Moons)")
             : $"{QVLocalization.stringForKey("MOONS")}: {string.Join(", ", world.moons.Select(moon => moon.name))}";
-        return $"{size}\n{moons}";
+        var natives = RandomWorld.IsLivedOn(world) ? QVLocalization.stringForKey("\n\nNative Civilization Detected") : "";
+        return $"{size}\n{moons}{natives}";
     }
 
     static void Redraw()
@@ -59,6 +60,7 @@ public sealed class RandomPlanetViewController : WorldScreen
     /// <summary>From now on the world stays: other games can begin there, too.</summary>
     void Begin()
     {
+        RandomWorld.AddNatives(world!);
         QVArchiver.Save(world!, world!.planetName);
         AppDelegate.LogCustom("Generated Random World", new() { ["Planet"] = world.planetName });
         (NewGame.planetName, AppDelegate.fromRandomPlanet) = (world.planetName, true);

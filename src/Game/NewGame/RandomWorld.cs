@@ -24,6 +24,7 @@ static class RandomWorld
             oxygenContent = air > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
             baseSeaLevel = RKConstants.RKRandPercent(70) ? ideal * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
         };
+        if (RKConstants.RKRandPercent(15)) Enliven(world);
         for (var count = RKConstants.RKRand(3); count > 0; count--)
             world.moons.Add(Moon(PlaceName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
 
@@ -31,9 +32,33 @@ static class RandomWorld
         Apply(world, trial);
         world.hasAchievedFlora = trial.couldSupportFlora;
         if (!world.hasAchievedFlora) return world;
-        trial.biomass = world.biomass = QVConstants.QVGameMaximumBiomass(size) * RKConstants.RKRandBetween(10, 60) / 100;
+        trial.biomass = world.biomass = QVConstants.QVGameMaximumBiomass(size) * RKConstants.RKRandBetween(10, 80) / 100;
         world.hasAchievedFauna = trial.canSupportFauna(); // animals live on plants
         return world;
+    }
+
+    /// <summary>Where there is so much life, some of it builds villages.</summary>
+    public static bool IsLivedOn(QVGeneratedWorld world) =>
+        world.biomass >= QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.4;
+
+    /// <summary>Once the player wants to go there: it takes a map.</summary>
+    public static void AddNatives(QVGeneratedWorld world)
+    {
+        if (!IsLivedOn(world)) return;
+        var trial = new QVGame(world.planetName);
+        Apply(world, trial);
+        trial.NoteNativeValues();
+        trial.natives.PopulateNatives(trial, true);
+        world.natives = trial.natives;
+    }
+
+    /// <summary>Air that can be breathed is too rare to wait for: it comes with life, and life keeps it.</summary>
+    static void Enliven(QVGeneratedWorld world)
+    {
+        world.airPressure = RKConstants.RKRandBetween(30000, 150000);
+        world.baseHeat = RKConstants.RKRandBetween(270000, 330000) - QVGame.naturalHeatFromPressure(world.airPressure);
+        world.oxygenContent = RKConstants.RKRandBetween(120000, 300000);
+        world.baseSeaLevel = world.idealSeaLevel * (RKConstants.RKRandBetween(80, 150) / 100f);
     }
 
     public static void Apply(QVGeneratedWorld world, QVGame game)
@@ -43,6 +68,7 @@ static class RandomWorld
         (game.baseHeat, game.airPressure, game.oxygenContent) = (world.baseHeat, world.airPressure, world.oxygenContent);
         (game.baseSeaLevel, game.biomass) = (world.baseSeaLevel, world.biomass);
         (game.couldSupportFlora, game.couldSupportFauna) = (game.canSupportFlora(), game.canSupportFauna());
+        (game.natives, game.startedWithNatives) = (world.natives.FreshCopy(), world.natives.originalVillageCount > 0);
         game.orbit.moons = world.moons.ConvertAll(moon => Moon(moon.name, moon.size)); // each game has its own
         game.addResearch(QVFacilityType.Habitations1HabUnit);
         game.addResearch(game.heat() > QVConstants.QVToleranceFaunaHeatMaximum

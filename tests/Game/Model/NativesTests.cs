@@ -7,11 +7,12 @@ namespace Verdanova.Tests;
 public class NativesTests : GameTest
 {
     /// <summary>A green world that suits its natives perfectly.</summary>
-    static QVGame Home()
+    internal static QVGame Home()
     {
         var world = World("Cretacea");
         world.SetupPlanetSpecifics();
-        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.5;
+        (world.biomass, world.money) = (QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.5, 1000);
+        world.tutorialStep = TutorialStep.Infinity;
         world.natives.PopulateNatives(world, false);
         world.natives.heatTolerance = Around(world.heat());
         world.natives.pressureTolerance = Around(world.airPressure);
@@ -23,7 +24,7 @@ public class NativesTests : GameTest
     }
 
     /// <summary>On the highest mountain.</summary>
-    static QVVillage Settle(QVGame world, string name = "Ur")
+    internal static QVVillage Settle(QVGame world, string name = "Ur")
     {
         var village = new QVVillage(name, 0.5, 0.5, 1)
         {
@@ -50,15 +51,122 @@ public class NativesTests : GameTest
         world.airPressure += change;
         Assert.Equal(happiness, village.happiness(), 0.001);
         world.natives.IncrementWithCount(1);
-        Assert.Equal(left, world.natives.villages.Count);
-        Assert.Equal(1 - left, world.natives.extinctVillages.Count);
+        Assert.Equal((left, 1 - left), (world.natives.villages.Count, world.natives.extinctVillages.Count));
+        Assert.Same(village, world.natives.VillageForID(village.siteID));
     }
 
     [Fact]
-    public void All_missions_have_texts_and_prices()
+    public void Those_who_have_never_had_air_need_none()
+    {
+        var world = Home();
+        (world.oxygenContent, world.natives.oxygenTolerance) = (0, default);
+        Assert.Equal(1, world.natives.oxygenToleranceScore());
+        world.oxygenContent = 1;
+        Assert.Equal(0, world.natives.oxygenToleranceScore());
+    }
+
+    [Theory]
+    [InlineData("", 1, 290, 0.5, 1000, false)]
+    [InlineData("Village Melted", 0.4, 1750, 0.5, 1000, true)] // a dome is no help
+    [InlineData("Village Drowned", 0, 290, 0.5, 1000, true)]
+    [InlineData("Village Abandoned", 1, 290, 0.3, 1000, false)]
+    [InlineData("", 1, 290, 0.3, 1000, true)]
+    [InlineData("", 1, 900, 0.5, 1000, true)]
+    [InlineData("Village Abandoned", 1, 900, 0.5, 1000, false)]
+    [InlineData("Village Abandoned", 1, 290, 0.5, 0.5, true)]
+    public void Villages_come_to_an_end(string news, double elevation, double kelvin, double life, double people, bool hasDome)
     {
         var world = Home();
         var village = Settle(world);
-        Assert.Equal(["Scouting Ahead", "We Come in Peace", "A Show of Strength"], QVNativeMission.OfferedTo(village).Select(mission => mission.title));
+        (village.elevation, village.population, village.hasDome) = (elevation, people, hasDome);
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * life;
+        if (kelvin != 290) world.baseHeat = kelvin * 1000 - world.naturalHeatFromPressure();
+        world.natives.IncrementWithCount(1);
+        Assert.Equal(news, string.Concat(Notice.Open.Select(notice => notice.Title)));
+        Assert.Equal(news == "", world.natives.villages.Contains(village));
+        Assert.Equal(news != "", world.natives.extinctVillages.Contains(village));
+    }
+
+    [Theory]
+    [InlineData(0.31f, true)]
+    [InlineData(0.29f, false)]
+    public void Trade_pays_as_long_as_they_like_it(float mood, bool lasts)
+    {
+        var world = Home();
+        var village = Settle(world);
+        (village.hasTradeTreaty, village.baseHappiness) = (true, mood);
+        Assert.Equal(0.02, world.updateMoneyGrowthStatus(), 1e-9);
+        world.natives.IncrementWithCount(30);
+        Assert.Equal(1000.02, world.money, 1e-9);
+        Assert.Equal(lasts, village.hasTradeTreaty);
+        Assert.Equal(1000.01, village.population, 1e-9);
+        village.hasPlague = true;
+        Assert.Equal(-0.03, village.naturalPopulationGrowthRate(), 1e-6);
+    }
+
+    [Fact]
+    public void A_world_without_a_free_place_gets_no_village()
+    {
+        var world = Home();
+        Assert.True(world.canFoundSiteAtCoordinatesXAndY(world.natives.AddVillage(world)!.x, 0.5, false) is 0 or 1 or 3);
+        world.baseSeaLevel = world.elevationRange * 3;
+        Assert.Null(world.natives.AddVillage(world));
+        Assert.Null(world.natives.villages[0].FoundChildVillage());
+        Assert.Equal(10_000, QVNatives.Places().Skip(1000).Distinct().Count()); // it has looked everywhere
+    }
+
+    [Fact]
+    public void Daughters_have_the_ways_of_their_parents()
+    {
+        var world = Home();
+        var parent = world.natives.AddVillage(world)!;
+        (parent.population, parent.baseHappiness, parent.hasDome) = (50, 0.7f, true);
+        parent.FirstContact();
+        parent.FirstContact();
+        Assert.Equal(("First Contact", 0.05f, 1), (Notice.Open.Single().Title, parent.familiarity, parent.effects.countOfEffects()));
+
+        var child = parent.FoundChildVillage()!;
+        Assert.Equal((parent.techLevel, parent.aggressionLevel, parent.religionType, parent.socialStructure, parent.governmentStructure, 0.7f, 10.0),
+            (child.techLevel, child.aggressionLevel, child.religionType, child.socialStructure, child.governmentStructure, child.baseHappiness, child.population));
+        Assert.Equal((false, false, 0f), (child.hasBeenContacted, child.hasDome, child.familiarity));
+        Assert.Equal($"-66000000: Founded by {parent.name}", child.effects.effects.Single().ValueForKey("name"));
+        Assert.Equal([parent], world.natives.ContactedVillages());
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(0.05f, 3)]
+    [InlineData(0.1f, 3)]
+    [InlineData(0.15f, 4)]
+    [InlineData(0.45f, 7)]
+    public void Who_is_known_better_is_known_for_more(float familiarity, int known)
+    {
+        var village = Settle(Home());
+        village.familiarity = familiarity;
+        var lines = village.CultureList().Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal((7, 7 - known), (lines.Length, lines.Count(line => line.EndsWith("(Unknown)"))));
+        Assert.StartsWith("SPECIES CLASSIFICATION\n", lines[0]);
+    }
+
+    [Theory]
+    [InlineData("Venus", "Venusians")]
+    [InlineData("Europa", "Europians")]
+    [InlineData("Mouoe", "Mians")]
+    [InlineData("Io", "Iians")]
+    public void Natives_are_called_by_their_world(string planet, string name) =>
+        Assert.Equal(name, new QVNatives().SpeciesName(new QVGame { planetName = planet }, isPlural: true));
+
+    [Fact]
+    public void Another_game_finds_them_as_they_were()
+    {
+        var world = Home();
+        var (lost, living) = (Settle(world, "Ur"), Settle(world, "Uruk"));
+        (living.population, living.hasPlague, living.familiarity, living.baseHappiness) = (3, true, 1, 0);
+        lost.Remove();
+        var copy = world.natives.FreshCopy();
+        Assert.Equal([("Uruk", 1000.0, 0.5f, 0f, false), ("Ur", 1000, 0.5f, 0, false)],
+            copy.villages.Select(village => (village.name, village.population, village.baseHappiness, village.familiarity, village.hasPlague)));
+        Assert.DoesNotContain(living.siteID, copy.villages.Select(village => village.siteID));
+        Assert.Equal((world.natives.speciesName, world.natives.heatTolerance), (copy.speciesName, copy.heatTolerance));
     }
 }

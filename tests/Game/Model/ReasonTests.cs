@@ -63,6 +63,16 @@ public class ReasonTests : GameTest
         Assert.Equal((22, -8, 30), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
     }
 
+    [Fact]
+    public void Trade_with_a_village_is_a_reason()
+    {
+        var world = World();
+        world.natives.villages.Add(new() { name = "Ur", population = 100_000, techLevel = NativeTechnologyLevel.BronzeAge, hasTradeTreaty = true });
+        var (lowering, raising) = (List(), List());
+        Assert.Equal((2, 0, 2), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
+        Assert.Equal([("UR", "", null), ("Trade Treaty", "2,000 Credits", null)], raising.Sources.Select(row => (row.Name, row.Amount, row.Site)));
+    }
+
     [Theory]
     [InlineData(199_999, 1000, "100% Ice")]
     [InlineData(250_250, 1000, "50% Liquid, 50% Ice")]

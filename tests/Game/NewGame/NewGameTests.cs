@@ -200,6 +200,24 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void All_games_on_a_drawn_world_find_the_same_natives()
+    {
+        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Draw()).First(RandomWorld.IsLivedOn);
+        RandomWorld.AddNatives(drawn);
+        QVArchiver.Save(drawn, NewGame.planetName = drawn.planetName);
+        NewGame.Choose(QVFaction.Gaians);
+        AppDelegate.currentGame.natives.villages[0].Remove();
+        NewGame.Choose(QVFaction.Gaians);
+
+        var natives = AppDelegate.currentGame.natives;
+        Assert.True(AppDelegate.currentGame.startedWithNatives);
+        Assert.Equal(drawn.natives.villages.Select(village => (village.name, village.x, village.y, village.originalPopulation)),
+            natives.villages.Select(village => (village.name, village.x, village.y, village.population)));
+        natives.IncrementWithCount(1);
+        Assert.Equal(natives.originalVillageCount, natives.villages.Count); // they can live there
+    }
+
+    [Fact]
     public void The_generator_keeps_a_world_until_a_game_begins_there()
     {
         QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");

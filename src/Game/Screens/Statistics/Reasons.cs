@@ -76,7 +76,8 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
                         Add(1, $"{mine.name()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.nameForResource(mine.resourceID)})", Shown(revenue), place);
                 break;
             case Cause.Trade:
-                Add(1, QVLocalization.stringForKey("Trade Treaty"), QVConstants.QVFormatCurrency(amount), place);
+                raising.Add(new(place!.name.ToUpper(QVLocalization.Culture), IsHeader: true));
+                raising.Add(new(QVLocalization.stringForKey("Trade Treaty"), QVConstants.QVFormatCurrency(amount)));
                 break;
             case Cause.Air when Numbers.Round(amount * LongTime) != 0:
                 Add(amount, amount < 0 ? "Atmosphere Thinning" : "Atmosphere Thickening");
