@@ -34,11 +34,12 @@ public static class GameScenes
         Scenes.Add(nameof(VictoryViewController), () => new WorldScene<VictoryViewController>());
         Scenes.Add(nameof(GameViewController), () => new HubScene());
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
-        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(isCentered: true));
+        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(Outlook.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
         Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
+        Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(WorldkillersViewController.WorldAhead));
     }
 }

@@ -64,6 +64,9 @@ public sealed record Offer(string Title = "", string Icon = "")
     public bool IsFreeInTutorial { get; init; }
     public bool IsDismissable { get; init; } = true;
 
+    /// <summary>Portraits have colours of their own.</summary>
+    public bool IsTinted { get; init; } = true;
+
     /// <summary>Asked anew whenever it counts. What takes only points of culture costs nothing here.</summary>
     public Func<Price> Price { get; init; } = static () => default;
 
@@ -82,7 +85,7 @@ public sealed record Offer(string Title = "", string Icon = "")
         new Notice(QVLocalization.stringForKey(Title), Question.With(price))
         {
             Icon = Icon,
-            IsTinted = true,
+            IsTinted = IsTinted,
             IsFreeInTutorial = IsFreeInTutorial,
             IsDismissable = IsDismissable,
             Yes = new(QVLocalization.stringForKey(Yes), () => SellTo(buyer)),

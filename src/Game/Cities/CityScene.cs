@@ -1,10 +1,21 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
+/// <summary>Where a world is behind a screen.</summary>
+/// <param name="Radius">In heights of the stage.</param>
+/// <param name="Place">Of its middle, in parts of the screen to the right of and above the screen's own.</param>
+/// <param name="Light">1 is the light of day.</param>
+sealed record Outlook(float Radius, Vector2 Place, float Light)
+{
+    /// <summary>At dusk, as large as the stage.</summary>
+    public static readonly Outlook Centered = new(0.56f, default, 0.35f);
+}
+
 /// <summary>The screens of a place, before the world that it is on: at dusk, where the player has just seen it in the hub.</summary>
-/// <param name="isCentered">Or else in the middle, where it fills the height of the stage.</param>
-sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Component, new()
+/// <param name="outlook">Or else there.</param>
+sealed class CityScene<T>(Outlook? outlook = null) : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Starfield.Prepare();
 
@@ -15,8 +26,8 @@ sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Com
         Starfield.Hang("Sky", isDim: true);
         var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
         (eye.Background, eye.Still) = (null, 0.5f);
-        new Node("Main light") { LocalAngles = isCentered ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = 0.35f;
-        eye.Node.Add<Gaze>().IsCentered = isCentered;
+        new Node("Main light") { LocalAngles = outlook != null ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = outlook?.Light ?? 0.35f;
+        eye.Node.Add<Gaze>().Outlook = outlook;
     }
 
     static Camera AddEye(string name, int order, params string[] layers)
@@ -30,10 +41,7 @@ sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Com
     /// <summary>Brings the globe back, which only the hub keeps by itself.</summary>
     sealed class Gaze : Component
     {
-        /// <summary>Of the world, in heights of the stage.</summary>
-        const float Radius = 0.56f;
-
-        public bool IsCentered { get; set; }
+        public Outlook? Outlook { get; set; }
 
         protected override void OnStart()
         {
@@ -43,9 +51,11 @@ sealed class CityScene<T>(bool isCentered = false) : GameScreen<T> where T : Com
             globe.Node.Active = ball.Active = true;
             if (isNew) globe.Move(1.5f, 0, 0);
             if (!globe.IsFinished) StartRoutine(ShowFinerOne(globe));
-            if (!IsCentered) return;
-            Node.Position = ball.Position with { Z = Node.Position.Z };
-            Node.Get<Camera>()!.Size = ball.LocalScale.X / 4 / Radius;
+            if (Outlook == null) return;
+            var eye = Node.Get<Camera>()!;
+            eye.Size = ball.LocalScale.X / 4 / Outlook.Radius;
+            var distance = Outlook.Place * Screen.Size * (2 * eye.Size / Screen.StageHeight);
+            Node.Position = new(ball.Position.X - distance.X, ball.Position.Y - distance.Y, Node.Position.Z);
         }
 
         IEnumerator ShowFinerOne(WorldSphere globe)

@@ -11,6 +11,14 @@ public sealed partial class QVGame
         worldkillerTimer.startCountdown();
     }
 
+    /// <summary>Somebody goes to meet it.</summary>
+    public void SendRescueMission(DefencePlan plan)
+    {
+        worldkillerRescueChance = plan.Chance;
+        worldkillerRescueTimer = new((int)plan.Duration, () => WorldkillerRescueMission(null), false);
+        worldkillerRescueTimer.startCountdown();
+    }
+
     /// <summary>Those who were sent have arrived.</summary>
     /// <param name="completionBlock">Runs when the player has read how it went.</param>
     public void WorldkillerRescueMission(Action? completionBlock)

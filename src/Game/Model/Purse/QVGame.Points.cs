@@ -24,9 +24,11 @@ public sealed partial class QVGame
     }
 
     /// <summary>The premium points that finish at once what takes so many seconds more. The tutorial is free.</summary>
-    public int PointsToHurry(int seconds)
+    public int PointsToHurry(int seconds) => HasCompletedTutorial ? PointsFor(seconds) : 0;
+
+    /// <summary>The same, in the tutorial too.</summary>
+    public int PointsFor(int seconds)
     {
-        if (!HasCompletedTutorial) return 0;
         var secondsPerPoint = difficulty == QVGameDifficulty.Expert
             ? QVConstants.QVHurryTimeIntervalExpert()
             : QVConstants.QVHurryTimeInterval();

@@ -3,8 +3,6 @@ namespace Verdanova.Game;
 // The time that is left while an asteroid is on its way, in the lower right corner.
 public sealed partial class GameViewController
 {
-    const string Defence = "WorldkillersViewController";
-
     Node? worldkillerPanel;
 
     RKCountdownLabel? worldkillerCountdown;
@@ -21,7 +19,7 @@ public sealed partial class GameViewController
     public void deactivateWorldkillerProgressView() =>
         UIKit.Dismiss(ref worldkillerPanel, 0.5f, UIKit.animateTop(-Height, 0.5f, worldkillerPanel));
 
-    public void manageWorldkillers() => Scenes.Load(Defence);
+    public void manageWorldkillers() => Scenes.Load(nameof(WorldkillersViewController));
 
     void AddWorldkillerPanel(RKCountdown timer)
     {
@@ -39,9 +37,7 @@ public sealed partial class GameViewController
         worldkillerCountdown.setBaseTextAndTargetDateWithStyle("@time", timer.nextFireDate(), RKDurationStringStyle.Clock);
         worldkillerCountdown.TakesTouches = false;
 
-        var button = panel.Get<RKButton>()!;
-        if (Scenes.Names.Contains(Defence)) button.Tapped += manageWorldkillers;
-        else button.Enabled = false;
+        panel.Get<RKButton>()!.Tapped += manageWorldkillers;
         StartRoutine(UIKit.animateTop(PanelHeight - Height, 0.5f, panel));
     }
 }

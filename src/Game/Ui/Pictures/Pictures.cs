@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public static partial class Pictures
 {
     public static IReadOnlyList<Sprite> All() =>
-        [.. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldSigns(), .. MapTools()];
+        [.. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldSigns(), .. MapTools(), .. Defence()];
 
     public static void AddAll()
     {

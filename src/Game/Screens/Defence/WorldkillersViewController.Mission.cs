@@ -1,0 +1,59 @@
+namespace Verdanova.Game;
+
+// The mission that has set out can be finished at once for premium points, or called back.
+public sealed partial class WorldkillersViewController
+{
+    void AddMission(Node pane)
+    {
+        const float Gap = 12;
+        var (width, height) = (pane.width() / 4, Grown(34));
+        var buttons = pane.height() - height - Gap;
+        var top = (buttons - Scaled(100)) / 2;
+        UIKit.AddText(pane, Line(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scaled(14), 8);
+        var countdown = UIKit.AddCountdown(pane, Line(20, 44), "@time", QVCurrentGame.worldkillerRescueTimer.nextFireDate(), Scaled(36));
+        (countdown.Color, countdown.LetterSpacing) = (Color.White, 6);
+        UIKit.setLabelFont(countdown, "Montserrat-Thin");
+        UIKit.AddText(pane, Line(76, 24),
+            QVLocalization.stringForKey("%@%% chance of success", Numbers.Shown(QVCurrentGame.worldkillerRescueChance * 100)), Scaled(18));
+        AddButton(pane.width() / 2 - 5 - width, "Hurry", HurryMission);
+        AddButton(pane.width() / 2 + 5, "Abort", AbortMission);
+
+        Rect Line(float y, float height) => new(Gap, top + Scaled(y), pane.width() - 2 * Gap, Scaled(height));
+
+        void AddButton(float x, string title, Action tapped) =>
+            UIKit.AddTextButton(pane, new(x, buttons, width, height), QVLocalization.stringForKey(title), tapped, Grown(16));
+    }
+
+    public void HurryMission() => new Offer("Hurry Mission", "Icon_Satellites")
+    {
+        Question = "Hurry the defence?",
+        Refusal = "No points to hurry the defence",
+        IsDismissable = false,
+        Price = static () => new(Points: QVCurrentGame.PointsFor(QVCurrentGame.worldkillerRescueTimer.timeIntervalToNextFireDate())),
+        IsThere = IsUnderWay,
+        Deliver = () => QVCurrentGame.WorldkillerRescueMission(() =>
+        {
+            if (this.Exists()) goBack();
+        }),
+        Deed = new("hurry_worldkiller_mission"),
+        Then = Follow,
+    }.MakeTo(QVCurrentGame);
+
+    public void AbortMission() => new Offer("Are You Sure?", QVCurrentGame.factionCharacter())
+    {
+        Question = "Abort the defence?",
+        IsTinted = false,
+        IsDismissable = false,
+        Yes = "Ok",
+        IsThere = IsUnderWay,
+        Deliver = static () => QVCurrentGame.worldkillerRescueTimer.stopCountdown(),
+        Then = Follow,
+    }.MakeTo(QVCurrentGame);
+
+    /// <summary>It may have ended while the player was asked.</summary>
+    bool IsUnderWay()
+    {
+        Follow();
+        return shown == Defence.UnderWay;
+    }
+}

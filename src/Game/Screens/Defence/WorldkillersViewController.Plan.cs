@@ -1,0 +1,132 @@
+namespace Verdanova.Game;
+
+// Five choices, and what they come to: a time, a chance and a price.
+public sealed partial class WorldkillersViewController
+{
+    /// <summary>What can be chosen, and what is at first; all of it is looked up.</summary>
+    static readonly (string Heading, string[] Options, int First)[] choices =
+    [
+        ("RECOVERY MISSION", ["Change Its Course", "Break It Into Small Pieces", "Vaporize It Entirely"], -1),
+        ("TRAINING", ["Minimal", "Standard", "Rigorous"], 1),
+        ("EQUIPMENT", ["Basic", "Standard", "Cutting-Edge"], 1),
+        ("VEHICLE", ["Disposable", "Refitted", "Custom-Made"], 1),
+        ("TEAMS", ["1", "2", "3"], 0),
+    ];
+
+    static readonly Color warning = Color.FromBytes(255, 190, 92);
+
+    /// <summary>Of the planned mission: from 0 to 1, in seconds and in thousands of credits.</summary>
+    public float chanceOfSuccess, duration, cost;
+
+    /// <summary>In the order of the choices.</summary>
+    public QVSegmentedControl[] segments = [];
+
+    /// <summary>Time, chance and price, or what stands there before there is a plan.</summary>
+    Label[] projections = [];
+    Label unfinished = null!;
+    RKButton launchButton = null!;
+
+    DefencePlan Plan => new(Chosen(0), Chosen(1), Chosen(2), Chosen(3), Chosen(4));
+
+    public bool CanLaunchMission() => Array.TrueForAll(segments, static choice => choice.selectedIndex >= 0);
+
+    public void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index) => UpdateProjections();
+
+    public void UpdateProjections()
+    {
+        var isReady = CanLaunchMission();
+        unfinished.Node.Active = !isReady;
+        foreach (var figure in projections) figure.Node.Parent!.Active = isReady;
+        launchButton.setEnabled(isReady);
+        if (!isReady) return;
+        var plan = Plan;
+        (chanceOfSuccess, duration, cost) = (plan.Chance, plan.Duration, plan.Cost);
+        Show(0, Duration(duration), !IsInTime);
+        Show(1, QVLocalization.stringForKey("%@%%", Numbers.Shown(chanceOfSuccess * 100)), isBad: false);
+        Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
+
+        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? warning : Color.White);
+    }
+
+    public void LaunchMission()
+    {
+        if (!QVCurrentGame.MayAct() || !CanLaunchMission()) return;
+        var plan = Plan;
+        if (!IsInTime)
+            new Notice(QVLocalization.stringForKey("Not Enough Time"),
+                QVLocalization.stringForKey("No time for this mission", QVCurrentGame.localizedPlanetName()))
+            {
+                Icon = QVCurrentGame.factionCharacter(),
+                Yes = new(QVLocalization.stringForKey("Launch"), () => Send(plan, default)),
+                No = new(QVLocalization.stringForKey("Cancel")),
+            }.Show();
+        else if (!QVCurrentGame.Has(new(Credits: cost)))
+            Notice.Say("Not Enough Money", QVLocalization.stringForKey("No credits for this mission"), QVCurrentGame.factionCharacter());
+        else Send(plan, new(Credits: cost));
+    }
+
+    int Chosen(int choice) => segments[choice].selectedIndex;
+
+    bool IsInTime => QVCurrentGame.worldkillerTimer.SecondsLeft() >= duration;
+
+    void Send(DefencePlan plan, Price price) => new Offer
+    {
+        Price = () => price,
+        IsThere = static () => Present == Defence.Possible,
+        Deliver = () => QVCurrentGame.SendRescueMission(plan),
+        Then = Follow,
+    }.SellTo(QVCurrentGame);
+
+    static string Duration(float seconds) => RKConstants.stringWithDurationAndStyle((int)seconds, RKDurationStringStyle.Abbreviated);
+
+    void AddPlan(Node pane)
+    {
+        const float Gap = 12;
+        var (width, bottom) = (pane.width() - 2 * Gap, Scaled(58));
+        var row = (pane.height() - bottom) / 3;
+        segments = Array.ConvertAll(choices, choice =>
+        {
+            var place = Array.IndexOf(choices, choice);
+            var half = (width - Gap) / 2;
+            var x = Gap + (place > 0 && place % 2 == 0 ? half + Gap : 0);
+            return AddChoice(choice, new(x, (place + 1) / 2 * row, place == 0 ? width : half, row));
+        });
+        Label[] options = [.. segments.SelectMany(static choice => choice.buttons, static (_, button) => button.textLabel)];
+        foreach (var option in options) UIKit.setLabelSize(option, Grown(13));
+        UIKit.AlignSizes(options);
+
+        var top = pane.height() - bottom;
+        UIKit.addImage(Gap, top, width, 0.7f, pane).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
+        var launchWidth = width / 4;
+        projections = AddFigures(pane, new(Gap, top, width - launchWidth - Gap, bottom), "time", "chance of success", "price");
+        unfinished = UIKit.AddText(
+            pane, new(Gap, top, width - launchWidth - Gap, bottom), QVLocalization.stringForKey("Finish Mission Planning"), Grown(16));
+        var height = Grown(34);
+        launchButton = UIKit.AddTextButton(pane, new(pane.width() - Gap - launchWidth, top + (bottom - height) / 2, launchWidth, height),
+            QVLocalization.stringForKey("Launch"), LaunchMission, Grown(16));
+
+        QVSegmentedControl AddChoice((string Heading, string[] Options, int First) choice, Rect frame)
+        {
+            var heading = frame.Height * 0.42f;
+            UIKit.AddText(pane, new(frame.X, frame.Y + 3, frame.Width, heading - 3), QVLocalization.stringForKey(choice.Heading), Scaled(13), 8);
+            var control = UIKit.addSegmentControl(frame.X, frame.Y + heading, frame.Width, frame.Height * 0.5f, pane);
+            foreach (var option in choice.Options) control.AddButton(option);
+            control.SetIndex(choice.First);
+            control.controlDelegate = this;
+            return control;
+        }
+    }
+
+    /// <summary>Side by side, each below what it is.</summary>
+    Label[] AddFigures(Node pane, Rect frame, params string[] titles)
+    {
+        var width = frame.Width / titles.Length;
+        return [.. titles.Select((title, place) =>
+        {
+            var view = Node.View(title, pane);
+            UIKit.setToRect(new(frame.X + place * width, frame.Y, width, frame.Height), view);
+            UIKit.AddText(view, new(0, frame.Height * 0.12f, width, frame.Height * 0.27f), QVLocalization.stringForKey(title), Grown(11), 8);
+            return UIKit.AddText(view, new(4, frame.Height * 0.4f, width - 8, frame.Height * 0.46f), "", Grown(20), color: Color.White);
+        })];
+    }
+}

@@ -1,0 +1,47 @@
+namespace Verdanova.Game;
+
+// The way of the asteroid, from the left edge to the world, and of those who go to meet it.
+public sealed partial class WorldkillersViewController
+{
+    const float RockSize = 44, ShipSize = 20, TrailHeight = 5;
+
+    static readonly Color ember = Color.FromBytes(255, 150, 84);
+
+    public Image meteor = null!, rocket = null!;
+
+    Image trail = null!, way = null!;
+
+    /// <summary>Where the asteroid would strike.</summary>
+    float WorldEdge => (0.5f + WorldAhead.Place.X) * Width - WorldAhead.Radius * Screen.StageHeight * Width / Screen.Width;
+
+    void AddTrack()
+    {
+        var (middle, rock, ship) = ((0.5f - WorldAhead.Place.Y) * Height, Scaled(RockSize), Scaled(ShipSize));
+        way = Add("Way_Ahead", 4, 0, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
+        way.Style = ImageStyle.Tiled;
+        trail = Add("Way_Behind", TrailHeight, 0, ember);
+        meteor = Add("Icon_Meteor", rock, rock, Color.White);
+        rocket = Add("Icon_Rocket", ship, ship, QVConstants.QVColorBlueGlow);
+
+        Image Add(string sprite, float height, float width, Color color)
+        {
+            var image = UIKit.addImage(0, middle - height / 2, width, height, area);
+            (image.Sprite, image.Color, image.KeepsAspect, image.TakesTouches) = (Assets.Get<Sprite>(sprite), color, false, false);
+            return image;
+        }
+    }
+
+    /// <summary>They meet when the mission ends.</summary>
+    void PlaceOnTrack()
+    {
+        var world = QVCurrentGame;
+        var start = meteor.Node.width();
+        var front = start + (WorldEdge - start) * world.worldkillerTimer.PercentComplete();
+        meteor.Node.setLeft(front - start);
+        trail.Node.setWidth(front - start / 2);
+        way.Node.setLeft(front);
+        way.Node.setWidth(WorldEdge - front);
+        var flight = WorldEdge - rocket.Node.width() - front;
+        rocket.Node.setLeft(front + flight * (1 - world.worldkillerRescueTimer.PercentComplete()));
+    }
+}

@@ -1,0 +1,50 @@
+extern alias Icons;
+
+using Icons::Material.Icons;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// An asteroid, the way that it takes, and those who go to meet it.
+public static partial class Pictures
+{
+    static IEnumerable<Sprite> Defence() =>
+    [
+        new(60, 60, Rock) { Name = "Icon_Meteor" },
+        new(24, 24, static canvas =>
+        {
+            canvas.RotateDegrees(-90, 12, 12); // it flies towards the left
+            canvas.Fill(MaterialIconDataProvider.GetData(MaterialIconKind.Rocket), Color.White);
+        }) { Name = "Icon_Rocket" },
+        new(12, 4, static canvas => canvas.Fill("M4 1 H8 V3 H4 Z", Color.White)) { Name = "Way_Ahead" },
+        new(100, 5, static canvas =>
+        {
+            using var light = SKShader.CreateLinearGradient(
+                new(0, 0), new(100, 0), [Color.White.WithAlpha(0).ToBytes(), Color.White.ToBytes()], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = light, IsDither = true };
+            canvas.DrawRect(0, 1.5f, 100, 2, paint);
+        }) { Name = "Way_Behind" },
+    ];
+
+    /// <summary>Old, dark and full of craters. The sun is at the upper left.</summary>
+    static void Rock(SKCanvas canvas)
+    {
+        const string Outline = "M17 9 Q25 3 34 6 Q40 5 46 11 Q56 15 56 27 Q54 33 55 39 Q50 50 40 50 Q33 57 22 54 Q12 53 9 43 Q2 35 6 26 Q8 14 17 9 Z";
+        using var path = SKPath.ParseSvgPathData(Outline);
+        canvas.ClipPath(path, antialias: true);
+        using var light = SKShader.CreateRadialGradient(new(16, 13), 52,
+            [new SKColor(196, 176, 158), new SKColor(118, 101, 90), new SKColor(38, 33, 34)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, IsDither = true, IsAntialias = true };
+        canvas.DrawPath(path, paint);
+        foreach (var (x, y, size) in new[] { (22f, 17f, 5f), (37f, 29f, 7.5f), (18f, 35f, 4f), (31f, 46f, 4.5f), (45f, 17f, 3f), (12f, 27f, 2.2f), (47f, 39f, 3f), (30f, 12f, 2f) })
+        {
+            paint.Shader = null;
+            paint.ColorF = Color.White.WithAlpha(0.2f);
+            canvas.DrawOval(x + size * 0.14f, y + size * 0.16f, size, size * 0.86f, paint);
+            paint.ColorF = Color.FromBytes(30, 25, 26).WithAlpha(0.78f);
+            canvas.DrawOval(x, y, size, size * 0.86f, paint);
+            paint.ColorF = Color.FromBytes(120, 103, 92).WithAlpha(0.6f);
+            canvas.DrawOval(x + size * 0.24f, y + size * 0.24f, size * 0.7f, size * 0.58f, paint);
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The defence against an asteroid, from the hub's warning to the end of one of them.</summary>
+public class DefenceTests : GameTest
+{
+    readonly QVGame world;
+
+    public DefenceTests()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money, world.firstTimeInGame) = (true, TutorialStep.Infinity, 30_000, false);
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        QVArchiver.LoadAll().op = 30;
+        world.orbit.hasBuiltShield = true;
+        world.worldkillerTimer = new(40000, world.WorldkillerImpact, false);
+        world.worldkillerTimer.startCountdown();
+    }
+
+    static WorldkillersViewController Screen => Scenes.First<WorldkillersViewController>()!;
+
+    void Open()
+    {
+        Host.Open(nameof(WorldkillersViewController));
+        Step(0.6);
+    }
+
+    static void CloseNotices()
+    {
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+    }
+
+    [Theory]
+    [InlineData(0, 1, 1, 1, 0, 20000, 32400, 0.75)]
+    [InlineData(1, 0, 0, 0, 0, 5625, 6075, 0.10546875)]
+    [InlineData(2, 1, 1, 1, 1, 100000, 21600, 0.625)]
+    [InlineData(0, 2, 2, 2, 2, 93750, 50625, 1)]
+    public void What_a_plan_comes_to(int approach, int training, int equipment, int vehicle, int teams, float cost, float duration, float chance)
+    {
+        var plan = new DefencePlan(approach, training, equipment, vehicle, teams);
+        Assert.Equal((cost, duration, chance), (plan.Cost, plan.Duration, plan.Chance));
+    }
+
+    /// <summary>By taps alone, from the hub and back to it.</summary>
+    [Fact]
+    public void A_mission_is_planned_launched_and_hurried()
+    {
+        Host.Open(nameof(GameViewController));
+        Step(3);
+        TapText("ASTEROID INCOMING!");
+        TapText("Launch"); // there is no plan yet
+        Assert.False(world.worldkillerRescueTimer.isActive());
+
+        TapText("Change Its Course");
+        TapText("Launch");
+        Assert.Equal((10_000, 0.75f, 32400), (world.money, world.worldkillerRescueChance, world.worldkillerRescueTimer.timeInterval));
+
+        world.worldkillerRescueChance = 1;
+        TapText("Hurry");
+        TapText("Confirm");
+        Assert.Equal((1, false, 3), (world.worldkillersCompleted, world.worldkillerTimer.isActive(), QVArchiver.LoadAll().op)); // 1200 s a point
+        TapText("Ok");
+        Step(1);
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+    }
+
+    [Fact]
+    public void Who_comes_too_late_pays_nothing_and_who_is_poor_stays()
+    {
+        Open();
+        TapText("Vaporize It Entirely");
+        TapText("Launch");
+        Assert.Equal("Not Enough Money", Assert.Single(Notice.Open).Title);
+        CloseNotices();
+        Assert.False(world.worldkillerRescueTimer.isActive());
+
+        world.worldkillerTimer.iterations = 15000;
+        TapText("Launch");
+        Assert.Equal("Not Enough Time", Assert.Single(Notice.Open).Title);
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Assert.Equal((true, 30_000), (world.worldkillerRescueTimer.isActive(), world.money));
+    }
+
+    /// <summary>The world goes on while the player is asked.</summary>
+    [Fact]
+    public void What_has_ended_can_be_neither_hurried_nor_aborted()
+    {
+        world.SendRescueMission(new(0, 1, 1, 1, 0));
+        Open();
+        Screen.HurryMission();
+        var hurry = Notice.Open[0];
+        world.worldkillerRescueChance = 0;
+        world.worldkillerRescueTimer.incrementWithCount(100_000);
+        hurry.Give(hurry.Yes);
+        Assert.Equal((30, 0), (QVArchiver.LoadAll().op, world.worldkillersCompleted));
+        CloseNotices();
+        Step(1);
+        Assert.False(Screen.CanLaunchMission()); // a new plan
+
+        world.WorldkillerAvoided(null);
+        Step(1);
+        Assert.Equal(nameof(WorldkillersViewController), Scenes.Active); // until it has been read
+        CloseNotices();
+        Step(1);
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+    }
+}

@@ -1,0 +1,39 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>The world has nothing to defend itself with.</summary>
+    public static void AsteroidNoDefence(HeadlessHost host) => OpenDefence(host, hasNetwork: false);
+
+    /// <summary>A plan that is dear and takes long.</summary>
+    public static void AsteroidPlanning(HeadlessHost host)
+    {
+        OpenDefence(host);
+        foreach (var (choice, option) in new[] { (0, 0), (1, 2), (4, 1) })
+            host.Tap(HeadlessHost.CenterOf(Scenes.First<WorldkillersViewController>()!.segments[choice].buttons[option].Node));
+        host.Step(0.5);
+    }
+
+    public static void AsteroidUnderWay(HeadlessHost host)
+    {
+        OpenDefence(host);
+        AppDelegate.currentGame.SendRescueMission(new(0, 1, 1, 1, 0));
+        AppDelegate.currentGame.worldkillerRescueTimer.iterations = 5000;
+        host.Step(1);
+    }
+
+    /// <summary>Some hours after it was found.</summary>
+    static void OpenDefence(HeadlessHost host, bool hasNetwork = true)
+    {
+        VNRemoteResources.Instance.DefineResources();
+        var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 62000 };
+        world.orbit.hasBuiltShield = hasNetwork;
+        world.StartWorldkiller();
+        world.worldkillerTimer.iterations = world.worldkillerTimer.iterationThreshold * 2 / 5;
+        host.Open(nameof(WorldkillersViewController));
+        host.Step(1);
+    }
+}
