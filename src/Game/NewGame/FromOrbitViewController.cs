@@ -18,7 +18,7 @@ public sealed class FromOrbitViewController : WorldScreen
         if (site is null or QVMoon) AddTitle(world.localizedPlanetName(), Label.Escape(site?.name ?? ""), world.currentDate());
         else
         {
-            AddTitle(world.localizedPlanetName(), Label.Escape(site.name), ExamineCityViewController.ShownPlace(site));
+            AddTitle(world.localizedPlanetName(), Label.Escape(site.name), SiteViewController.ShownPlace(site));
             Face(site);
         }
         UIKit.AddCloseButton(Area, GoBack);

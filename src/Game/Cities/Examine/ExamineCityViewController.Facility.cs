@@ -9,7 +9,7 @@ public sealed partial class ExamineCityViewController
     FacilityState shownState;
 
     /// <summary>The one whose panel is shown.</summary>
-    public QVFacility? selectedFacility;
+    public QVFacility? selectedFacility => shownPart as QVFacility;
 
     public void addInfoPanelForFacility(QVFacility? facility)
     {
@@ -29,7 +29,7 @@ public sealed partial class ExamineCityViewController
     void ShowFacility(QVFacility facility, bool isRenewed)
     {
         var panel = AddPanel(facility, isRenewed);
-        (selectedFacility, shownState) = (facility, StateOf(facility));
+        shownState = StateOf(facility);
         var level = AddTitle(panel, QVFacility.IconOf(facility.PlannedType), facility.name(true), facility.type == QVFacilityType.Empty ? "" : facility.levelName(true));
         if (facility.type != QVFacilityType.Empty) ShowWorkingFacility(panel, facility, level);
         else if (facility.isBuilding()) ShowBuildingSite(panel, facility);
@@ -102,34 +102,6 @@ public sealed partial class ExamineCityViewController
         ShowWork(panel, "Complete in @time", facility.constructionTimer);
         var hurry = AddPair(panel, 38, ("Hurry", () => hurryConstructionTapped(facility)), ("Cancel", () => cancelConstructionTapped(facility)));
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.GoBackToOutposts) Highlight(hurry!);
-    }
-
-    /// <summary>The time that is left, and a bar that fills.</summary>
-    void ShowWork(Node panel, string text, RKCountdown work)
-    {
-        var end = work.nextFireDate();
-        ShowWork(panel, text, end.AddSeconds(-work.timeInterval), end);
-    }
-
-    void ShowWork(Node panel, string text, DateTime start, DateTime end)
-    {
-        var label = SidePanel.AddWork(panel, Height - 78, text, start, end);
-        label.LetterSpacing = 6;
-        UIKit.setLabelFont(label, "Montserrat-Thin");
-    }
-
-    /// <summary>Two buttons side by side at the bottom. One without an action is only a text.</summary>
-    /// <returns>The left one.</returns>
-    Node? AddPair(Node panel, float bottom, (string Title, Action? Tapped)? left, (string Title, Action? Tapped) right)
-    {
-        var (y, width) = (Height - bottom, (PanelWidth - 25) / 2);
-        var first = left is { } button ? Add(button, 10) : null;
-        Add(right, PanelWidth / 2 + 2.5f);
-        return first;
-
-        Node Add((string Title, Action? Tapped) button, float x) => button.Tapped is { } tapped
-            ? AddAction(panel, new(x, y, width, 34), button.Title, tapped).Node
-            : UIKit.AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: UIKit.Quiet).Node;
     }
 
     /// <summary>A button of a panel that is still on its way.</summary>

@@ -1,45 +1,17 @@
 namespace Verdanova.Game;
 
-// What the place is: its picture from above, its name and three lines, which follow the world.
+// What the header says about a city, a moon colony and an outpost.
 public sealed partial class ExamineCityViewController
 {
-    const float PictureSize = 70;
-
-    public Node headerButton = null!;
-    public Image mapView = null!;
-    public Label nameLabel = null!, subLabel = null!, secondSubLabel = null!, thirdSubLabel = null!;
-
-    void AddHeader()
-    {
-        headerButton = UIKit.addButton(0, 0, Width, HeaderHeight, mainCanvas!.Node);
-        headerButton.Get<Label>()!.Text = "";
-        headerButton.Get<RKButton>()!.Tapped += addCityStatsInfoPanel;
-        mapView = UIKit.addImage(Margin, Margin, PictureSize, PictureSize, headerButton);
-        mapView.Node.addOutline();
-        foreach (var line in mapView.Node.OutlineLines()) line.Get<Image>()!.Alpha = 0.5f;
-        nameLabel = AddLine(17, 21, 20);
-        subLabel = AddLine(38, 18, 14);
-        secondSubLabel = AddLine(55, 18, 14);
-        thirdSubLabel = AddLine(72, 18, 14);
-
-        Label AddLine(float y, float height, float size)
-        {
-            const float Left = 98;
-            var label = UIKit.AddText(headerButton, new(Left, y, Width / 2 - Left - Gap, height), "", size, color: size < 20 ? UIKit.Quiet : Color.White);
-            label.Alignment = Alignment.MiddleLeft;
-            return label;
-        }
-    }
-
-    void ShowPicture()
+    protected override void ShowPicture()
     {
         if (site is QVMoon moon) (mapView.Sprite, mapView.Color) = (Assets.Get<Sprite>(moon.moonMap()), QVConstants.QVColorBlueGlow);
-        else site.map(mapView);
+        else base.ShowPicture();
     }
 
-    public void updateHeaderInfo()
+    public override void updateHeaderInfo()
     {
-        nameLabel.Text = Label.Escape(site.name.ToUpper(QVLocalization.Culture));
+        base.updateHeaderInfo();
         if (City is { } city)
         {
             var (people, flight) = (QVConstants.QVFormatPopulation(city.population), QVLocalization.stringForKey("(EVACUATING)"));
@@ -52,29 +24,6 @@ public sealed partial class ExamineCityViewController
             subLabel.Text = QVLocalization.stringForKey("%@ per min", QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue()));
             secondSubLabel.Text = SitesListTableViewController.MinesOf(outpost);
         }
-        facilitiesTable.Refresh();
-        thirdSubLabel.Text = site is QVMoon moon ? moon.sizeClass()
-            : $"{ShownPlace(site)}, {ShownHeight(site.heightAboveSeaLevel())}";
+        if (site is QVMoon moon) thirdSubLabel.Text = moon.sizeClass();
     }
-
-    internal static string ShownPlace(QVSite site) => QVLocalization.stringForKey("%.0f°%@ %.0f°%@", Coordinates(site.x, site.y));
-
-    /// <summary>Degrees and direction: first how far from the equator, then around the world.</summary>
-    internal static string[] Coordinates(double x, double y)
-    {
-        var (longitude, latitude) = ((float)x * 360 - 180, (float)y * 180 - 90);
-        return
-        [
-            Numbers.Shown(MathF.Abs(latitude)), QVLocalization.stringForKey(latitude > 0 ? "S" : "N"),
-            Numbers.Shown(MathF.Abs(longitude)), QVLocalization.stringForKey(longitude < 0 ? "W" : "E"),
-        ];
-    }
-
-    /// <param name="height">In centimetres.</param>
-    internal static string ShownHeight(double height) => height switch
-    {
-        > 100000 => QVLocalization.stringForKey("%@ km above sea level", Numbers.Shown(height / 100000)),
-        > 100 => QVLocalization.stringForKey("%@ m above sea level", Numbers.Shown(height / 100)),
-        _ => QVLocalization.stringForKey("%@ cm above sea level", Numbers.Shown(height)),
-    };
 }

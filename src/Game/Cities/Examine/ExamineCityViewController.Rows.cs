@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // What a tap on the list does: it shows what stands there, or leads to where something new is built.
 public sealed partial class ExamineCityViewController
 {
-    public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (City is { } city)
         {

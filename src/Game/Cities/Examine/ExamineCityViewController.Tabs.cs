@@ -7,9 +7,6 @@ public sealed partial class ExamineCityViewController
 {
     const int GovernorTab = 1;
 
-    /// <summary>That of <see cref="QVConstants.QVColorBlueGlow"/>.</summary>
-    const string TitleColor = "#81CDFF";
-
     /// <summary>What the tab in view shows.</summary>
     public Node? cultureContainer;
 
@@ -64,8 +61,8 @@ public sealed partial class ExamineCityViewController
         {
             if (text.Length > 0) text.Append("\n\n");
             var name = effect.ValueForKey("name") ?? "";
-            var title = (effect.ValueForKey("year") is { } year ? $"{year} - {name}" : name).ToUpper(QVLocalization.Culture);
-            text.Append($"<color={TitleColor}>{Label.Escape(title)}</color>");
+            var title = effect.ValueForKey("year") is { } year ? $"{year} - {name}" : name;
+            text.Append(Headline(title));
             foreach (var key in effect.AllKeys())
                 if (key is not ("name" or "year")) text.Append('\n').Append(Describe(key, effect.ValueForKey(key).doubleValue()));
         }

@@ -4,22 +4,16 @@ namespace Verdanova.Game;
 /// One place of the world: a city, a moon colony or an outpost. At the left what it is and what stands there, at the right a
 /// panel about the place itself, or about the facility or mine that was tapped.
 /// </summary>
-public sealed partial class ExamineCityViewController : Component, IWayBack, QVTableViewDelegate, QVSegmentedControlDelegate
+public sealed partial class ExamineCityViewController : SiteViewController, QVSegmentedControlDelegate
 {
-    const float HeaderHeight = 90, Margin = 20, Gap = 10;
-
-    public Canvas? screenCanvas, mainCanvas;
-    public QVSite site = null!;
-    public Node returnButton = null!;
     public FacilitiesListTableViewController facilitiesTable = null!;
 
-    /// <summary>The panel about the place is the one that opens by itself.</summary>
-    public bool MayOpenAnew => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
+    public override bool MayOpenAnew => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
 
-    static QVGame QVCurrentGame => QVGame.Current;
+    protected override QVBaseTableViewController List => facilitiesTable;
 
-    float Width => mainCanvas!.Node.width();
-    float Height => mainCanvas!.Node.height();
+    /// <summary>Moons are a round of their own.</summary>
+    protected override List<QVSite> Round => site is QVMoon ? [.. QVCurrentGame.orbit.moons] : QVCurrentGame.allSites();
 
     // A moon is a city, too.
     QVCity? City => site as QVCity;
@@ -27,24 +21,13 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
 
     protected override void OnStart()
     {
-        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
-        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
-        site = (QVSite)AppDelegate.segueObjectValues["ExamineCityViewController.site"]!;
-
-        AddHeader();
-        returnButton = UIKit.AddCloseButton(mainCanvas!.Node, goBack);
-        AddList();
-        updateHeaderInfo();
-        UpdateSwitchButtons();
-        addCityStatsInfoPanel();
-        Repeat(updateHeaderInfo, 2, 2);
-        ShowPicture();
+        base.OnStart();
         Teach();
         if (site is QVMoon { population: > 0 }) GameService.ReportProgress("Settled Moon", 100);
     }
 
     /// <summary>To the pages of statistics if the player came from there.</summary>
-    public void goBack() => Scenes.Load(
+    public override void goBack() => Scenes.Load(
         AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController") is nameof(StatsPageViewController)
             ? nameof(StatsPageViewController)
             : nameof(GameViewController));
@@ -63,13 +46,13 @@ public sealed partial class ExamineCityViewController : Component, IWayBack, QVT
         RefreshFacilityPanel();
     }
 
-    void AddList()
+    protected override void AddList()
     {
         facilitiesTable = new Node("SitesTable").Add<FacilitiesListTableViewController>();
         facilitiesTable.site = site;
-        facilitiesTable.SetupTableView(Margin, HeaderHeight + 10, Width / 2 - Margin - Gap, Height - HeaderHeight - 10);
-        facilitiesTable.tableViewDelegate = this;
     }
+
+    protected override void ShowPlace() => addCityStatsInfoPanel();
 
     /// <summary>What the tutorial has to say here. Of two steps that follow each other the later one has the first word.</summary>
     void Teach()

@@ -36,7 +36,7 @@ public sealed partial class NewCityPlacementViewController
         var (popup, field) = SiteName.Ask(isCity, QVCurrentGame.cityNameSuggestion(), 101, 35);
         var height = QVSite.elevationForXPositionAndYPosition(x, y, QVCurrentGame) * QVCurrentGame.elevationRange - QVCurrentGame.seaLevel();
         SiteName.AddLine(popup, 146, 40, QVLocalization.stringForKey("Coordinates: %.0f°%@, %.0f°%@\nElevation: %@",
-            [.. ExamineCityViewController.Coordinates(x, y), ExamineCityViewController.ShownHeight(height)]), 12).Alignment = Alignment.UpperCenter;
+            [.. SiteViewController.Coordinates(x, y), SiteViewController.ShownHeight(height)]), 12).Alignment = Alignment.UpperCenter;
 
         var side = field.Node.Box.Height - 8;
         var reload = UIKit.addIconButton(field.Node.Box.Width - side - 8, 4, side, side, field.Node);

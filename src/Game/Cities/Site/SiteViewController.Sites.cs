@@ -1,13 +1,14 @@
 namespace Verdanova.Game;
 
-// From one place to the next. Moons are a round of their own.
-public sealed partial class ExamineCityViewController
+// From one place to the next.
+public abstract partial class SiteViewController
 {
     const float SwitchHeight = 44;
 
     public Node? nextSiteButton, previousSiteButton;
 
-    List<QVSite> Round => site is QVMoon ? [.. QVCurrentGame.orbit.moons] : QVCurrentGame.allSites();
+    /// <summary>Those that this one stands among.</summary>
+    protected abstract List<QVSite> Round { get; }
 
     /// <summary>The places of the world have changed, or the screen has just opened.</summary>
     public void UpdateSwitchButtons()
@@ -29,15 +30,15 @@ public sealed partial class ExamineCityViewController
             previousSiteButton = AddSwitch(previous, 20, $"<< {ShownName(previous)}", Alignment.MiddleLeft);
         }
         var top = HeaderHeight + (round.Count > 1 ? SwitchHeight : 10);
-        UIKit.setToRect(new(Margin, top, Width / 2 - Margin - Gap, Height - top), facilitiesTable.tableView.Node);
+        UIKit.setToRect(new(Margin, top, Width / 2 - Margin - Gap, Height - top), List.tableView.Node);
 
         static string ShownName(QVSite site) => site.name.ToUpper(QVLocalization.Culture);
     }
 
     public void SwitchToSite(QVSite site)
     {
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
-        Scenes.Load(nameof(ExamineCityViewController));
+        AppDelegate.segueObjectValues[Key] = site;
+        Scenes.Load(GetType().Name);
     }
 
     Node AddSwitch(QVSite target, float x, string title, Alignment alignment)

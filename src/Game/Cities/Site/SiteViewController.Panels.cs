@@ -1,0 +1,94 @@
+namespace Verdanova.Game;
+
+// The panel at the right. A new one slides in while the last one slides out.
+public abstract partial class SiteViewController
+{
+    const string PanelName = "2552";
+
+    /// <summary>The one that is there to stay.</summary>
+    protected Node? infoPanel;
+
+    /// <summary>What it is about; none for the place.</summary>
+    protected object? shownPart;
+
+    protected float PanelWidth => Width / 2;
+
+    public void hideInfoPanel()
+    {
+        (infoPanel, shownPart) = (null, null);
+        SidePanel.Close(PanelName);
+    }
+
+    /// <summary>Until it has arrived the list takes no touches.</summary>
+    /// <param name="part">What of the list it is about; none for the place.</param>
+    /// <param name="isRenewed">It takes the place of the one that is there, and nothing moves.</param>
+    protected Node AddPanel(object? part = null, bool isRenewed = false)
+    {
+        List.Mark(part);
+        shownPart = part;
+        infoPanel = SidePanel.Open(PanelName, top: 0, isRenewed);
+        if (isRenewed) return infoPanel;
+
+        var list = List.tableView.Node.Get<CanvasGroup>()!;
+        list.TakesTouches = false;
+        StartRoutine(UIKit.animateWithDurationAnimationsCompletion(SidePanel.SlideTime, null, () =>
+        {
+            List.Refresh();
+            list.TakesTouches = true;
+        }));
+        return infoPanel;
+    }
+
+    /// <summary>What the panel is about: a sign, a name in capitals, a level.</summary>
+    /// <returns>The level.</returns>
+    protected Label AddTitle(Node panel, string icon, string title, string level)
+    {
+        const float Size = 26;
+        var sign = UIKit.addImage((PanelWidth - Size) / 2, 16, Size, Size, panel);
+        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>(icon), QVConstants.QVColorBlueGlow);
+        SidePanel.AddTitle(panel, 45, title);
+        return UIKit.AddText(panel, new(10, 75, PanelWidth - 20, 16), level, 14, 1.5f);
+    }
+
+    /// <summary>As long as it has to be: it scrolls.</summary>
+    protected static (Node View, Label Text) AddScrollingText(Node parent, Rect frame, string text, Color color)
+    {
+        var (view, label) = UIKit.AddStory(parent, frame, text, 14);
+        (label.Color, label.Alignment, label.LineSpacing) = (color, Alignment.UpperCenter, 1.15f);
+        return (view, label);
+    }
+
+    /// <summary>Of a part of a scrolling text, in capitals.</summary>
+    protected static string Headline(string title) => $"<color=#81CDFF>{Label.Escape(title.ToUpper(QVLocalization.Culture))}</color>";
+
+    protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped) =>
+        UIKit.AddTextButton(panel, frame, QVLocalization.stringForKey(title), tapped);
+
+    /// <summary>The time that is left, and a bar that fills.</summary>
+    protected void ShowWork(Node panel, string text, RKCountdown work)
+    {
+        var end = work.nextFireDate();
+        ShowWork(panel, text, end.AddSeconds(-work.timeInterval), end);
+    }
+
+    protected void ShowWork(Node panel, string text, DateTime start, DateTime end)
+    {
+        var label = SidePanel.AddWork(panel, Height - 78, text, start, end);
+        label.LetterSpacing = 6;
+        UIKit.setLabelFont(label, "Montserrat-Thin");
+    }
+
+    /// <summary>Two buttons side by side at the bottom. One without an action is only a text.</summary>
+    /// <returns>The left one.</returns>
+    protected Node? AddPair(Node panel, float bottom, (string Title, Action? Tapped)? left, (string Title, Action? Tapped) right)
+    {
+        var (y, width) = (Height - bottom, (PanelWidth - 25) / 2);
+        var first = left is { } button ? Add(button, 10) : null;
+        Add(right, PanelWidth / 2 + 2.5f);
+        return first;
+
+        Node Add((string Title, Action? Tapped) button, float x) => button.Tapped is { } tapped
+            ? AddAction(panel, new(x, y, width, 34), button.Title, tapped).Node
+            : UIKit.AddText(panel, new(x, y, width, 34), QVLocalization.stringForKey(button.Title), 16, color: UIKit.Quiet).Node;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// One place of the world: at the left what it is and a list, at the right a panel about the place itself, or about what was
+/// tapped in the list.
+/// </summary>
+public abstract partial class SiteViewController : Component, IWayBack, QVTableViewDelegate
+{
+    protected const float HeaderHeight = 90, Margin = 20, Gap = 10;
+
+    public Canvas? screenCanvas, mainCanvas;
+    public QVSite site = null!;
+    public Node returnButton = null!;
+
+    /// <summary>The panel about the place is the one that opens by itself.</summary>
+    public abstract bool MayOpenAnew { get; }
+
+    protected static QVGame QVCurrentGame => QVGame.Current;
+
+    protected float Width => mainCanvas!.Node.width();
+    protected float Height => mainCanvas!.Node.height();
+
+    protected abstract QVBaseTableViewController List { get; }
+
+    public abstract void goBack();
+    public abstract void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath);
+
+    protected abstract void AddList();
+    protected abstract void ShowPlace();
+
+    protected override void OnStart()
+    {
+        screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
+        mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
+        site = (QVSite)AppDelegate.segueObjectValues[Key]!;
+
+        AddHeader();
+        returnButton = UIKit.AddCloseButton(mainCanvas!.Node, goBack);
+        AddList();
+        List.SetupTableView(Margin, HeaderHeight + 10, Width / 2 - Margin - Gap, Height - HeaderHeight - 10);
+        List.tableViewDelegate = this;
+        ShowPicture();
+        updateHeaderInfo();
+        UpdateSwitchButtons();
+        ShowPlace();
+        Repeat(updateHeaderInfo, 2, 2);
+    }
+
+    /// <summary>Under which the place is handed over.</summary>
+    string Key => $"{GetType().Name}.site";
+}
