@@ -40,6 +40,8 @@ public static class GameScenes
         Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
+        Scenes.Add(nameof(VillageViewController), () => new CityScene<VillageViewController>());
+        Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>());
         Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(WorldkillersViewController.WorldAhead));
     }
 }

@@ -16,6 +16,10 @@ public class ScreenChangeTests : GameTest
         foreach (var place in new[] { "ExamineCityViewController.site", "FromOrbitViewController.site", "NewFacilityViewController.city" })
             AppDelegate.segueObjectValues[place] = world.cities[0];
         AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = world.outposts[0];
+        world.natives.AddVillage(world);
+        foreach (var place in new[] { "VillageViewController.site", "NewNativeMissionViewController.site" })
+            AppDelegate.segueObjectValues[place] = world.natives.villages[0];
+        world.StartWorldkiller();
         var screens = Scenes.Names.Except([GameScenes.First, "SplashScreen", nameof(AppDelegate)]).ToArray();
 
         Assert.Equal(GoThroughAll(), GoThroughAll());

@@ -15,6 +15,7 @@ static class ScreenNotifications
         Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, RefreshPages),
         Of<ExamineCityViewController>(QVConstants.QVNotificationFacilityChanged, static screen => screen.refreshFacilities()),
         Of<ExamineCityViewController>(QVConstants.QVNotificationSiteRemoved, static screen => screen.UpdateSwitchButtons()),
+        Of<VillageViewController>(QVConstants.QVNotificationSiteRemoved, static screen => screen.UpdateSwitchButtons()),
         Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, RefreshPages),
         Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.Panel<ResearchPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.Panel<SatellitesPanel>().Refresh()),

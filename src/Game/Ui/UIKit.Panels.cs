@@ -9,6 +9,9 @@ public static partial class UIKit
     /// <summary>Of texts beside more important ones.</summary>
     public static readonly Color Quiet = new(0.72f, 0.79f, 0.86f);
 
+    /// <summary>Of figures that are bad news.</summary>
+    public static readonly Color Warning = Color.FromBytes(255, 190, 92);
+
     /// <param name="size">It gets smaller where it doesn't fit.</param>
     public static Label AddText(Node parent, Rect frame, string text, float size, float letterSpacing = 0, Color? color = null)
     {
@@ -78,5 +81,20 @@ public static partial class UIKit
         label.setBaseTextAndTargetDateWithStyle(text, end, RKDurationStringStyle.Abbreviated);
         setLabelSize(label, size);
         return label;
+    }
+
+    /// <summary>Side by side, each below what it is.</summary>
+    /// <param name="scale">1 is the usual size of the texts.</param>
+    /// <param name="titles">Looked up.</param>
+    public static Label[] AddFigures(Node parent, Rect frame, float scale, params string[] titles)
+    {
+        var width = frame.Width / titles.Length;
+        return [.. titles.Select((title, place) =>
+        {
+            var view = Node.View(title, parent);
+            setToRect(new(frame.X + place * width, frame.Y, width, frame.Height), view);
+            AddText(view, new(0, frame.Height * 0.12f, width, frame.Height * 0.27f), QVLocalization.stringForKey(title), 11 * scale, 8);
+            return AddText(view, new(4, frame.Height * 0.4f, width - 8, frame.Height * 0.46f), "", 20 * scale, color: Color.White);
+        })];
     }
 }

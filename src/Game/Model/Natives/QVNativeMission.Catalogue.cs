@@ -182,6 +182,8 @@ public sealed partial class QVNativeMission
         };
     }
 
-    /// <summary>What cannot fail has no text for that.</summary>
-    static string Text(string id, params string?[] names) => LanguageTables.Has(id) ? QVLocalization.stringForKey(id, names) : "";
+    /// <summary>With as many of the names as it has room for. What cannot fail has no text for that.</summary>
+    static string Text(string id, params string?[] names) => LanguageTables.Has(id)
+        ? QVLocalization.stringForKey(id, [.. names.Take(LanguageTables.English(id).Split("%@").Length - 1)])
+        : "";
 }

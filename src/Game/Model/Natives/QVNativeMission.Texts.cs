@@ -4,7 +4,9 @@ namespace Verdanova.Game;
 public sealed partial class QVNativeMission
 {
     /// <summary>Nobody can tell how those will answer who have never been seen.</summary>
-    bool IsUncertain => type != NativeMissionType.Stealth && village() is { hasBeenScouted: false };
+    public bool IsUncertain => type != NativeMissionType.Stealth && village() is { hasBeenScouted: false };
+
+    public string ShownChance => IsUncertain ? "???" : QVLocalization.stringForKey("%@%%", Numbers.Shown(chanceOfSuccess));
 
     /// <summary>The name of a sprite.</summary>
     public string missionIcon() => $"NativeMission_{type}";
@@ -42,6 +44,15 @@ public sealed partial class QVNativeMission
         Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
         Change(failureHumanPopChange, "%@ Human Pop."));
 
+    /// <summary>What it may bring, and what it may cost.</summary>
+    public string Prospects()
+    {
+        if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
+        var success = QVLocalization.stringForKey("Success: %@", SuccessResult());
+        return chanceOfSuccess > 99 || FailureResult() == "" ? success
+            : $"{success}\n{QVLocalization.stringForKey("Failure: %@", FailureResult())}";
+    }
+
     /// <summary>None before it has ended.</summary>
     public string FinalResult() => !isComplete ? "" : didSucceed ? SuccessResult() : FailureResult();
 
@@ -63,6 +74,6 @@ public sealed partial class QVNativeMission
 
     static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
 
-    static string? Change(double amount, string text, string? whose = null) =>
-        amount == 0 ? null : QVLocalization.stringForKey(text, QVConstants.QVAddPlusIfNecessary(amount), whose);
+    static string? Change(double amount, string text, params string?[] whose) =>
+        amount == 0 ? null : QVLocalization.stringForKey(text, [QVConstants.QVAddPlusIfNecessary(amount), .. whose]);
 }

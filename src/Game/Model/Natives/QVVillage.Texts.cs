@@ -16,8 +16,14 @@ public sealed partial class QVVillage
     public static string localizedSocialStructure(NativeSocialStructure structure) => Named(societies, (int)structure);
     public static string localizedGovernmentStructure(NativeGovernmentStructure structure) => Named(governments, (int)structure);
 
-    /// <summary>A line for each thing that is known about them. The better they are known, the more that is.</summary>
-    public string CultureList()
+    /// <summary>How many traits are known. The better these people are known, the more.</summary>
+    int KnownTraits => (int)MathF.Ceiling(familiarity / 0.1f) + 2;
+
+    /// <summary>Otherwise nobody has seen their houses from near.</summary>
+    public bool IsInfrastructureKnown => KnownTraits > 3;
+
+    /// <summary>What there is to know about them, in the order in which it comes out, in the player's language.</summary>
+    public (string Label, string Value)[] Traits()
     {
         var natives = QVGame.Current.natives;
         (string Label, string Value)[] traits =
@@ -30,9 +36,8 @@ public sealed partial class QVVillage
             ("Social Structure", localizedSocialStructure(socialStructure)),
             ("Government Structure", localizedGovernmentStructure(governmentStructure)),
         ];
-        var known = MathF.Ceiling(familiarity / 0.1f) + 2;
-        return string.Concat(traits.Select((trait, i) =>
-            $"{QVLocalization.stringForKey(trait.Label).ToUpper(QVLocalization.Culture)}\n{(i < known ? trait.Value : QVLocalization.stringForKey("(Unknown)"))}\n\n"));
+        return [.. traits.Select((trait, i) =>
+            (QVLocalization.stringForKey(trait.Label), i < KnownTraits ? trait.Value : QVLocalization.stringForKey("(Unknown)")))];
     }
 
     /// <summary>What is beyond the list is the last of it.</summary>

@@ -13,8 +13,6 @@ public sealed partial class WorldkillersViewController
         ("TEAMS", ["1", "2", "3"], 0),
     ];
 
-    static readonly Color warning = Color.FromBytes(255, 190, 92);
-
     /// <summary>Of the planned mission: from 0 to 1, in seconds and in thousands of credits.</summary>
     public float chanceOfSuccess, duration, cost;
 
@@ -45,7 +43,7 @@ public sealed partial class WorldkillersViewController
         Show(1, QVLocalization.stringForKey("%@%%", Numbers.Shown(chanceOfSuccess * 100)), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
-        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? warning : Color.White);
+        void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? UIKit.Warning : Color.White);
     }
 
     public void LaunchMission()
@@ -98,7 +96,7 @@ public sealed partial class WorldkillersViewController
         var top = pane.height() - bottom;
         UIKit.addImage(Gap, top, width, 0.7f, pane).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         var launchWidth = width / 4;
-        projections = AddFigures(pane, new(Gap, top, width - launchWidth - Gap, bottom), "time", "chance of success", "price");
+        projections = UIKit.AddFigures(pane, new(Gap, top, width - launchWidth - Gap, bottom), Grown(1), "time", "chance of success", "price");
         unfinished = UIKit.AddText(
             pane, new(Gap, top, width - launchWidth - Gap, bottom), QVLocalization.stringForKey("Finish Mission Planning"), Grown(16));
         var height = Grown(34);
@@ -115,18 +113,5 @@ public sealed partial class WorldkillersViewController
             control.controlDelegate = this;
             return control;
         }
-    }
-
-    /// <summary>Side by side, each below what it is.</summary>
-    Label[] AddFigures(Node pane, Rect frame, params string[] titles)
-    {
-        var width = frame.Width / titles.Length;
-        return [.. titles.Select((title, place) =>
-        {
-            var view = Node.View(title, pane);
-            UIKit.setToRect(new(frame.X + place * width, frame.Y, width, frame.Height), view);
-            UIKit.AddText(view, new(0, frame.Height * 0.12f, width, frame.Height * 0.27f), QVLocalization.stringForKey(title), Grown(11), 8);
-            return UIKit.AddText(view, new(4, frame.Height * 0.4f, width - 8, frame.Height * 0.46f), "", Grown(20), color: Color.White);
-        })];
     }
 }

@@ -78,7 +78,6 @@ sealed class CitiesPanel : HubPanel
         var canvas = Hub.mainCanvas!.Node;
         if (Hub.worldSphere is { IsDestroyed: false } globe)
             StartRoutine(UIKit.FadeIn(mark = SiteMark.Add(globe.planetSphere!, site, canvas), 0.25f));
-        if (site is QVVillage && !Scenes.Names.Contains(nameof(VillageViewController))) return; // it leads there
         examineButton = UIKit.AddTextButton(canvas, new(Width * 3 / 4 - 110, Height - 50, 220, 34),
             QVLocalization.stringForKey("Examine %@", site.name), () => Hub.examineCity(site)).Node;
         examineButton.Name = "1338";

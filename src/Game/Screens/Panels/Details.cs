@@ -5,6 +5,9 @@ sealed class Details
 {
     const float Margin = 10, ButtonHeight = 34, StoryTop = 56, StorySize = 13, StoryLine = StorySize * 1.32f;
 
+    /// <summary>What the lowest row takes, with the margins around it.</summary>
+    public const float ButtonRoom = ButtonHeight + 2 * Margin;
+
     readonly Node panel;
     readonly string name;
 

@@ -7,7 +7,10 @@ namespace Verdanova.Game;
 public static partial class Pictures
 {
     public static IReadOnlyList<Sprite> All() =>
-        [.. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldSigns(), .. MapTools(), .. Defence()];
+    [
+        .. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldSigns(), .. MapTools(),
+        .. Defence(), .. Villages(),
+    ];
 
     public static void AddAll()
     {

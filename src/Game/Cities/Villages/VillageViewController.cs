@@ -1,0 +1,78 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// A village of those who have always lived here: how they live and feel, what the world does to them, and what has been
+/// undertaken there.
+/// </summary>
+public sealed partial class VillageViewController : SiteViewController, QVSegmentedControlDelegate
+{
+    public VillageMissionsTableViewController missionsTable = null!;
+
+    public override bool MayOpenAnew => page.Exists();
+
+    protected override QVBaseTableViewController List => missionsTable;
+
+    protected override List<QVSite> Round => QVCurrentGame.allVillages();
+
+    QVVillage Village => (QVVillage)site;
+
+    public override void goBack() => Scenes.Load(nameof(GameViewController));
+
+    public override void updateHeaderInfo()
+    {
+        base.updateHeaderInfo();
+        subLabel.Text = QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(Village.population));
+        secondSubLabel.Text = Village.hasBeenContacted
+            ? QVLocalization.stringForKey("First Contact: %@", Numbers.Stored(Village.firstContacted))
+            : QVLocalization.stringForKey("Uncontacted");
+        RefreshPage();
+    }
+
+    /// <summary>A mission has ended.</summary>
+    public void Refresh()
+    {
+        updateHeaderInfo();
+        if (shownPart is QVNativeMission mission) ShowMission(mission, isRenewed: true);
+        else if (page.Exists()) ShowNatives(pageIndex, isRenewed: true);
+    }
+
+    protected override void AddList()
+    {
+        missionsTable = new Node("missionsTable").Add<VillageMissionsTableViewController>();
+        missionsTable.village = Village;
+    }
+
+    protected override void ShowPlace() => AddNativesInfoPanel();
+
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (missionsTable.MissionAt(indexPath.row) is { } mission) AddInfoPanelForMission(mission);
+        else if (MayBegin())
+        {
+            AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = Village;
+            Scenes.Load(nameof(NewNativeMissionViewController));
+        }
+    }
+
+    /// <summary>There have to be people on both sides. Otherwise the player hears who is missing.</summary>
+    bool MayBegin()
+    {
+        if (!QVCurrentGame.MayAct()) return false;
+        if (QVCurrentGame.cities.Count == 0 || QVCurrentGame.population() < 1)
+        {
+            Notice.Say("Boots on the Ground",
+                QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.localizedPlanetName(), Village.name), QVCurrentGame.factionCharacter());
+            return false;
+        }
+        if (Village.IsInhabited) return true;
+        new Notice(QVLocalization.stringForKey("Village Abandoned"),
+            QVLocalization.stringForKey("Village is abandoned", Village.name, QVConstants.QVFormatPopulation(Village.originalPopulation)))
+        {
+            Icon = "Icon_Natives",
+            IsTinted = true,
+            IsDismissable = false,
+            Yes = new(QVLocalization.stringForKey("Ok"), goBack),
+        }.Show();
+        return false;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Verdanova.Game;
+
+public sealed partial class QVVillage
+{
+    /// <summary>What is known about them as one text.</summary>
+    public string CultureList() =>
+        string.Concat(Traits().Select(static trait => $"{trait.Label.ToUpper(QVLocalization.Culture)}\n{trait.Value}\n\n"));
+}

@@ -1,0 +1,116 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>A village and what is undertaken there, as the player sees and taps it.</summary>
+public class VillageScreenTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVVillage village;
+
+    public VillageScreenTests()
+    {
+        world = World("Chibania");
+        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 1000);
+        world.SetupPlanetSpecifics();
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        world.cities.Add(new("Aurora", 0.4, 0.4) { population = 500 });
+        village = world.natives.villages[0];
+        QVArchiver.LoadAll().op = 5;
+    }
+
+    static VillageViewController Screen => Scenes.First<VillageViewController>()!;
+
+    void Open()
+    {
+        AppDelegate.segueObjectValues["VillageViewController.site"] = village;
+        Host.Open(nameof(VillageViewController));
+        Step(0.5);
+    }
+
+    static void CloseNotices()
+    {
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+    }
+
+    static bool IsShown(string text) => Scenes.All<Label>().Any(label => label.Text == text);
+
+    [Fact]
+    public void First_contact_is_made_and_hurried()
+    {
+        Open();
+        TapText("+ Make First Contact");
+        TapText("We Come in Peace");
+        TapText("Begin Mission");
+        Assert.Equal((nameof(VillageViewController), 950), (Scenes.Active, world.money));
+
+        TapText("We Come in Peace");
+        TapText("Hurry");
+        TapText("Confirm");
+        Assert.Equal((true, 3, null), (village.hasBeenContacted, QVArchiver.LoadAll().op, village.RunningMission));
+        CloseNotices();
+        Step(1);
+        Assert.True(IsShown("+ Begin New Mission") && IsShown("Succeeded") && !IsShown("Hurry"));
+    }
+
+    [Fact]
+    public void Half_way_half_of_the_price_comes_back()
+    {
+        var mission = QVNativeMission.OfferedTo(village)[1];
+        mission.Start();
+        mission.missionTimer.iterations = 450;
+        Open();
+        TapText("We Come in Peace");
+        TapText("Cancel");
+        TapText("Confirm");
+        Assert.Equal((1025, null, 0), (world.money, village.RunningMission, village.missions.Count));
+        CloseNotices();
+        Screen.cancelMissionTapped(mission);
+        Screen.hurryMissionTapped(mission);
+        Assert.Empty(Notice.Open);
+        Assert.False(IsShown("Cancel"));
+    }
+
+    /// <summary>The world goes on while the player reads about a mission.</summary>
+    [Theory]
+    [InlineData("paused")]
+    [InlineData("left")]
+    [InlineData("busy")]
+    [InlineData("poor")]
+    public void What_has_become_impossible_costs_nothing(string change)
+    {
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = AppDelegate.segueObjectValues["VillageViewController.site"] = village;
+        Host.Open(nameof(NewNativeMissionViewController));
+        Step(0.5);
+        TapText("A Show of Strength");
+        if (change == "paused") world.isPaused = true;
+        else if (change == "left") village.Remove();
+        else if (change == "busy") QVNativeMission.OfferedTo(village)[0].Start();
+        else world.money = 49.9;
+        var money = world.money;
+        TapText("Begin Mission");
+        Assert.Equal(money, world.money);
+        Assert.NotEqual("A Show of Strength", village.RunningMission?.title);
+        Assert.Equal(change == "poor" ? nameof(NewNativeMissionViewController) : nameof(VillageViewController), Scenes.Active);
+    }
+
+    [Fact]
+    public void Without_people_on_both_sides_nobody_meets()
+    {
+        Open();
+        world.cities[0].population = 0;
+        TapText("+ Make First Contact");
+        Assert.Equal("Boots on the Ground", Assert.Single(Notice.Open).Title);
+        CloseNotices();
+
+        world.cities[0].population = 500;
+        Step(3); // it is counted every two seconds
+        village.Remove();
+        TapText("+ Make First Contact");
+        Assert.Equal("Village Abandoned", Assert.Single(Notice.Open).Title);
+        TapText("Ok");
+        Step(1);
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+    }
+}

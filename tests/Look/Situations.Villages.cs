@@ -1,0 +1,94 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>Nobody has been there yet.</summary>
+    public static void VillageUnknown(HeadlessHost host) => OpenVillage(host, 0);
+
+    public static void VillageFriendly(HeadlessHost host) => OpenVillage(host, 1);
+
+    /// <summary>It has been bombarded, and the next attack is under way.</summary>
+    public static void VillageAtWar(HeadlessHost host)
+    {
+        OpenVillage(host, 2);
+        TapRow(host, 0);
+    }
+
+    /// <summary>What the world does to them.</summary>
+    public static void VillageHealth(HeadlessHost host)
+    {
+        OpenVillage(host, 2);
+        host.Tap(HeadlessHost.CenterOf(Scenes.All<QVSegmentedControl>().First().buttons[1].Node));
+        host.Step(0.5);
+    }
+
+    public static void VillageEvents(HeadlessHost host)
+    {
+        OpenVillage(host, 1);
+        host.Tap(HeadlessHost.CenterOf(Scenes.All<QVSegmentedControl>().First().buttons[2].Node));
+        host.Step(0.5);
+    }
+
+    /// <summary>The first steps towards a village that nobody knows.</summary>
+    public static void NativeMissionsFirst(HeadlessHost host) => OpenNativeMissions(host, 0, row: 1);
+
+    public static void NativeMissions(HeadlessHost host) => OpenNativeMissions(host, 1);
+
+    public static void NativeMission(HeadlessHost host) => OpenNativeMissions(host, 1, row: 2);
+
+    static void OpenVillage(HeadlessHost host, int index)
+    {
+        AppDelegate.segueObjectValues["VillageViewController.site"] = InhabitedWorld().natives.villages[index];
+        host.Open(nameof(VillageViewController));
+        host.Step(1);
+    }
+
+    static void OpenNativeMissions(HeadlessHost host, int index, int? row = null)
+    {
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = InhabitedWorld().natives.villages[index];
+        host.Open(nameof(NewNativeMissionViewController));
+        host.Step(1);
+        if (row is { } chosen) TapRow(host, chosen);
+    }
+
+    /// <summary>Three peoples: one that is only known from afar, friends, and enemies.</summary>
+    static QVGame InhabitedWorld()
+    {
+        VNRemoteResources.Instance.DefineResources();
+        var world = AppDelegate.currentGame = new("Chibania") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200 };
+        world.SetupPlanetSpecifics();
+        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        world.cities.Add(new("Port Meridian", 0.42, 0.38) { population = 12480 });
+        var (friends, enemies) = (world.natives.villages[1], world.natives.villages[2]);
+        foreach (var village in new[] { friends, enemies })
+        {
+            village.FirstContact();
+            village.familiarity = 0.62f;
+        }
+        (friends.techLevel, friends.population, friends.baseHappiness) = (NativeTechnologyLevel.PreIndustrial, 184_200, 0.75f);
+        (enemies.techLevel, enemies.population, enemies.baseHappiness) = (NativeTechnologyLevel.BronzeAge, 1630, 0.4f);
+        enemies.aggressionLevel = NativeAggressionLevel.Hyperaggressive;
+        Undertake(friends, "A Longer Table", "Trade Treaty", "The Grand Tour");
+        Undertake(enemies, "Decimation", "Bombardment", "Bio-Weapon");
+        (friends.hasTradeTreaty, friends.hasPeaceTreaty, enemies.hasPlague) = (true, true, true);
+        var next = QVNativeMission.OfferedTo(enemies).Find(mission => mission.titleKey == "Occupation")!;
+        next.Start();
+        next.missionTimer.iterations = 320;
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        return world;
+
+        void Undertake(QVVillage village, params string[] titles)
+        {
+            foreach (var title in titles)
+            {
+                (village.hasTradeTreaty, village.hasPlague) = (false, false);
+                var mission = QVNativeMission.OfferedTo(village).Find(mission => mission.titleKey == title)!;
+                mission.Start();
+                mission.finishMission();
+            }
+        }
+    }
+}
