@@ -39,6 +39,17 @@ public static partial class Situations
 
     public static void NativeMission(HeadlessHost host) => OpenNativeMissions(host, 1, row: 2);
 
+    /// <summary>The hub knows them, too.</summary>
+    public static void CitiesPanelVillages(HeadlessHost host)
+    {
+        OpenHub(host, InhabitedWorld());
+        OpenPanel(host, "centerButton");
+        var places = Scenes.First<TableView>()!;
+        places.scrollY = places.scrollableHeight;
+        host.Step(0.1);
+        TapRow(host, 7);
+    }
+
     static void OpenVillage(HeadlessHost host, int index)
     {
         AppDelegate.segueObjectValues["VillageViewController.site"] = InhabitedWorld().natives.villages[index];

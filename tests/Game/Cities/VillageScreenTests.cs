@@ -36,10 +36,21 @@ public class VillageScreenTests : GameTest
 
     static bool IsShown(string text) => Scenes.All<Label>().Any(label => label.Text == text);
 
+    /// <summary>By taps alone, from the hub.</summary>
     [Fact]
     public void First_contact_is_made_and_hurried()
     {
-        Open();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        world.firstTimeInGame = false;
+        Host.Open(nameof(GameViewController));
+        Step(3);
+        Host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
+        Step(1.6);
+        var places = Scenes.First<TableView>()!;
+        places.scrollY = places.scrollableHeight;
+        Step(0.1);
+        TapText(village.name);
+        TapText($"Examine {village.name}");
         TapText("+ Make First Contact");
         TapText("We Come in Peace");
         TapText("Begin Mission");

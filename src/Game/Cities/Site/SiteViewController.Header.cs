@@ -20,7 +20,7 @@ public abstract partial class SiteViewController
 
     void AddHeader()
     {
-        headerButton = UIKit.addButton(0, 0, Width, HeaderHeight, mainCanvas!.Node);
+        headerButton = UIKit.addButton(0, 0, Width / 2, HeaderHeight, mainCanvas!.Node);
         headerButton.Get<Label>()!.Text = "";
         headerButton.Get<RKButton>()!.Tapped += ShowPlace;
         mapView = UIKit.addImage(Margin, Margin, PictureSize, PictureSize, headerButton);
