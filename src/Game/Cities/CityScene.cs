@@ -7,10 +7,11 @@ namespace Verdanova.Game;
 /// <param name="Radius">In heights of the stage.</param>
 /// <param name="Place">Of its middle, in parts of the screen to the right of and above the screen's own.</param>
 /// <param name="Light">1 is the light of day.</param>
-sealed record Outlook(float Radius, Vector2 Place, float Light)
+/// <param name="Detail">The part of the screen's pixels in each direction that it is painted with.</param>
+sealed record Outlook(float Radius, Vector2 Place, float Light, float Detail)
 {
     /// <summary>At dusk, as large as the stage.</summary>
-    public static readonly Outlook Centered = new(0.56f, default, 0.35f);
+    public static readonly Outlook Centered = new(0.56f, default, 0.35f, 0.5f);
 }
 
 /// <summary>The screens of a place, before the world that it is on: at dusk, where the player has just seen it in the hub.</summary>
@@ -25,7 +26,7 @@ sealed class CityScene<T>(Outlook? outlook = null) : GameScreen<T> where T : Com
         AddEye("Main Camera", order: 0, "Sky");
         Starfield.Hang("Sky", isDim: true);
         var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
-        (eye.Background, eye.Still) = (null, 0.5f);
+        (eye.Background, eye.Still) = (null, outlook?.Detail ?? 0.5f);
         new Node("Main light") { LocalAngles = outlook != null ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = outlook?.Light ?? 0.35f;
         eye.Node.Add<Gaze>().Outlook = outlook;
     }

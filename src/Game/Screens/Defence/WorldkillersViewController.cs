@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public sealed partial class WorldkillersViewController : Component, IWayBack, QVSegmentedControlDelegate
 {
     /// <summary>Where the world is seen. The asteroid comes to it from the left edge of the screen.</summary>
-    internal static readonly Outlook WorldAhead = new(Radius: 0.4f, new(0.47f, 0.27f), Light: 0.9f);
+    internal static readonly Outlook WorldAhead = new(Radius: 0.4f, new(0.47f, 0.27f), Light: 0.9f, Detail: 1);
 
     enum Defence { Missing, Possible, UnderWay, Over }
 
@@ -41,6 +41,8 @@ public sealed partial class WorldkillersViewController : Component, IWayBack, QV
         var countdown = UIKit.AddCountdown(area, new(Margin, Scaled(40), Width / 2, Scaled(22)),
             QVLocalization.stringForKey("Impact in @time"), QVCurrentGame.worldkillerTimer.nextFireDate(), Scaled(17));
         title.Alignment = countdown.Alignment = Alignment.MiddleLeft;
+        var shade = UIKit.addImage(Width - 37, 7, 30, 30, area); // clouds may be behind the button
+        (shade.Sprite, shade.Color) = (Assets.Get<Sprite>("Circle"), Color.Black.WithAlpha(0.5f));
         UIKit.AddCloseButton(area, goBack);
         Repeat(Follow, 0, 0.5f);
     }
