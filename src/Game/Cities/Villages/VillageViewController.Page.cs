@@ -94,7 +94,7 @@ public sealed partial class VillageViewController
         {
             var label = UIKit.AddText(page, new(10, top + i * height, width * 0.5f, height), traits[i].Label, 13);
             var value = UIKit.AddText(page, new(10 + width * 0.5f, top + i * height, width * 0.5f, height), traits[i].Value, 14, color: Color.White);
-            (label.Alignment, value.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);
+            (label.Alignment, value.Alignment, value.IsMarkup) = (Alignment.MiddleLeft, Alignment.MiddleRight, false);
         }
     }
 
