@@ -18,11 +18,12 @@ public static partial class Situations
         }
         host.Step();
 
-        void ShowPerson(string name, float x, float y, float width, float height) => UIKit.addImage(x, y, width, height, area).Sprite = Assets.Get<Sprite>(name);
+        void ShowPerson(string name, float x, float y, float width, float height) =>
+            UIKit.addImage(x, y, width, height, area).Sprite = Assets.Get<Sprite>(name);
     }
 
     /// <summary>All governors whole, as on their cards.</summary>
-    public static void PortraitsCommon(HeadlessHost host) => ShowGovernors(QVGovernorType.Common1, 20, 10);
+    public static void PortraitsCommon(HeadlessHost host) => ShowGovernors(QVGovernorType.Common1, 20, 7);
 
     public static void PortraitsRare(HeadlessHost host) => ShowGovernors(QVGovernorType.Rare1, 15, 8);
 

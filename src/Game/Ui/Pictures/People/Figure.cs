@@ -9,7 +9,7 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
     public static void DrawWhole(SKCanvas canvas, Person who, Color light)
     {
         canvas.Translate(60, 65);
-        canvas.Scale(1.24f);
+        canvas.Scale(1.22f);
         new Figure(canvas, who, light).Draw();
     }
 
@@ -47,8 +47,11 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
     {
         Leaning(() => Draw(who.BackHair));
         Neck();
+        canvas.Save();
+        canvas.RotateDegrees(-0.6f * who.Lean - 0.1f * who.Turn, 0, 33); // shoulders balance what the head does
         Torso();
         Draw(who.Clothes);
+        canvas.Restore();
         Leaning(() =>
         {
             Face();

@@ -239,7 +239,6 @@ static partial class People
             Eyes = new(Open: 0.95f, Squint: 0.4f), Brow = new(Thick: 1.6f, Height: 7, Worry: 1.4f), Nose = new(12, 5),
             Mouth = new(Width: 7.4f, Full: 2.3f, Smile: 2.2f, Open: 2.4f, At: 20),
             Body = new(Navy, 38, 45),
-            Behind = [Form(Slate, "M-60 -53 H60 V-44 H-60 Z"), Form(Ash, "M-30 -54 H-24 V-42 H-30 Z M18 -54 H24 V-42 H18 Z")],
             FrontHair =
             [
                 Curls(Ink, 3,
@@ -364,11 +363,11 @@ static partial class People
             BackHair =
             [
                 Form(Chestnut,
-                    "M0 -35 C17 -36 24 -24 24 -8 C24 4 26 14 33 15 C39 15.6 40.6 8.4 36.4 7.4 C34.4 7 33 8.6 33.6 10.2 "
-                    + "C29.4 9 29 1 35.4 -1 C42.6 -3 48 4 46.6 14 C44.6 27 34 33 30 44 C28 56 22 64 12 68 L-18 66 "
+                    "M0 -35 C17 -36 24 -24 24 -8 C24 10 27 25 33 26 C39 26.6 40.6 19.4 36.4 18.4 C35 18 34.4 19.6 35 21 "
+                    + "C31.6 20 32 13 37 11 C43 9 48 15 46.6 25 C44.6 36 36 39 32 47 C29 56 22 64 12 68 L-18 66 "
                     + "C-30 54 -20 36 -23 14 C-26 -10 -18 -34 0 -35 Z"),
                 Line(Sea, 1,
-                    "M20 4 C21 14 27 20 34 20 C41 19 44 12 43 7 M18 12 C22 26 32 28 26 46 M-20 10 C-20 26 -26 40 -20 58"),
+                    "M20 4 C21 22 27 31 34 31 C41 30 44 23 43 18 M18 12 C22 30 31 36 26 50 M-20 10 C-20 26 -26 40 -20 58"),
             ],
             FrontHair =
             [
@@ -486,7 +485,7 @@ static partial class People
             Eyes = new(Open: 0.85f, Squint: 0.6f, LookX: 1.2f, LookY: -0.4f),
             Brow = new(Thick: 2, Arch: 2.4f, Height: 7, Raised: 1), Nose = new(10, 5),
             Mouth = new(Width: 5.6f, Smile: 1.8f, At: 18.4f),
-            Body = new(Snow, 45, 41, Neckline: "L10 28 C5 33 -5 33 -10 28 L-12 33"),
+            Body = new(Snow, 44, 41, Neckline: "L10 28 C5 33 -5 33 -10 28 L-12 33"),
             FrontHair =
             [
                 Form(Ink,
@@ -590,7 +589,7 @@ static partial class People
             Neck = 17, Ears = 0.85f,
             Eyes = new(Size: 4.2f, Open: 0.75f, Squint: 0.3f), Brow = new(Thick: 1.8f, Arch: 0.9f, Worry: 1),
             Nose = new(10, 5.4f), Mouth = new(Width: 6.6f, Smile: 1.5f, Full: 2.1f),
-            Body = new(Brick, 46, 36, Neckline: "L0 50 L-12 33"),
+            Body = new(Brick, 44, 36, Neckline: "L0 50 L-12 33"),
             FrontHair =
             [
                 Curls(Ink, 3.6f,
