@@ -129,6 +129,7 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
             """), color);
     }
 
+    // Shapes are left to the garbage collector: whoever shows a picture keeps it, so it is drawn once.
     static SKPath Path(FormattableString outline) => SKPath.ParseSvgPathData(FormattableString.Invariant(outline));
 
     static SKPath Shape(Mark mark)
