@@ -59,7 +59,12 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static bool fromRandomPlanet;
     public static bool showFactionBackButton = true;
     public static bool hasGameScreenFinishedFirstLaunch;
-    public static bool isInPhotoMode;
+
+    public static bool isInPhotoMode
+    {
+        get => QVEris.IsOutOfPlace;
+        set => QVEris.IsOutOfPlace = value;
+    }
 
     /// <summary>There is a mouse, and room for more text.</summary>
     public static bool isWindows;

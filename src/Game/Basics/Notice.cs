@@ -51,6 +51,9 @@ public sealed class Notice(string title, string text)
     /// <summary>Later ones come up behind it.</summary>
     public bool StaysInFront { get; init; }
 
+    /// <summary>It comes up behind those that are there, and is read after them.</summary>
+    public bool IsBehindOthers { get; init; }
+
     /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
     public bool IsFreeInTutorial { get; init; }
 

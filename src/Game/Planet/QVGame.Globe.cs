@@ -7,7 +7,7 @@ public sealed partial class QVGame
     double populationAtTimeOfChange;
 
     partial void ShowLights() => CityLightsRenderer.Refresh();
-    partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
+    internal partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
     partial void ShowLava(float level) => Errands.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
 
     /// <summary>The application's globe if it shows this planet, or else a new one.</summary>

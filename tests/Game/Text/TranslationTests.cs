@@ -51,7 +51,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     public void Texts_that_are_asked_for_stand_in_a_table()
     {
         var ids = Lines("English").Select(line => line.Id).ToHashSet();
-        var missing = TextsInCode.All().Concat(TextsInTables()).Where(use => !ids.Contains(use.Text)).Distinct()
+        var missing = TextsInCode.All().Concat(TextsInTables()).Where(use => !ids.Contains(use.Text) && !ids.Contains($"Story: {use.Text}")).Distinct()
             .Select(use => $"{use.Place} asks for '{use.Text.Replace("\n", @"\n")}'.");
         Assert.True(!missing.Any(), string.Join('\n', missing));
     }

@@ -15,4 +15,16 @@ public sealed partial class QVGame
         QVFacilityZone.Biomass => biomass,
         _ => 0,
     };
+
+    public void changeZone(double amount, QVFacilityZone zone)
+    {
+        switch (zone)
+        {
+            case QVFacilityZone.Heat: baseHeat += amount; break;
+            case QVFacilityZone.Pressure: airPressure += amount; break;
+            case QVFacilityZone.Oxygen: oxygenContent += amount; break;
+            case QVFacilityZone.Water: baseSeaLevel += amount; break;
+            case QVFacilityZone.Biomass: biomass += amount; break;
+        }
+    }
 }

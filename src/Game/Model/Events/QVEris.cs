@@ -1,12 +1,25 @@
 namespace Verdanova.Game;
 
-/// <summary>The event director of a world: draws from a shuffled deck whenever its countdown fires.</summary>
+/// <summary>
+/// The event director of a world: every few minutes it draws a card, and something happens. A card is a method of this class that
+/// looks whether it fits the world, changes it or asks the player, and returns what he reads. None means that it doesn't fit, and
+/// that nothing has changed.
+/// </summary>
 public sealed partial class QVEris : IRecordHooks
 {
+    /// <summary>What may happen.</summary>
+    public delegate Notice? Event();
+
+    const int LastAttempt = 19, MostOpen = 2;
+
+    static readonly TimeSpan betweenHolidays = TimeSpan.FromDays(6);
+
     public RKVariableCountdown countdown;
+
+    /// <summary>Cards in a row that didn't fit.</summary>
     public int attempts;
 
-    /// <summary>Whether the event that ran last has built a popup.</summary>
+    /// <summary>Whether the last one did.</summary>
     public bool returnType;
 
     public QVEris()
@@ -15,13 +28,86 @@ public sealed partial class QVEris : IRecordHooks
         countdown.startCountdown();
     }
 
-    /// <summary>There are no events yet.</summary>
-    public void eventOccurence() { }
+    /// <summary>The player takes pictures of the world, and wants to see nothing else.</summary>
+    public static bool IsOutOfPlace { get; set; }
+
+    /// <summary>The next one first. It isn't saved.</summary>
+    public List<Event> events { get; } = [];
+
+    /// <summary>Those that haven't been answered.</summary>
+    public List<Notice> currentPopups { get; } = [];
+
+    /// <summary>When holidays last came into a deck, in any world of this player.</summary>
+    public DateTime lastUpdated
+    {
+        get => QVArchiver.LoadAll().erisHolidaysRefreshed.value;
+        set
+        {
+            if (events.Count > 0) QVArchiver.LoadAll().erisHolidaysRefreshed = new(value);
+        }
+    }
+
+    static QVGame World => QVGame.Current;
+
+    /// <summary>The next card that fits comes true, if the player has eyes for it.</summary>
+    public void eventOccurence()
+    {
+        do
+        {
+            currentPopups.RemoveAll(notice => !notice.IsOpen);
+            if (World.population() < 1 || currentPopups.Count > MostOpen) return;
+            if (events.Count == 0) refreshEventsList();
+            AddHolidays();
+            if (!MayHappen()) return;
+
+            var card = events[0];
+            events.RemoveAt(0);
+            var notice = card();
+            returnType = notice != null;
+            if (notice != null)
+            {
+                Tell(card.Method.Name, notice);
+                return;
+            }
+            Ashgrove.Log($"ERIS EVENT FAILED: {card.Method.Name}");
+        }
+        while (++attempts <= LastAttempt);
+        attempts = 0;
+    }
 
     public void OnAfterDeserialize()
     {
         countdown.timeInterval = QVConstants.QVErisTimeInterval;
         countdown.randRadius = QVConstants.QVErisRandRadius;
         countdown.targetAction = eventOccurence;
+    }
+
+    static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsOutOfPlace
+        && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
+
+    /// <summary>They come first, once a year.</summary>
+    void AddHolidays()
+    {
+        var now = Time.Now;
+        if (now - lastUpdated <= betweenHolidays || QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday) return;
+        events.InsertRange(0, holiday);
+        lastUpdated = now;
+    }
+
+    void Tell(string name, Notice notice)
+    {
+        attempts = 0;
+        currentPopups.Add(notice.Show());
+        Ashgrove.Log($"ERIS EVENT: {name}");
+        World.Track(new Deed("random_event", More: new() { ["item_name"] = name }));
+        World.eventsExperienced++;
+        Tracking.Log("Eris Event", new()
+        {
+            ["Name"] = name,
+            ["Planet"] = World.planetName,
+            ["Has Visited Store"] = QVArchiver.LoadBool(QVConstants.QVHasVisitedStoreUDKey),
+            ["Difficulty"] = $"{World.difficulty}",
+            ["Biospheres"] = World.isUsingBiospheres,
+        });
     }
 }

@@ -24,6 +24,12 @@ public sealed partial class QVGame
         .SelectMany(city => city.facilities.shuffledArray())
         .FirstOrDefault(facility => facility.type != QVFacilityType.Empty && facility.isDisabled == isDisabled);
 
+    public QVOutpost? randomOutpost() => outposts.RandomObject();
+
+    /// <summary>One that works.</summary>
+    public QVMine? randomMine() => outposts.shuffledArray()
+        .SelectMany(outpost => outpost.modules.shuffledArray()).FirstOrDefault(mine => !mine.isDepleted);
+
     public QVCity? equatorialCity() => cities.Where(city => city.isEquatorial()).MaxBy(city => city.population);
 
     /// <summary>Those that work; <see cref="QVFacilityType.Empty"/> counts them all.</summary>

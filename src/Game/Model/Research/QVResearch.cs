@@ -25,4 +25,6 @@ public sealed partial class QVResearch
     public bool IsResearching(QVFacilityType type) => projects.Exists(project => project.type == type);
 
     public void RemoveResearch(QVFacilityType type) => projects.RemoveAll(project => project.type == type);
+
+    public ResearchProject? RandomResearch() => projects.RandomObject();
 }

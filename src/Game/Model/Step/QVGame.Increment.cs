@@ -10,7 +10,7 @@ public sealed partial class QVGame
 
     // What the globe shows of it.
     partial void ShowLights();
-    partial void ShowRoads();
+    internal partial void ShowRoads();
     partial void ShowLava(float level);
 
     /// <summary>When <see cref="lastIncrement"/> was set, by a clock that nobody sets.</summary>

@@ -7,18 +7,6 @@ public sealed partial class QVGame
     public void changeSeaLevel(double amount) => baseSeaLevel += amount;
     public void changeBiomass(double amount) => biomass += amount;
 
-    public void changeZone(double amount, QVFacilityZone zone)
-    {
-        switch (zone)
-        {
-            case QVFacilityZone.Heat: baseHeat += amount; break;
-            case QVFacilityZone.Pressure: airPressure += amount; break;
-            case QVFacilityZone.Oxygen: oxygenContent += amount; break;
-            case QVFacilityZone.Water: baseSeaLevel += amount; break;
-            case QVFacilityZone.Biomass: biomass += amount; break;
-        }
-    }
-
     /// <summary>Only what grows counts.</summary>
     public bool isAnythingChanging() => heatGrowthStatus() > 0 || pressureGrowthStatus() > 0 || oxygenGrowthStatus() > 0
         || waterGrowthStatus() > 0 || biomassGrowthStatus() > 0 || populationGrowthStatus() > 0 || moneyGrowthStatus() > 0;
@@ -30,11 +18,6 @@ public sealed partial class QVGame
     public static List<string> factionAdjectives() => [.. factions.Values.Select(f => f.Adjective)];
     public string factionAdjective() => factions[factionID].Adjective;
     public string localizedFactionAdjective() => QVLocalization.stringForKey(factionAdjective());
-    public QVOutpost? randomOutpost() => outposts.RandomObject();
-
-    /// <summary>One that works.</summary>
-    public QVMine? randomMine() => outposts.shuffledArray()
-        .SelectMany(outpost => outpost.modules.shuffledArray()).FirstOrDefault(mine => !mine.isDepleted);
 
     public void clearMineValueCaches()
     {

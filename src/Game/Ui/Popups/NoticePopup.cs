@@ -66,6 +66,7 @@ sealed class NoticePopup : Component
         else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
         popup.FitSummary();
         popup.show();
+        if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
 

@@ -1,0 +1,110 @@
+namespace Verdanova.Game;
+
+// How events speak, and what they have in common. The text of "Eureka!" is "Story: Eureka!" in the tables.
+public sealed partial class QVEris
+{
+    /// <summary>What the player may decide. What is said about it afterwards goes into the history of the world.</summary>
+    /// <param name="Outcome">Does it, and says what came of it. Without one nothing happens, and nobody will remember.</param>
+    sealed record Way(string Button, Func<string>? Outcome = null)
+    {
+        public Way(string button, string result, Action? deed = null) : this(button, () =>
+        {
+            deed?.Invoke();
+            return Text(result);
+        })
+        { }
+
+        /// <summary>In credits. What can't be paid when it is offered can't be chosen.</summary>
+        public double Price { get; init; }
+
+        /// <summary>Why it can't be chosen.</summary>
+        public string? Obstacle { get; init; }
+    }
+
+    static string Text(string? key, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(key, values);
+    static string Story(string name, params ReadOnlySpan<string?> values) => Text(LanguageTables.Wording($"Story: {name}"), values);
+
+    /// <summary>Some of these texts name the planet.</summary>
+    static string Of(string planet, string key) => key.Contains("%@") ? Text(key, planet) : Text(key);
+
+    /// <summary>Stories about one person are told in both ways.</summary>
+    static string HeOrShe(string story) => $"{story}, {(RKConstants.RKRand(1) == 1 ? "he" : "she")}";
+    static string Roman(int level) => RKConstants.stringWithRomanNumeral(level);
+    static string Whole(double amount) => Numbers.Shown(Numbers.Round(amount));
+    static string Credits(double amount) => QVConstants.QVFormatCurrency(amount);
+
+    /// <summary>It has happened already.</summary>
+    static Notice Tell(string title, params ReadOnlySpan<string?> values) => TellThat(Text(title), Story(title, values));
+
+    /// <param name="title">In the player's language, as the story.</param>
+    static Notice TellThat(string title, string story)
+    {
+        World.AddHistoryEntry(title, story);
+        return new(title, story) { Icon = World.factionIcon(), Size = new(450, 220), IsBehindOthers = true };
+    }
+
+    static Notice Ask(string title, string story, Way yes, Way no, Way? neither = null)
+    {
+        return new(title, story)
+        {
+            Icon = World.factionIcon(),
+            IsDismissable = false,
+            IsBehindOthers = true,
+            Yes = Answer(yes),
+            No = Answer(no),
+            Cancel = neither == null ? null : Answer(neither),
+        };
+
+        Answer Answer(Way way)
+        {
+            var obstacle = way.Obstacle ?? (World.money < way.Price ? "Not Enough Credits" : null);
+            return new(Text(obstacle ?? way.Button), way.Outcome == null ? null : Choose, obstacle == null);
+
+            void Choose()
+            {
+                if (way.Price > 0) Pay(way.Price);
+                World.AddHistoryEntry(title, $"{story}\n\n{way.Outcome()}");
+            }
+        }
+    }
+
+    /// <summary>What came of a decision, in a message of its own.</summary>
+    static string Report(string title, string text)
+    {
+        Notice.Say(title, text, World.factionIcon());
+        return text;
+    }
+
+    static void Pay(double credits) => Earn(-credits);
+
+    static void Earn(double credits)
+    {
+        World.money += credits;
+        World.Track(new Deed("random_event"));
+    }
+
+    static void GiveCulturePoint()
+    {
+        World.cultureBonus++;
+        World.Track(new Deed("random_event"));
+    }
+
+    /// <summary>Stays with a place, if that is still there. It has a name that is shown, and changes something every minute, or nothing.</summary>
+    static bool Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false)
+    {
+        if (!World.allCitiesAndMoons(false).Contains(site) && !World.allSites().Contains(site)) return false;
+        return Leave(site.effects, name, effect, amount, isOnlyOne);
+    }
+
+    static bool Leave(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
+        effects.addEntryWithEffectsIsExclusive(name, amount == 0 ? new() : new(effect.Key(), Numbers.Stored(amount)), isOnlyOne);
+
+    /// <summary>A city never loses more people than it has.</summary>
+    /// <returns>How many died.</returns>
+    static double Kill(QVCity city, double people)
+    {
+        var dead = Math.Min(people, city.population);
+        city.changePopulation(-dead);
+        return dead;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Verdanova.Game;
+
+// What events are about: one of many words. They are looked up where they are shown.
+public sealed partial class QVEris
+{
+    enum About { District, Demagogue, Hit, Masterpiece, Deposit, League }
+
+    /// <param name="Name">Stands in the list of a city's effects.</param>
+    /// <param name="Phrase">Stands in the story.</param>
+    sealed record Word(About Kind, string Name, string? Phrase = null);
+
+    static readonly ILookup<About, Word> words = Table.Read<Word>("EventWords.txt").ToLookup(static word => word.Kind);
+
+    /// <summary>All are as likely.</summary>
+    static Word Any(About kind) => words[kind].ToList().RandomObject()!;
+
+    /// <summary>The first and the last come half as often as the others.</summary>
+    static Word Some(About kind) => words[kind].ElementAt(RKConstants.RKRand(words[kind].Count() - 1));
+}

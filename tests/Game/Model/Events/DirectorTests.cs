@@ -1,0 +1,111 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class DirectorTests : EventTest
+{
+    [Theory]
+    [InlineData("Mars", QVGameDifficulty.Normal, QVFaction.Gaians, false, 48)]
+    [InlineData("Mars", QVGameDifficulty.Normal, QVFaction.FFI, false, 44)]
+    [InlineData("Mars", QVGameDifficulty.Expert, QVFaction.Gaians, false, 68)]
+    [InlineData("Lethe", QVGameDifficulty.Expert, QVFaction.Gaians, true, 89)]
+    public void The_deck_knows_the_world(string planet, QVGameDifficulty difficulty, QVFaction faction, bool lives, int cards)
+    {
+        var world = World(planet);
+        (world.difficulty, world.factionID, world.isUsingBiospheres) = (difficulty, faction, lives);
+        if (lives) world.natives.villages.Add(new());
+        world.eris.refreshEventsList();
+        Assert.Equal(cards, world.eris.events.Count);
+        Assert.Equal(planet == "Lethe" ? 4 : 0, world.eris.events.Count(card => card == world.eris.lethePlagueStrike));
+    }
+
+    [Fact]
+    public void Something_happens_after_two_and_a_half_minutes()
+    {
+        Deal(Happens);
+        Eris.countdown.incrementWithCount(74);
+        Assert.Empty(Notice.Open);
+        Eris.countdown.incrementWithCount(1000); // an absence brings one event, not ten
+        Assert.Single(Notice.Open);
+        Assert.Equal((1, 0), (Place.eventsExperienced, Eris.attempts));
+    }
+
+    [Fact]
+    public void What_does_not_fit_makes_room_for_the_next()
+    {
+        Deal([.. Enumerable.Repeat<QVEris.Event>(Nothing, 5), Happens]);
+        Eris.eventOccurence();
+        Assert.Single(Notice.Open);
+
+        Deal([.. Enumerable.Repeat<QVEris.Event>(Nothing, 20), Happens]);
+        Eris.eventOccurence();
+        Assert.Equal((1, 0), (Notice.Open.Count, Eris.attempts)); // enough for now
+        Assert.Equal([Happens], Eris.events);
+    }
+
+    [Theory]
+    [InlineData("a lesson")]
+    [InlineData("a pause")]
+    [InlineData("a welcome")]
+    [InlineData("pictures")]
+    [InlineData("another screen")]
+    [InlineData("nobody")]
+    public void Nothing_disturbs(string what)
+    {
+        Deal(Happens);
+        switch (what)
+        {
+            case "a lesson": Place.tutorialStep = TutorialStep.ExitCultureSection; break;
+            case "a pause": Place.paused = true; break;
+            case "a welcome": AppDelegate.hasPassedWelcomeBack = false; break;
+            case "pictures": AppDelegate.isInPhotoMode = true; break;
+            case "another screen": GoTo("ExamineCityViewController"); break;
+            case "nobody": foreach (var city in Place.allCitiesAndMoons(false)) city.population = 0; break;
+        }
+        Eris.eventOccurence();
+        Assert.Empty(Notice.Open);
+        Assert.Single(Eris.events);
+    }
+
+    [Fact]
+    public void Three_unanswered_events_are_enough()
+    {
+        Deal([.. Enumerable.Repeat<QVEris.Event>(Happens, 4)]);
+        for (var i = 0; i < 4; i++) Eris.eventOccurence();
+        Assert.Equal((3, 1), (Notice.Open.Count, Eris.events.Count));
+    }
+
+    [Fact]
+    public void Holidays_come_first_and_once()
+    {
+        Deal(Happens);
+        Clock.SetDate(new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc));
+        AppDelegate.isInPhotoMode = true; // they wait for the player
+        Eris.eventOccurence();
+        Eris.eventOccurence();
+        Assert.Equal([.. Eris.HolidayOn(Time.Now), Happens], Eris.events);
+        Assert.Equal(Eris.christmasSantaDetected, Eris.events[0]);
+    }
+
+    [Fact]
+    public void A_loaded_world_goes_on_where_it_was()
+    {
+        Eris.countdown.incrementWithCount(70);
+        Place.saveGame(false);
+        var loaded = AppDelegate.currentGame = QVArchiver.LoadGame(Place.gameID)!.game;
+        Assert.Equal(70, loaded.eris.countdown.iterations);
+        loaded.eris.events.Add(Happens);
+        loaded.eris.countdown.incrementWithCount(5);
+        Assert.Single(Notice.Open);
+    }
+
+    static Notice? Nothing() => null;
+    static Notice Happens() => new("Something", "It happened.");
+
+    void Deal(params QVEris.Event[] cards)
+    {
+        Eris.events.Clear();
+        Eris.events.AddRange(cards);
+    }
+}

@@ -1,0 +1,56 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+/// <summary>A world where anything may happen: five cities with facilities of all levels, one of them switched off, and two outposts with mines.</summary>
+public abstract class EventTest : GameTest
+{
+    protected EventTest()
+    {
+        Clock.SetDate(new(2030, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // no holiday
+        Settle("Mars");
+    }
+
+    protected static QVGame Place => QVGame.Current;
+    protected static QVEris Eris => Place.eris;
+
+    /// <summary>What the player reads now.</summary>
+    protected static Notice Last => Notice.Open[^1];
+
+    protected QVGame Settle(string planet)
+    {
+        var world = World(planet);
+        world.SetupPlanetSpecifics();
+        (world.hasStarted, world.tutorialStep, world.money, world.independence) = (true, TutorialStep.Infinity, 1e6, 0.5);
+        for (var i = 0; i < 5; i++)
+        {
+            var city = new QVCity($"City {i}", 0.1 + i * 0.2, 0.5, 0.9) { population = 2e6 };
+            world.cities.Add(city);
+            for (var level = 1; level <= 5; level++)
+                city.facilities.Add(new(city) { type = Habitations2HabComplex, level = level, levelMax = level, isDisabled = i == 4 && level == 5 });
+        }
+        for (var i = 0; i < 2; i++)
+        {
+            var outpost = new QVOutpost($"Outpost {i}", 0.2 + i * 0.5, 0.2);
+            world.outposts.Add(outpost);
+            outpost.modules.AddRange([new(outpost, 0.3, -0.3), new(outpost, 0.6, -0.6)]);
+        }
+        GoTo("GameViewController");
+        return world;
+    }
+
+    /// <summary>Only by name: events need no screen.</summary>
+    protected void GoTo(string scene)
+    {
+        Scenes.Add(scene, static () => new Nowhere());
+        Scenes.Load(scene);
+        Step();
+    }
+
+    sealed class Nowhere : Scene
+    {
+        public override void Build() { }
+    }
+}
