@@ -26,4 +26,28 @@ static partial class Benchmarks
             (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 100000);
         }
     }
+
+    /// <summary>Most steps, and the one in a minute in which all of them look anew where their health is going.</summary>
+    static string Species()
+    {
+        using var host = new HeadlessHost();
+        var world = AppDelegate.currentGame = LateWorld.Make();
+        (world.hasStarted, world.isUsingBiospheres) = (false, true);
+        var (life, none) = (world.biosphere, new QVBiosphere());
+        var (usual, full) = (Added(2), Added(121));
+        var garbage = GC.GetAllocatedBytesForCurrentThread();
+        life.incrementWithCount(1, false);
+        garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
+        return $"80 species add {usual:0.000} ms to a step, once a minute {full:0.000} ms, and {garbage} bytes";
+
+        double Added(int seconds) => Middle(() => Step(life), () => Prepare(seconds)) - Middle(() => Step(none), () => Prepare(seconds));
+
+        void Step(QVBiosphere biosphere) => (world.biosphere = biosphere).incrementWithCount(1, false);
+
+        void Prepare(int seconds)
+        {
+            host.Clock.Advance(TimeSpan.FromSeconds(seconds));
+            (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (282400, 100000, 210000, 690000);
+        }
+    }
 }

@@ -28,6 +28,7 @@ static partial class Benchmarks
             host.Step();
         }),
         ["living"] = Living,
+        ["species"] = Species,
         ["ground"] = Ground,
     };
 

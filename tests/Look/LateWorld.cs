@@ -1,4 +1,5 @@
 using Verdanova.Game;
+using static Verdanova.Game.QVOrganismTier;
 
 namespace Verdanova.Look;
 
@@ -22,18 +23,30 @@ public static class LateWorld
                 elevation = 0.62,
                 modules = Many(4, Mine),
             });
-        for (var i = 0; i < 80; i++)
-            world.biosphere.landPlants.Add(new()
-            {
-                name = $"Species {i}",
-                currentHealth = 80 + i / 3.0,
-                heatTolerance = new(231234.5f, 3e5f),
-            });
+        world.biosphere = Life();
         world.history = Many(2000, Entry);
         world.transmissionEvents = Many(2000, Entry);
         world.notificationHistory = Many(2000, Entry);
         world.currentMissions = Many(10, () => new QVMission { title = "Increase Pressure", successThreshold = 50000 });
         return world;
+    }
+
+    /// <summary>Eight food chains, one half of them in the sea.</summary>
+    static QVBiosphere Life()
+    {
+        QVOrganismTier[] chain = [Micro, Micro, Micro, Micro, Plant, Plant, Plant, Herbivore, Herbivore, Carnivore];
+        var biosphere = new QVBiosphere();
+        for (var i = 0; i < 80; i++)
+        {
+            var tier = chain[i % chain.Length];
+            var kingdom = QVOrganism.KingdomOf((QVOrganismTerrainType)(i / chain.Length % 2), tier);
+            var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), QVOrganism.AttributesOf(kingdom));
+            var species = new QVOrganism($"Species {i}", tier, kingdom, phyla[i % phyla.Count],
+                [attributes[i % attributes.Count], attributes[(i + 8) % attributes.Count], QVOrganismGeneType.AttributeLarge]);
+            biosphere.addOrganism(species);
+            species.currentHealth = 80 + i / 3.0;
+        }
+        return biosphere;
     }
 
     static QVCity City(string name)

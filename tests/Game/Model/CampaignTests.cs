@@ -37,4 +37,28 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
             }
         }
     }
+
+    [Fact]
+    public void Designed_species_settle_on_a_habitable_Mars_until_people_can_live_there_too()
+    {
+        var gardener = new Gardener(Clock);
+        Assert.False(AppDelegate.currentGame.canSupportFauna());
+        gardener.Play(6);
+
+        var (id, before) = (AppDelegate.currentGame.gameID, Species().Select(State).ToList());
+        AppDelegate.currentGame.saveGame(false);
+        Restart();
+        AppDelegate.currentGame = QVArchiver.LoadGame(id)!.game;
+        Assert.Equal(before, Species().Select(State));
+
+        gardener.Play(6);
+        notes.Say($"Species on Mars, hour by hour\n{string.Join('\n', gardener.Diary)}");
+        Assert.Equal(60, Species().Count);
+        Assert.All(Species(), species => Assert.True(species.currentHealth > 5 && Math.Abs(species.currentHealth - species.totalProjectedHealth()) < 5,
+            $"{species.name}: {species.currentHealth:0}% on the way to {species.totalProjectedHealth():0}%"));
+        Assert.True(AppDelegate.currentGame.canSupportFauna());
+
+        static List<QVOrganism> Species() => AppDelegate.currentGame.biosphere.allOrganisms();
+        static object State(QVOrganism species) => (species.name, species.fullGeneString(), species.currentHealth, species.waterTolerance, species.created);
+    }
 }

@@ -45,7 +45,7 @@ public class ReasonTests : GameTest
         string[] all =
         [
             "Retained by Atmosphere", "Atmosphere Thinning", "Atmosphere Thickening", "SOLETTA", "Frozen in Ice", "Vapor in Atmosphere",
-            "FLOODING RISK", "Global Cooling", "Global Warming", "Natural Growth", "Human Consumption", "BIOSPHERE", "MARS", "Festival",
+            "FLOODING RISK", "Global Cooling", "Global Warming", "Natural Growth", "Human Consumption", "BIOSPHERE", "CONSERVATION", "MARS", "Festival",
             "Native Birthrate", "EVACUATING", "Space Elevator", "Space Elevator Socket", "Facility Maintenance", "Population Maintenance",
         ];
         Assert.Empty(all.Except(seen));
@@ -121,8 +121,7 @@ public class ReasonTests : GameTest
         (world.baseSeaLevel, world.biomass) = (chance.Float(1000, 3_000_000), chance.Float(1000, 600_000));
         (world.birthrateBoostSecondsRemaining, world.mineBoostSecondsRemaining) = (chance.Integer(0, 2) * 60, chance.Integer(0, 2) * 60);
         world.isUsingBiospheres = Is(0.2f);
-        (world.biosphere.heatGrowthFromBiosphere, world.biosphere.moneyGrowthFromBiosphere) = (-7, 5);
-        (world.biosphere.oxygenGrowthFromBiosphere, world.biosphere.populationGrowthFromBiosphere) = (9, 30);
+        if (world.isUsingBiospheres) AddLife(world.biosphere, chance);
         AddEvents(world.effects);
         for (var i = chance.Integer(0, 6); i > 0; i--) world.cities.Add(new($"City {i}", 0.1 * i, 0.5, chance.Float(0, 0.5f)));
         foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
@@ -139,6 +138,21 @@ public class ReasonTests : GameTest
         return world;
 
         bool Is(float share) => chance.Unit() < share;
+
+        static void AddLife(QVBiosphere life, Chance chance)
+        {
+            for (var i = 0; i < 20; i++)
+            {
+                var kingdom = (QVOrganismGeneType)chance.Integer(0, 6);
+                var (phyla, attributes) = (QVOrganism.PhylaOf(kingdom), QVOrganism.AttributesOf(kingdom));
+                var species = new QVOrganism($"Species {i}", (QVOrganismTier)((int)kingdom % 3), kingdom, Any(phyla), [Any(attributes), Any(attributes), Any(attributes)]);
+                life.addOrganism(species);
+                (species.currentHealth, species.conservation) = (chance.Float(0, 200), chance.Integer(-1, 2));
+            }
+            life.incrementWithCount(1, true);
+
+            QVOrganismGeneType Any(List<QVOrganismGeneType> genes) => genes[chance.Integer(0, genes.Count)];
+        }
 
         void AddEvents(QVBackgroundEffects to)
         {

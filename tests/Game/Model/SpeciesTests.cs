@@ -1,16 +1,24 @@
 using System.Numerics;
 using Verdanova.Game;
+using static Verdanova.Game.QVFacilityZone;
 using static Verdanova.Game.QVOrganismGeneType;
+using static Verdanova.Game.QVOrganismTier;
 
 namespace Verdanova.Tests;
 
 public class SpeciesTests : GameTest
 {
-    readonly QVGame world = World();
+    readonly QVGame world;
 
-    static QVOrganism Species(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>
-        new("Test", tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum,
-            [.. attributes, .. Enumerable.Repeat(Empty, 3 - attributes.Length)]);
+    /// <summary>A world in which everything is just right.</summary>
+    public SpeciesTests()
+    {
+        world = World();
+        (world.isUsingBiospheres, world.idealSeaLevel, world.money) = (true, 1000, 0);
+        (world.airPressure, world.oxygenContent) = (100000, 210000);
+        world.baseHeat = 287000 - world.naturalHeatFromPressure();
+        world.baseSeaLevel = 1000 / world.seaLevelHeatModifier();
+    }
 
     [Fact]
     public void Genes_stand_in_the_table_by_their_numbers_and_have_codes_of_their_own()
@@ -18,10 +26,209 @@ public class SpeciesTests : GameTest
         var genes = Enum.GetValues<QVOrganismGeneType>();
         Assert.Equal(genes, genes.Select(gene => QVOrganism.infoForGeneType(gene).Type));
         Assert.Equal(65, genes.Select(QVOrganism.geneStringForType).Distinct().Count());
-        Assert.Equal("ATATTCGGAGGTGCT",
-            Species(QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeSmall, AttributeDomesticated).fullGeneString());
+        Assert.Equal("ATATTCGGAGGTGCT", Species(Plant, PhylumLandPlantGrass, AttributeLarge, AttributeSmall, AttributeDomesticated).fullGeneString());
+        Assert.Equal(new('-', 15), new QVOrganism().fullGeneString());
         Assert.Equal([PhylumSeaPlantStonewort, PhylumSeaPlantGreenAlgae, PhylumSeaPlantKelp, PhylumSeaPlantSeaweed],
             QVOrganism.PhylaOf(KingdomSeaPlants));
         Assert.Equal([23, 25, 24], new[] { KingdomLandMicros, KingdomSeaPlants, KingdomLandAnimals }.Select(k => QVOrganism.AttributesOf(k).Count));
+        Assert.All(genes[6..^1], gene => Assert.DoesNotContain($"{gene}", QVOrganism.infoForGeneType(gene).Summary()));
+        Assert.EndsWith("\n\n+3,000c/min\n-30% All Tolerances", QVOrganism.infoForGeneType(AttributeDelicate).Summary());
     }
+
+    [Theory]
+    [InlineData(PhylumSeaMicroArchaea, Empty, Heat, 186950, 387050)]
+    [InlineData(PhylumSeaAnimalFish, AttributeHightTempTolerance, Heat, 252000, 352000)]
+    [InlineData(PhylumSeaAnimalFish, AttributeHightTempTolerance, Water, 500, 1500)]
+    [InlineData(PhylumSeaAnimalCoral, Empty, Oxygen, 195000, 225000)]
+    [InlineData(PhylumSeaAnimalCoral, Empty, Water, 500, 1500)] // the sea level is nothing to a coral
+    [InlineData(PhylumLandAnimalBird, AttributeLowPressureTolerance, Pressure, 44750, 140250)]
+    [InlineData(PhylumSeaMicroArchaea, AttributeLowPressureTolerance, Pressure, 0, 172450)] // there is nothing below 0
+    [InlineData(Empty, AttributeLarge, Heat, 0, 0)]
+    public void What_a_species_can_bear_follows_from_its_genes(QVOrganismGeneType phylum, QVOrganismGeneType attribute,
+        QVFacilityZone zone, float low, float high) =>
+        Assert.Equal(new Vector2(low, high), Species(Micro, phylum, attribute).toleranceForZone(zone));
+
+    [Fact]
+    public void Natives_are_used_to_the_world_as_it_was()
+    {
+        (world.baseHeatNative, world.airPressureNative, world.oxygenContentNative, world.baseSeaLevelNative) = (210000, 600, 0, 2000);
+        var native = Species(Plant, PhylumLandPlantGrass, AttributeExothermic, AttributeInvasive);
+        (native.isAlienOrganism, native.currentHealth) = (true, 100);
+        native.updateTolerances();
+        Assert.Equal([new(123000, 270900), new(0, 90600), new(0, 110000), new(1250, 2750)],
+            new[] { Heat, Pressure, Oxygen, Water }.Select(native.toleranceForZone));
+        Assert.Equal((0, 0, 2, 0), (native.heatEffect(), native.oxygenEffect(), native.populationEffect(), native.moneyEffect()));
+    }
+
+    [Theory]
+    [InlineData(287000, 1)]
+    [InlineData(312000, 0.875)]
+    [InlineData(337000, 0)] // the hottest that it can bear
+    [InlineData(400000, 0)]
+    [InlineData(double.NaN, 0)]
+    public void It_does_best_in_the_middle_of_what_it_can_bear(double heat, double score)
+    {
+        var crab = Species(Herbivore, PhylumSeaAnimalCrustacean);
+        world.baseSeaLevel *= world.seaLevelHeatModifier(); // the sea stays as high
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.baseSeaLevel /= world.seaLevelHeatModifier();
+        Assert.Equal(score, crab.totalToleranceScore(), 1e-6);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(2, 0.5, 1.5)]
+    [InlineData(20, 2, 6)] // nobody takes more than twice what they need
+    public void Those_who_need_the_same_share_it_by_their_need(double offered, double small, double large)
+    {
+        Add(Micro, PhylumLandMicroProtozoa).currentHealth = offered * 50;
+        Add(Micro, PhylumSeaMicroDiatom); // in the sea, where it is of no use to them
+        var (grass, tree) = (Add(Plant, PhylumLandPlantGrass, AttributeSmall), Add(Plant, PhylumLandPlantTree));
+        Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
+        Assert.Equal((small, small, 1), (grass.totalSupportScore(), tree.totalSupportScore(), world.biosphere.seaMicros[0].totalSupportScore()));
+    }
+
+    [Theory]
+    [InlineData(QVGameDifficulty.Expert, 0, 0.75)] // nobody lives on it
+    [InlineData(QVGameDifficulty.Expert, 800, 0.56)]
+    [InlineData(QVGameDifficulty.Expert, 200, 0)]
+    [InlineData(QVGameDifficulty.Expert, 50, -0.75)]
+    [InlineData(QVGameDifficulty.Normal, 0, 0)]
+    public void On_the_hardest_worlds_a_species_suffers_from_those_that_live_on_it(QVGameDifficulty difficulty, double health, double effect)
+    {
+        world.difficulty = difficulty;
+        var grass = Add(Plant, PhylumLandPlantGrass);
+        if (health > 0) Add(Herbivore, PhylumLandAnimalInsect);
+        grass.currentHealth = health;
+        Assert.Equal(effect, grass.predationPenalty(), 1e-6);
+        Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
+    }
+
+    [Fact]
+    public void Health_goes_where_it_is_drawn_and_no_further()
+    {
+        var diatom = Add(Micro, PhylumSeaMicroDiatom);
+        Assert.Equal((1, 1, 100), (diatom.currentHealth, diatom.growthRate(), diatom.totalProjectedHealth()));
+        Live(1);
+        Assert.Equal(1 + 1 / 30.0, diatom.currentHealth, 1e-6);
+        Live(299);
+        Assert.Equal(11, diatom.currentHealth, 1e-3);
+        Assert.Equal("→ HEALTHY (100%)", diatom.healthChangeString());
+        Live(3000);
+        Assert.Equal((100, ""), (diatom.currentHealth, diatom.healthChangeString()));
+
+        diatom.conservation = -0.5;
+        Assert.Equal((100, 50), (diatom.totalProjectedHealth(), diatom.totalProjectedHealth(forceRefresh: true)));
+        Live(3000);
+        Assert.Equal(50, diatom.currentHealth);
+    }
+
+    [Fact]
+    public void Beyond_what_it_can_bear_a_species_is_gone_and_costs_nothing_until_the_world_is_better()
+    {
+        var grass = Add(Plant, PhylumLandPlantGrass);
+        (grass.currentHealth, grass.conservation, world.oxygenContent) = (100, 1, 400000);
+        Live(1);
+        Assert.Equal((0, 0, 0), (grass.currentHealth, world.money, world.biosphere.moneyGrowthFromBiosphere));
+        Assert.Same(grass, Assert.Single(world.biosphere.landPlants));
+
+        Add(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        world.oxygenContent = 210000;
+        Live(30);
+        Assert.InRange(grass.currentHealth, 0.99, 1);
+        Assert.Equal(-10, world.biosphere.moneyGrowthFromBiosphere, 0.1);
+    }
+
+    [Fact]
+    public void Species_change_the_world_step_by_step_or_tell_a_fast_forward_what_they_do()
+    {
+        QVCity[] cities = [new() { population = 10 }, new() { population = 10 }, new()];
+        world.cities.AddRange(cities);
+        Add(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        Add(Plant, PhylumLandPlantGrass).currentHealth = 100;
+        Live(1);
+        Assert.Equal((210000 + 1 / 30.0, 1 / 30.0), (world.oxygenContent, world.money));
+        Assert.Equal([10 + 2 / 90.0, 10 + 2 / 90.0, 0], cities.Select(city => city.population));
+
+        world.biosphere.incrementWithCount(1800, true);
+        Assert.Equal(1 / 30.0, world.money);
+        Assert.Equal((0, 1, 2, 1), (world.biosphere.Growth(Effect.Heat), world.biosphere.Growth(Effect.Oxygen),
+            world.biosphere.Growth(Effect.Population), world.biosphere.Growth(Effect.Money)));
+    }
+
+    /// <summary>What isn't a number would spread to the money and the cities, and the world could not be saved any more.</summary>
+    [Fact]
+    public void A_species_without_a_nature_harms_nobody()
+    {
+        world.cities.Add(new() { population = 10 });
+        foreach (var tier in Enum.GetValues<QVOrganismTier>()) Add(tier, Empty).currentHealth = 100;
+        world.idealSeaLevel = 0; // nobody can live in a sea that should not be there
+        Add(Micro, PhylumSeaMicroArchaea).currentHealth = 100;
+        Live(1);
+        Assert.All(world.biosphere.allOrganisms(), species => Assert.Equal(0, species.currentHealth));
+        Assert.Equal((0, 10), (world.money, world.cities[0].population));
+    }
+
+    /// <summary>Figures are kept for minutes, and a design takes seconds.</summary>
+    [Fact]
+    public void A_design_is_judged_by_the_genes_that_it_has_now()
+    {
+        var design = new QVOrganism { tier = Micro, kingdom = KingdomSeaMicros };
+        Assert.Equal((0, 0), (design.totalProjectedHealth(), design.SupportOffered(Support.Micro)));
+        design.ChooseGene(1, PhylumSeaMicroDiatom);
+        Assert.Equal((100, 3), (design.totalProjectedHealth(), design.SupportOffered(Support.Micro)));
+        design.ChooseGene(2, AttributeSmall);
+        design.ChooseGene(4, AttributeExothermic);
+        Assert.Equal((1.5, 1), (design.SupportOffered(Support.Micro), design.heatEffect()));
+        design.ChooseGene(1, Empty);
+        Assert.Equal((KingdomSeaMicros, Empty, Empty, Empty), (design.kingdom, design.phylum, design.attribute1, design.attribute3));
+        Assert.Equal((default, 0), (design.heatTolerance, design.totalProjectedHealth()));
+    }
+
+    [Fact]
+    public void Species_are_sorted_and_known_by_genes_and_name()
+    {
+        var life = world.biosphere;
+        var (beta, alpha) = (Add(Herbivore, PhylumLandAnimalInsect, AttributeLarge, AttributeSmall, AttributeFlying), Add(Herbivore, PhylumLandAnimalInsect));
+        (beta.name, alpha.name) = ("beta", "Alpha");
+        var frog = Add(Herbivore, PhylumLandAnimalAmphibian);
+        Assert.Equal([frog, alpha, beta], life.landHerbivores);
+
+        Assert.True(life.organismExists(Species(Herbivore, PhylumLandAnimalInsect, AttributeFlying, AttributeLarge, AttributeSmall)));
+        Assert.False(life.organismExists(Species(Herbivore, PhylumLandAnimalBird, AttributeFlying, AttributeLarge, AttributeSmall)));
+        beta.isAlienOrganism = true;
+        Assert.False(life.organismExists(beta));
+        Assert.Equal((true, false), (life.organismExistsWithName("beta"), life.organismExistsWithName("alpha")));
+
+        beta.makeExtinct();
+        Assert.Equal((0, 2, beta, beta), (beta.currentHealth, life.allOrganisms().Count, life.extinctSpecies[^1], life.randomExtinctOrganism()));
+        Assert.Equal("Extinction", world.notificationHistory[^1].ValueForKey("title"));
+    }
+
+    [Fact]
+    public void Facilities_have_places_for_species_and_natives_need_none()
+    {
+        var city = new QVCity { siteID = "City", population = 1000 };
+        world.cities.Add(city);
+        city.addFacilityOfLevel(QVFacilityType.BiomassIncrease1SoilFarm, 2);
+        Add(Plant, PhylumLandPlantGrass);
+        Add(Plant, PhylumSeaPlantKelp);
+        Add(Plant, PhylumLandPlantTree).isAlienOrganism = true;
+        Assert.Equal((1, 0), (Places(QVOrganismTerrainType.Land), Places(QVOrganismTerrainType.Sea)));
+
+        int Places(QVOrganismTerrainType terrain) => world.biosphere.slotsAvailableForTerrain(terrain);
+    }
+
+    static QVOrganism Species(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>
+        new("Test", tier, QVOrganism.infoForGeneType(phylum).Kingdoms.FirstOrDefault(Empty), phylum,
+            [.. attributes, .. Enumerable.Repeat(Empty, 3 - attributes.Length)]);
+
+    QVOrganism Add(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
+    {
+        var species = Species(tier, phylum, attributes);
+        world.biosphere.addOrganism(species);
+        return species;
+    }
+
+    void Live(int steps) => world.biosphere.incrementWithCount(steps, false);
 }

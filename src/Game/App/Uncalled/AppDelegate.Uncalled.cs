@@ -8,17 +8,7 @@ public sealed partial class AppDelegate
     public static void AdjustAddGrowthStats(Attributes statsDict) => currentGame.AddGrowthStats(statsDict);
     public static void AdjustAddBiosphereStats(Attributes statsDict) => currentGame.AddBiosphereStats(statsDict);
 
-    public static Attributes AdjustAddOrganismStats(QVOrganism organism, string action) => new()
-    {
-        ["action"] = action,
-        ["kingdom"] = organism.kingdom.ToString(),
-        ["phylum"] = organism.phylum.ToString(),
-        ["attribute1"] = organism.attribute1.ToString(),
-        ["attribute2"] = organism.attribute2.ToString(),
-        ["attribute3"] = organism.attribute3.ToString(),
-        ["terrain_type"] = organism.terrainType().ToString(),
-        ["species_tier"] = organism.tier.ToString(),
-    };
+    public static Attributes AdjustAddOrganismStats(QVOrganism organism, string action) => organism.Stats(action);
 
     /// <summary>The game's own pages, and where people talk about it.</summary>
     public static void ConnectTapped()

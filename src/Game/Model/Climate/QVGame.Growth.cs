@@ -74,7 +74,7 @@ public sealed partial class QVGame
                 growth.Add(Cause.Nature, naturalBiomassGrowthRate());
                 break;
         }
-        if (isUsingBiospheres) growth.Add(Cause.Biosphere, biosphere.Growth(effect));
+        if (isUsingBiospheres) AddLife(ref growth, effect);
         return growth.Sum;
     }
 

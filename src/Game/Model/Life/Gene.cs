@@ -48,6 +48,9 @@ public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneTy
 
     public int Amount(Trait trait) => amounts[(int)trait];
 
+    /// <summary>What it makes of a species' share: 1.3 for 30 % more.</summary>
+    public double Factor(Trait trait) => 1 + Amount(trait) / 100.0;
+
     /// <summary>What it is and, below, what it does, in the shown language. Only of phyla and attributes.</summary>
     public string Summary() =>
         $"{QVLocalization.stringForKey($"About {Type}")}\n\n{string.Join('\n', Effects.Select(static effect => effect.Shown()))}";

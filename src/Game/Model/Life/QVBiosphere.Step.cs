@@ -38,7 +38,10 @@ public sealed partial class QVBiosphere
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
         heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = 0;
-        foreach (var organism in allOrganisms()) organism.incrementWithCount(iterationCount, this, isFastForward);
+        for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
+            for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
+                foreach (var organism in arrayForTerrainAtIndex(terrain, tier))
+                    organism.incrementWithCount(iterationCount, this, isFastForward);
         heatGrowthFromBiosphere = heatGrowthCounter;
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;

@@ -7,6 +7,18 @@ public sealed partial class QVGame
     public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
     public double terrestrialSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
 
+    /// <summary>What all species together did in the last step; in a list each by itself.</summary>
+    void AddLife(ref Tally growth, Effect effect)
+    {
+        if (!growth.IsListed) growth.Add(Cause.Biosphere, biosphere.Growth(effect));
+        else
+            foreach (var species in biosphere.allOrganisms())
+            {
+                growth.Add(Cause.Biosphere, species.Amount(effect), species: species);
+                if (effect == Effect.Money && species.CanLive) growth.Add(Cause.Conservation, species.conservationCost(), species: species);
+            }
+    }
+
     /// <summary>What a species brings, from what it is in a minute. Empty cities get their share of the people too, and lose it.</summary>
     internal void AddLife(int count, double heat, double oxygen, double people, double wealth)
     {

@@ -17,13 +17,22 @@ public sealed partial class QVOrganism
     /// <summary>Never above 0.</summary>
     public double conservationCost() => -10 * MathF.Abs((float)conservation);
 
+    public double Amount(Effect effect) => effect switch
+    {
+        Effect.Heat => heatEffect(),
+        Effect.Oxygen => oxygenEffect(),
+        Effect.Population => populationEffect(),
+        Effect.Money => moneyEffect(),
+        _ => 0,
+    };
+
     double InPresentHealth(Trait trait) => staticEffectForKey(trait) * currentHealth / 100;
 
     /// <summary>Its health moves, and then it changes the world at once, unless a fast-forward has done that.</summary>
     public void incrementWithCount(int iterationCount, QVBiosphere biosphere, bool isFastForward)
     {
         if (heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0) updateTolerances();
-        if (totalToleranceScore() == 0)
+        if (!CanLive)
         {
             currentHealth = 0; // its place stays taken, and it comes back when the world can bear it again
             return;
@@ -38,6 +47,4 @@ public sealed partial class QVOrganism
         biosphere.moneyGrowthCounter += money;
         if (!isFastForward) QVGame.Current.AddLife(iterationCount, heat, oxygen, people, money);
     }
-
-    public void changeCurrentHealth(double amount) => currentHealth += amount;
 }

@@ -69,11 +69,9 @@ public sealed partial class QVOrganism
     public static Sprite? iconForGene(QVOrganismGeneType gene) => Assets.Get<Sprite>(iconNameForGene(gene));
     public Sprite? icon() => iconForGene(phylum);
 
-    /// <summary>What the phylum and then each attribute make of an amount.</summary>
-    double effectForKey(Trait trait, double amount) => amount * (100 + infoForGeneType(phylum).Amount(trait)) / 100
-        * Factor(attribute1, trait) * Factor(attribute2, trait) * Factor(attribute3, trait);
-
-    static double Factor(QVOrganismGeneType attribute, Trait trait) => 1 + infoForGeneType(attribute).Amount(trait) / 100.0;
+    /// <summary>What the phylum and the attributes make of an amount.</summary>
+    double effectForKey(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
+        * infoForGeneType(attribute1).Factor(trait) * infoForGeneType(attribute2).Factor(trait) * infoForGeneType(attribute3).Factor(trait);
 
     /// <summary>A minute, in full health.</summary>
     int staticEffectForKey(Trait trait)

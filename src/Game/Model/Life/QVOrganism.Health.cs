@@ -60,6 +60,9 @@ public sealed partial class QVOrganism
         return sum / 4;
     }
 
+    /// <summary>Beyond what it can bear it does nothing and costs nothing.</summary>
+    public bool CanLive => totalToleranceScore() > 0;
+
     public double naturalBirthrate() => effectForKey(Trait.Birthrate, 1);
 
     /// <summary>How fast its health moves, in percent a minute.</summary>

@@ -12,27 +12,21 @@ public sealed partial class QVOrganism
 
     static QVBiosphere Biosphere => QVGame.Current.biosphere;
 
-    /// <summary>Microorganisms need nothing.</summary>
-    bool Needs(Support kind) => (int)tier == (int)kind + 1;
+    /// <summary>Each tier needs what the one before it gives; the first needs nothing.</summary>
+    public double SupportRequired(Support kind) =>
+        (int)tier == (int)kind + 1 ? effectForKey(Trait.SupportRequired, Nature?.SupportRequired ?? 0) : 0;
 
-    public double microSupportRequired() => SupportRequired(Support.Micro);
-    public double plantSupportRequired() => SupportRequired(Support.Plant);
-    public double animalSupportRequired() => SupportRequired(Support.Animal);
-
-    public double SupportRequired(Support kind) => Needs(kind) ? effectForKey(Trait.SupportRequired, Nature?.SupportRequired ?? 0) : 0;
-
-    // In full health.
-    public double microSupportOfferedBase() => SupportOfferedBase(Support.Micro);
-    public double plantSupportOfferedBase() => SupportOfferedBase(Support.Plant);
-    public double animalSupportOfferedBase() => SupportOfferedBase(Support.Animal);
-
-    double SupportOfferedBase(Support kind) =>
+    /// <summary>In full health.</summary>
+    public double SupportOfferedBase(Support kind) =>
         Nature is { } nature && (int)nature.Type % 3 == (int)kind ? effectForKey(Trait.SupportOffered, nature.SupportOffered) : 0;
 
-    // What the player does for or against it takes one to two minutes to get there.
-    public double microSupportOffered() => Offered(Support.Micro, 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated);
-    public double plantSupportOffered() => Offered(Support.Plant, 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated);
-    public double animalSupportOffered() => Offered(Support.Animal, 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated);
+    /// <summary>In its present health. What the player does for or against it shows after one to two minutes.</summary>
+    public double SupportOffered(Support kind) => kind switch
+    {
+        Support.Micro => Offered(kind, 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
+        Support.Plant => Offered(kind, 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
+        _ => Offered(kind, 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated),
+    };
 
     double Offered(Support kind, int seconds, ref double cached, ref Stamp updated)
     {
@@ -40,24 +34,12 @@ public sealed partial class QVOrganism
         return cached * currentHealth / 100;
     }
 
-    public double SupportOffered(Support kind) => kind switch
-    {
-        Support.Micro => microSupportOffered(),
-        Support.Plant => plantSupportOffered(),
-        _ => animalSupportOffered(),
-    };
-
-    public double microSupportMet() => SupportMet(Support.Micro);
-    public double plantSupportMet() => SupportMet(Support.Plant);
-    public double animalSupportMet() => SupportMet(Support.Animal);
-
     /// <summary>Its share of what there is on its terrain, by its need, and at most twice that.</summary>
-    double SupportMet(Support kind)
+    public double SupportMet(Support kind)
     {
-        var required = SupportRequired(kind);
-        if (required == 0) return 0;
-        var (offered, needed) = (Biosphere.SupportOffered(terrainType(), kind), Biosphere.SupportRequired(terrainType(), kind));
-        return MathF.Min((float)(2 * required), (float)(required / needed * offered));
+        var (required, offered) = (SupportRequired(kind), Biosphere.SupportOffered(terrainType(), kind));
+        if (required == 0 || offered == 0) return 0;
+        return MathF.Min((float)(2 * required), (float)(required / Biosphere.SupportRequired(terrainType(), kind) * offered));
     }
 
     /// <summary>1 with just enough, and up to 2. Microorganisms always have enough.</summary>
@@ -65,8 +47,7 @@ public sealed partial class QVOrganism
     {
         if (tier == QVOrganismTier.Micro) return 1;
         var kind = (Support)tier - 1;
-        var score = SupportMet(kind) / SupportRequired(kind);
-        return double.IsNaN(score) ? 0 : score; // where nothing is needed or nobody else needs the nothing that there is
+        return SupportRequired(kind) is not 0 and var required ? SupportMet(kind) / required : 0;
     }
 
     /// <summary>On the hardest worlds it does well where few live on its kind, and badly where too many do.</summary>

@@ -66,6 +66,19 @@ public sealed partial class QVOrganism : IRecordHooks
     public QVOrganismTerrainType terrainType() =>
         kingdom > QVOrganismGeneType.KingdomSeaAnimals ? QVOrganismTerrainType.Land : QVOrganismTerrainType.Sea;
 
+    /// <summary>What is counted when something happens to it.</summary>
+    public Dictionary<string, object> Stats(string action) => new()
+    {
+        ["action"] = action,
+        ["kingdom"] = $"{kingdom}",
+        ["phylum"] = $"{phylum}",
+        ["attribute1"] = $"{attribute1}",
+        ["attribute2"] = $"{attribute2}",
+        ["attribute3"] = $"{attribute3}",
+        ["terrain_type"] = $"{terrainType()}",
+        ["species_tier"] = $"{tier}",
+    };
+
     public void OnBeforeSerialize()
     {
         createdTimestamp = FileTime.Of(created);

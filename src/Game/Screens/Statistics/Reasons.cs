@@ -57,7 +57,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
 
     void Add(Influence influence)
     {
-        var (cause, amount, place, facility) = influence;
+        var (cause, amount, place, facility, species) = influence;
         switch (cause)
         {
             case Cause.Facility:
@@ -108,7 +108,10 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
                 Add(amount, QVLocalization.stringForKey("Population Maintenance"), QVConstants.QVFormatCurrency(amount), place);
                 break;
             case Cause.Biosphere when amount != 0:
-                Side(amount).Add(new(QVLocalization.stringForKey("BIOSPHERE"), Shown(amount), IsHeader: true));
+                Side(amount).Add(QVLocalization.stringForKey("BIOSPHERE"), new(species!.name, Shown(amount, 2)));
+                break;
+            case Cause.Conservation when amount != 0:
+                Side(amount).Add(QVLocalization.stringForKey("CONSERVATION"), new(species!.name, Shown(amount)));
                 break;
         }
     }
@@ -161,6 +164,6 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
     /// <summary>On the page of the population, the other list is about houses.</summary>
     SourceList Side(double change) => change < 0 && effect != Effect.Population ? lowering : raising;
 
-    string Shown(double amount) =>
-        effect == Effect.Money ? QVConstants.QVFormatCurrencyWithPlus(amount) : QVConstants.QVAddPlusIfNecessary(amount);
+    string Shown(double amount, int digits = 0) =>
+        effect == Effect.Money ? QVConstants.QVFormatCurrencyWithPlus(amount) : QVConstants.QVAddPlusIfNecessary(amount, digits);
 }

@@ -47,6 +47,13 @@ sealed class SourceList : TableViewDataSource
         Add(source with { Site = place });
     }
 
+    /// <summary>The same for what isn't at a place.</summary>
+    public void Add(string header, Source source)
+    {
+        if (sources.FindLast(static source => source.IsHeader)?.Name != header) Add(new(header, IsHeader: true));
+        Add(source);
+    }
+
     public void Clear()
     {
         sources.Clear();
