@@ -28,7 +28,7 @@ public sealed class Gardener
             foreach (var type in new[] { BiomassDecrease1AlgaeColony, BiomassIncrease1SoilFarm }) city.addFacilityOfLevel(type, 5);
     }
 
-    /// <summary>How health and support have gone, hour by hour.</summary>
+    /// <summary>How health and support have gone, every three hours.</summary>
     public IReadOnlyList<string> Diary => diary;
 
     static QVGame World => AppDelegate.currentGame;
@@ -42,7 +42,7 @@ public sealed class Gardener
             foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) Design(terrain);
             clock.Advance(TimeSpan.FromMinutes(1));
             World.incrementResourcesFromLast();
-            if (++minutes % 60 == 0) WriteDiary();
+            if (++minutes % 180 == 0) WriteDiary();
         }
     }
 

@@ -25,6 +25,15 @@ public static partial class Situations
         host.Step(3);
     }
 
+    /// <summary>What designed species bring in, and what it costs to protect or to cull some.</summary>
+    public static void StatisticsSpecies(HeadlessHost host)
+    {
+        new Gardener(host.Clock).Play(2);
+        var life = AppDelegate.currentGame.biosphere;
+        foreach (var (i, hunter) in life.landCarnivores.Concat(life.seaCarnivores).Index()) hunter.conservation = i % 2 - 0.4;
+        OpenStatistics(host, AppDelegate.currentGame, 7);
+    }
+
     /// <summary>Nothing lives here, and nobody.</summary>
     public static void StatisticsYoung(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 0);
 

@@ -52,7 +52,7 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
         Assert.Equal(before, Species().Select(State));
 
         gardener.Play(6);
-        notes.Say($"Species on Mars, hour by hour\n{string.Join('\n', gardener.Diary)}");
+        notes.Say($"Species settle on Mars\n{string.Join('\n', gardener.Diary)}");
         Assert.Equal(60, Species().Count);
         Assert.All(Species(), species => Assert.True(species.currentHealth > 5 && Math.Abs(species.currentHealth - species.totalProjectedHealth()) < 5,
             $"{species.name}: {species.currentHealth:0}% on the way to {species.totalProjectedHealth():0}%"));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Verdanova.Game;
 using static Verdanova.Game.QVFacilityZone;
@@ -104,6 +105,21 @@ public class SpeciesTests : GameTest
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
     }
 
+    /// <summary>A world may have been played in another language before.</summary>
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("de-DE")]
+    public void Events_do_the_same_to_a_species_in_every_language(string language)
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new(language);
+        var grass = Add(Plant, PhylumLandPlantGrass);
+        grass.effects.addEntryWithEffects("Favorite of the children", new("health", Numbers.Stored(0.25)));
+        grass.effects.addEntryWithEffects("Drought", new("health", "-1.5"));
+        Assert.Equal(-0.25, grass.modifierEffects());
+        CultureInfo.CurrentCulture = before;
+    }
+
     [Fact]
     public void Health_goes_where_it_is_drawn_and_no_further()
     {
@@ -150,8 +166,8 @@ public class SpeciesTests : GameTest
         Assert.Equal((210000 + 1 / 30.0, 1 / 30.0), (world.oxygenContent, world.money));
         Assert.Equal([10 + 2 / 90.0, 10 + 2 / 90.0, 0], cities.Select(city => city.population));
 
-        world.biosphere.incrementWithCount(1800, true);
-        Assert.Equal(1 / 30.0, world.money);
+        world.FastForward(1, true);
+        Assert.Equal((210060, 1 / 30.0), (Math.Round(world.oxygenContent), world.money));
         Assert.Equal((0, 1, 2, 1), (world.biosphere.Growth(Effect.Heat), world.biosphere.Growth(Effect.Oxygen),
             world.biosphere.Growth(Effect.Population), world.biosphere.Growth(Effect.Money)));
     }

@@ -19,7 +19,7 @@ public sealed partial class QVGame
             }
     }
 
-    /// <summary>What a species brings, from what it is in a minute. Empty cities get their share of the people too, and lose it.</summary>
+    /// <summary>What a species does, by its rates per minute. Empty cities get their share of the people too, and lose it.</summary>
     internal void AddLife(int count, double heat, double oxygen, double people, double wealth)
     {
         baseHeat += Sum(heat, count);

@@ -16,6 +16,7 @@ public sealed partial class QVOrganism
     /// <summary>What is no gene does nothing.</summary>
     public static Gene infoForGeneType(QVOrganismGeneType type) => genes[Math.Min((int)type, genes.Length - 1)];
 
+    /// <summary>All animals are of one kingdom, whatever they eat.</summary>
     public static QVOrganismGeneType KingdomOf(QVOrganismTerrainType terrainType, QVOrganismTier tier) =>
         (QVOrganismGeneType)(Math.Min((int)tier, 2) + 3 * (int)terrainType);
 
@@ -43,20 +44,11 @@ public sealed partial class QVOrganism
     /// <summary>Those behind it have to be chosen again. All that follows from the genes is new at once.</summary>
     public void ChooseGene(int index, QVOrganismGeneType gene)
     {
-        if (index <= 1) phylum = QVOrganismGeneType.Empty;
-        if (index <= 2) attribute1 = QVOrganismGeneType.Empty;
-        if (index <= 3) attribute2 = QVOrganismGeneType.Empty;
-        attribute3 = QVOrganismGeneType.Empty;
-        switch (index)
-        {
-            case 0: kingdom = gene; break;
-            case 1: phylum = gene; break;
-            case 2: attribute1 = gene; break;
-            case 3: attribute2 = gene; break;
-            case 4: attribute3 = gene; break;
-        }
+        (kingdom, phylum, attribute1, attribute2, attribute3) = (At(0), At(1), At(2), At(3), At(4));
         updateTolerances();
         microSupportOfferedUpdated = plantSupportOfferedUpdated = animalSupportOfferedUpdated = totalProjectedHealthUpdated = default;
+
+        QVOrganismGeneType At(int place) => place < index ? geneAtIndex(place) : place == index ? gene : QVOrganismGeneType.Empty;
     }
 
     /// <summary>Three letters of the genetic code: a number to the base of four, in nucleotides.</summary>
