@@ -12,12 +12,16 @@ public sealed partial class GameViewController
         var isThere = AppDelegate.tutorialCurrentStep() >= TutorialStep.GoodLuck
             && (running != null || QVLimitedTimeEvent.IsOffered(false) && !QVLimitedTimeEvent.HasExpiredEvent(null));
         var button = LabelField!.Find(EventButton);
-        if (!isThere) button?.Destroy();
-        else button ??= running == null
+        if (!isThere)
+        {
+            button?.Destroy();
+            return;
+        }
+        button ??= running == null
             ? AddEventButton(QVLimitedTimeEvent.PlanetName(), QVLimitedTimeEvent.EndDate())
             : AddEventButton(QVCurrentGame.planetName, running.endDate.value);
         if (running?.IsActive(false) != false) return;
-        var label = button!.GetBelow<RKCountdownLabel>()!;
+        var label = button.GetBelow<RKCountdownLabel>()!;
         (label.shouldRefresh, label.Text) = (false, QVLocalization.stringForKey("Event Complete"));
     }
 

@@ -64,11 +64,11 @@ public sealed partial class GameViewController
     static (string Title, string Progress) Priority(QVGame world)
     {
         var limited = world.isLTE ? world.limitedTimeEvent : null;
-        if (world.isLTE && limited?.IsActive(false) != true)
+        var milestone = limited?.GetFirstUncompletedMilestone();
+        if (world.isLTE && (milestone == null || !limited!.IsActive(false)))
             return (Capitals(QVLocalization.stringForKey("Event Complete")), QVLocalization.stringForKey("Collect Your Rewards"));
         if (world.paused) return (QVLocalization.stringForKey("(Game Paused)"), "");
-        if (limited?.GetFirstUncompletedMilestone() is { } milestone)
-            return (Capitals(QVLimitedTimeEvent.Shown(milestone.title)), Progress(milestone.FirstUncompletedSubgoal()));
+        if (milestone != null) return (Capitals(QVLimitedTimeEvent.Shown(milestone.title)), Progress(milestone.FirstUncompletedSubgoal()));
         if (world.currentMissions.Count == 0) return (QVLocalization.stringForKey("(none)"), "");
         var mission = world.priorityMission is { missionType: not QVMissionType.Unknown } chosen ? chosen : world.currentMissions[^1];
         return (Capitals(QVLocalization.stringForKey(mission.title)), Progress(mission));

@@ -90,7 +90,8 @@ public sealed partial class GameViewController
     {
         var world = QVCurrentGame!;
         if (!world.isLTE) OpenPanel(Missions);
-        else if (world.limitedTimeEvent?.IsActive(false) != true) OnLimitedTimeEventIconClicked();
-        else if (world.limitedTimeEvent.GetFirstUncompletedMilestone() is { } milestone) LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
+        else if (world.limitedTimeEvent is { } limited && limited.IsActive(false) && limited.GetFirstUncompletedMilestone() is { } milestone)
+            LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
+        else OnLimitedTimeEventIconClicked();
     }
 }
