@@ -103,6 +103,7 @@ public class LimitedEventPlayTests : GameTest
 
         Assert.StartsWith("At 4:12", Notice.Open.Single().Text);
         Answer("Ok");
+        Assert.Equal("Credits Obtained", Notice.Open.Single().Title); // on the player's own world
         Step(5);
         for (var i = 0; i < 2; i++)
         {

@@ -45,12 +45,13 @@ public static class Goods
         return names.Length < 2 ? names[0] : $"{string.Join(", ", names[..^1])}{(names.Length > 2 ? "," : "")} & {names[^1]}";
     }
 
-    /// <summary>The name of the picture of one of them.</summary>
-    public static string IconOf(string product) => product.Split('.')[0].ToLowerInvariant() switch
+    /// <summary>The name of the picture of the first of them.</summary>
+    public static string IconOf(string products) => products.Split(',')[0].ToLowerInvariant().Split('.') switch
     {
-        "op" => "Currency_OP",
-        "fastforward" => "Currency_FastForward",
-        "culturepoints" => "Icon_Culture",
+        ["op", ..] => "Currency_OP",
+        ["fastforward", ..] => "Currency_FastForward",
+        ["culturepoints", ..] => "Icon_Culture",
+        ["governor", var type, ..] => $"Governor_{type}_Face",
         _ => "Currency_Credits",
     };
 

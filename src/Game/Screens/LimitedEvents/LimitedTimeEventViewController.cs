@@ -57,8 +57,13 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
 
     public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
     {
-        if (limitedTimeEvent.milestones.ElementAtOrDefault(indexPath.id) is { } milestone) ShowMilestoneDetails(milestone);
-        else ShowLimitedTimeEventDetails();
+        if (limitedTimeEvent.milestones.ElementAtOrDefault(indexPath.id) is { } milestone)
+        {
+            ShowMilestoneDetails(milestone);
+            return;
+        }
+        Log.Debug("Clicked on total reward cell");
+        ShowLimitedTimeEventDetails();
     }
 
     /// <summary>A goal that has slipped back can be seen, even if nothing can be lost by it.</summary>
