@@ -6,9 +6,6 @@ public sealed partial class QVNativeMission
     /// <summary>Under which the player is told of its end while the game is not in view.</summary>
     internal string Reminder => $"NativeMission_{missionID}";
 
-    /// <summary>Whoever asks for it has checked the price.</summary>
-    public void beginMission() => QVGame.Current.Buy(new(Credits: cost), Start);
-
     /// <summary>It has been paid for.</summary>
     public void Start()
     {
@@ -28,15 +25,6 @@ public sealed partial class QVNativeMission
 
     /// <summary>In premium points.</summary>
     public int hurryMissionCost() => QVGame.Current.PointsToHurry(missionTimer.timeIntervalToNextFireDate());
-
-    /// <summary>Not where nobody lives any more.</summary>
-    public bool canHurryMission() => IsUnderWay && QVGame.Current.natives.villages.Contains(village()!)
-        && QVGame.Current.Has(new(Points: hurryMissionCost()));
-
-    public void hurryMission()
-    {
-        if (canHurryMission()) QVGame.Current.Buy(new(Points: hurryMissionCost()), finishMission);
-    }
 
     /// <summary>Pays back as much of the price as there is time left.</summary>
     public void CancelMission()
