@@ -42,6 +42,13 @@ public sealed class WordGenerator(string grammarName)
     /// <summary>A capitalised name that offends nobody.</summary>
     public static string NewName() => Decent(() => new WordGenerator("names").name().capitalizedString());
 
+    /// <summary>The same as scientists give names: "Grobus stephans".</summary>
+    public static string NewSpecies()
+    {
+        var words = new WordGenerator("species");
+        return Decent(() => $"{words.name().capitalizedString()} {words.name()}");
+    }
+
     /// <summary>Draws until there is no offensive word in it.</summary>
     public static string Decent(Func<string> draw)
     {

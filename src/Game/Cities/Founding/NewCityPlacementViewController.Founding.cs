@@ -33,20 +33,14 @@ public sealed partial class NewCityPlacementViewController
     void AskForName(double x, double y)
     {
         Scenes.Find(nameof(QVPermissionPopup))?.DestroyNow();
-        var (popup, field) = SiteName.Ask(isCity, QVCurrentGame.cityNameSuggestion(), 101, 35);
+        var question = SiteName.Ask(isCity, QVCurrentGame.cityNameSuggestion(), 101, 35);
         var height = QVSite.elevationForXPositionAndYPosition(x, y, QVCurrentGame) * QVCurrentGame.elevationRange - QVCurrentGame.seaLevel();
-        SiteName.AddLine(popup, 146, 40, QVLocalization.stringForKey("Coordinates: %.0f°%@, %.0f°%@\nElevation: %@",
+        question.AddLine(146, 40, QVLocalization.stringForKey("Coordinates: %.0f°%@, %.0f°%@\nElevation: %@",
             [.. SiteViewController.Coordinates(x, y), SiteViewController.ShownHeight(height)]), 12).Alignment = Alignment.UpperCenter;
-
-        var side = field.Node.Box.Height - 8;
-        var reload = UIKit.addIconButton(field.Node.Box.Width - side - 8, 4, side, side, field.Node);
-        var sign = reload.Get<Image>()!;
-        (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Icon_Reload"), QVConstants.QVColorBlueGlow);
-        reload.Get<RKButton>()!.Tapped += () => field.Text = QVCurrentGame.cityNameSuggestion() ?? "";
-
-        popup.setYesTitle(QVLocalization.stringForKey("Build"));
-        popup.setYesBlock(() => Found(field.Text.Trim(), x, y));
-        popup.show();
+        question.AddReload(QVCurrentGame.cityNameSuggestion);
+        question.Popup.setYesTitle(QVLocalization.stringForKey("Build"));
+        question.Popup.setYesBlock(() => Found(question.Field.Text.Trim(), x, y));
+        question.Popup.show();
     }
 
     void Found(string name, double x, double y)

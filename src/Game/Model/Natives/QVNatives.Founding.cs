@@ -14,8 +14,7 @@ public sealed partial class QVNatives
         game.startedWithNatives = hasPopulated = true;
         speciesType = (NativeSpeciesType)RKConstants.RKRand(4);
         speciesName = SpeciesName(game, true);
-        var words = new WordGenerator("species");
-        speciesScientificName = WordGenerator.Decent(() => $"{words.name().capitalizedString()} {words.name()}");
+        speciesScientificName = WordGenerator.NewSpecies();
         heatTolerance = Around(game.baseHeatNative);
         pressureTolerance = Around(game.airPressureNative);
         oxygenTolerance = Around(game.oxygenContentNative, 1000000);
