@@ -18,6 +18,7 @@ public static class GameScenes
         Giants.AddAll();
         Rings.AddAll();
         Shuttle.AddAll();
+        QVBiosphere.AddShader();
         NoticePopup.Begin();
         ScreenNotifications.Begin();
         Scenes.Add(nameof(AppDelegate), () => new AppDelegateScene());
@@ -37,6 +38,7 @@ public static class GameScenes
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(Outlook.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
+        Scenes.Add(nameof(OrganismCreationViewController), () => new DesignerScene());
         Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());

@@ -21,6 +21,13 @@ public static partial class UIKit
         return label;
     }
 
+    /// <summary>For a part of a text.</summary>
+    public static string Colored(string text, Color color)
+    {
+        var shade = color.ToBytes();
+        return $"<color=#{shade.Red:X2}{shade.Green:X2}{shade.Blue:X2}>{text}</color>";
+    }
+
     /// <summary>All are as large as the longest one can be; a very long one is smaller alone.</summary>
     public static void AlignSizes(IReadOnlyCollection<Label> labels)
     {

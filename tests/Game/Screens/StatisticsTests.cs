@@ -170,4 +170,13 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marker.left() + marker.width() / 2, 0.01);
         Assert.Equal(isLacking ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow, bar.icon.Color);
     }
+
+    [Fact]
+    public void Who_can_bear_nothing_has_a_bar_with_the_marker_at_its_left_end()
+    {
+        World();
+        var bar = Node.View("ToleranceView").Add<QVToleranceView>();
+        bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), default, QVFacilityZone.Heat);
+        Assert.Equal((bar.bar.Node.left(), 0), (bar.indicator.Node.left() + bar.indicator.Node.width() / 2, bar.currentScore()));
+    }
 }

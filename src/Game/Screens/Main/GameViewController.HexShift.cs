@@ -46,6 +46,7 @@ public sealed partial class GameViewController
     public void rightButtonTapped()
     {
         QVCurrentGame!.saveGame(false);
+        if (PanelOf(lastButtonPressed)?.GoBack() == true) return;
         if (buttonsOntopRow)
         {
             AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);

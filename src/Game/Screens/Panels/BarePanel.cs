@@ -13,9 +13,3 @@ abstract class BarePanel(string name, string text) : HubPanel
 }
 
 sealed class GovernorsPanel() : BarePanel("governorsContainer", "No governor has come to this world yet.");
-
-sealed class BiospherePanel() : BarePanel("333", "Nobody has studied the life of this world yet.")
-{
-    public override (string, string, string)? Obstacle => World.isUsingBiospheres ? null
-        : ("Biospheres Not Supported", "Biospheres begin with a new world", "Icon_Genetics");
-}

@@ -19,6 +19,9 @@ abstract class HubPanel : Component, QVTableViewDelegate
     /// <summary>Its figures change while time goes on: the hub refreshes it every two seconds.</summary>
     public virtual bool FollowsTime => false;
 
+    /// <summary>The player comes back to it: nothing moves.</summary>
+    protected bool IsReopened { get; private set; }
+
     /// <summary>How long the hub's controls have for moving aside, as a part of the whole transition.</summary>
     protected virtual float Delay => 0.5f;
 
@@ -39,6 +42,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
             return;
         }
         var duration = Hub.isAnimated ? Hub.transitionSpeed : 0;
+        IsReopened = !Hub.isAnimated;
         Hub.isAnimated = true; // only the one that the player comes back to is there at once
         StartRoutine(Hub.EscDelay());
         Hub.ClickDelay(2 * duration);
@@ -60,6 +64,9 @@ abstract class HubPanel : Component, QVTableViewDelegate
     {
         if (IsOpen) OnRefresh();
     }
+
+    /// <summary>Goes back to what was there before. False if there is nothing but the panel itself.</summary>
+    public virtual bool GoBack() => false;
 
     /// <summary>Harmless when it isn't open.</summary>
     public void Close()

@@ -7,6 +7,12 @@ public abstract class PanelTableViewController : QVBaseTableViewController
 
     protected abstract (string Title, string Subtitle, string Icon) HeaderOf(int section);
 
+    /// <summary>Signs take ours. Pictures have their own.</summary>
+    protected virtual Color IconColor => QVConstants.QVColorBlueGlow;
+
+    /// <summary>What is filled into its subtitle.</summary>
+    protected virtual string[] FiguresOf(int section) => [];
+
     public override void SetupTableView(float x, float y, float width, float height)
     {
         base.SetupTableView(x, y, width, height);
@@ -21,28 +27,28 @@ public abstract class PanelTableViewController : QVBaseTableViewController
             addOutline(row, indexPath, 1);
             row.title.Wraps = row.subtitle.Wraps = false;
         }
-        else FillHeader(cell.Node, HeaderOf(indexPath.section));
         return cell;
     }
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) => ShowMark(cell, indexPath);
 
-    void FillHeader(Node cell, (string Title, string Subtitle, string Icon) header)
+    protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {
-        var icon = cell.Find(IconName)?.Get<Image>() ?? UIKit.addImage(5, 5, 34, 34, cell);
-        (icon.Node.Name, icon.Sprite, icon.Color) = (IconName, Assets.Get<Sprite>(header.Icon), QVConstants.QVColorBlueGlow);
+        var (view, header) = (cell.Node, HeaderOf(indexPath.section));
+        var icon = view.Find(IconName)?.Get<Image>() ?? UIKit.addImage(5, 5, 34, 34, view);
+        (icon.Node.Name, icon.Sprite, icon.Color) = (IconName, Assets.Get<Sprite>(header.Icon), IconColor);
         Write(TitleName, header.Subtitle == "" ? 12 : 3, 20, 20, header.Title);
-        Write(SubtitleName, 20, 21, 11, header.Subtitle);
+        Write(SubtitleName, 20, 21, 11, header.Subtitle, FiguresOf(indexPath.section));
 
-        void Write(string name, float y, float height, float size, string text)
+        void Write(string name, float y, float height, float size, string text, params string[] figures)
         {
-            var label = cell.Find(name)?.Get<Label>();
+            var label = view.Find(name)?.Get<Label>();
             if (label == null)
             {
-                label = UIKit.AddText(cell, new(44, y, tableView.Node.width() - 54, height), "", size, letterSpacing: 10);
+                label = UIKit.AddText(view, new(44, y, tableView.Node.width() - 54, height), "", size, letterSpacing: 10);
                 (label.Node.Name, label.Alignment, label.Wraps) = (name, Alignment.MiddleLeft, false);
             }
-            label.Text = QVLocalization.stringForKey(text);
+            label.Text = QVLocalization.stringForKey(text, figures);
         }
     }
 }

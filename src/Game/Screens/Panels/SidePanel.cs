@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Details of what was chosen in a list, at the right of it. One slides in while the last one slides out.</summary>
+/// <summary>Half of the screen: details of what was chosen in a list, beside it. One slides in while the last one slides out.</summary>
 static class SidePanel
 {
     public const float SlideTime = 0.3f;
@@ -10,18 +10,19 @@ static class SidePanel
     /// <summary>In place of the one of the same name.</summary>
     /// <param name="top">What stays free above it.</param>
     /// <param name="isRenewed">It shows the same thing as the last one, and nothing slides.</param>
-    public static Node Open(string name, float top, bool isRenewed = false)
+    public static Node Open(string name, float top, bool isRenewed = false, bool isAtLeft = false)
     {
         var screen = UIKit.GetCanvas("SafeArea")!.Node;
         if (isRenewed) screen.Find(name)?.DestroyNow();
         else Close(name);
         var (width, height) = (QVConstants.ScreenWidth("SafeArea"), QVConstants.ScreenHeight("SafeArea"));
-        var panel = UIKit.addImage(isRenewed ? width / 2 : width, top, width / 2, height - top, screen);
+        var (place, outside) = isAtLeft ? (0, -width / 2) : (width / 2, width);
+        var panel = UIKit.addImage(isRenewed ? place : outside, top, width / 2, height - top, screen);
         panel.Color = glass;
-        var edge = UIKit.addImage(0, 0, 0.7f, height - top, panel.Node);
+        var edge = UIKit.addImage(isAtLeft ? width / 2 - 0.7f : 0, 0, 0.7f, height - top, panel.Node);
         edge.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         (panel.Node.Name, panel.Node.SiblingIndex) = (name, 1);
-        if (!isRenewed) AppDelegate.StartChildCoroutine(UIKit.animateLeft(width / 2, SlideTime, panel.Node));
+        if (!isRenewed) AppDelegate.StartChildCoroutine(UIKit.animateLeft(place, SlideTime, panel.Node));
         return panel.Node;
     }
 
@@ -42,10 +43,10 @@ static class SidePanel
         return label;
     }
 
-    /// <summary>Harmless when it isn't open.</summary>
+    /// <summary>Leaves to its own side. Harmless when it isn't open.</summary>
     public static void Close(string name)
     {
-        var panel = UIKit.GetCanvas("SafeArea")!.Node.Find(name);
-        UIKit.Dismiss(ref panel, SlideTime, UIKit.animateLeft(QVConstants.ScreenWidth("SafeArea"), SlideTime, panel));
+        var (panel, width) = (UIKit.GetCanvas("SafeArea")!.Node.Find(name), QVConstants.ScreenWidth("SafeArea"));
+        UIKit.Dismiss(ref panel, SlideTime, UIKit.animateLeft(panel?.left() < width / 4 ? -width / 2 : width, SlideTime, panel));
     }
 }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>
-/// How well one of the world's figures suits somebody: a bar from the least to the most that they can bear, and a marker where
-/// the world is now. It shows the moment at which it was made.
+/// How well one of the world's figures suits somebody: a bar from the least to the most that they can bear, a marker where the
+/// world is now, and a score that is 1 in the middle and 0 at both ends. It shows the moment at which it was made.
 /// </summary>
 public class QVToleranceView : Component
 {
-    const float Space = 10, IconRoom = 44, BarHeight = 3, FullHeight = 42;
+    const float Space = 10, IconRoom = 44, BarHeight = 3, FullHeight = 42, ScoreRoom = 38, ArrowRoom = 40;
 
     public QVFacilityZone zoneID;
 
@@ -16,10 +16,15 @@ public class QVToleranceView : Component
     public Vector2 tolerance;
     public double currentValue, currentChange;
     public Image icon = null!, bar = null!, indicator = null!;
-    public Label minLabel = null!, centerLabel = null!, maxLabel = null!;
+    public Label minLabel = null!, centerLabel = null!, maxLabel = null!, resultLabel = null!;
+
+    Label? arrows;
 
     /// <summary>Nobody of them can live with it.</summary>
     protected virtual bool IsUnbearable => !RKConstants.RKIsBetween(tolerance.X, currentValue, tolerance.Y);
+
+    /// <summary>Where the figure is on the bar, from 0 to 1. Whose ends are equal has no room for anything.</summary>
+    double Share => tolerance.Y > tolerance.X ? RKConstants.RKMinMax(0, (currentValue - tolerance.X) / (tolerance.Y - tolerance.X), 1) : 0;
 
     public void initWithFrameAndToleranceAndZone(Rect frame, Vector2 range, QVFacilityZone zone)
     {
@@ -27,58 +32,84 @@ public class QVToleranceView : Component
         (zoneID, tolerance) = (zone, range);
         var world = AppDelegate.currentGame;
         (currentValue, currentChange) = (world.valueForZone(zone), GrowthOf(world, zone));
-        var isSupport = zone == QVFacilityZone.Biomass && world.isUsingBiospheres;
-        if (isSupport) currentValue = world.biomassRatioValue();
+        if (zone == QVFacilityZone.Biomass && world.isUsingBiospheres) currentValue = world.biomassRatioValue();
 
         // Where rows are low everything gets smaller, but texts less than signs.
         var scale = Math.Clamp(frame.Height / FullHeight, 0.5f, 1);
-        var (iconSize, markerSize, textSize, left) = (28 * scale, 12 * scale, 11 * MathF.Max(scale, 0.85f), IconRoom);
+        var (iconSize, markerSize, textSize) = (28 * scale, 12 * scale, 11 * MathF.Max(scale, 0.85f));
         var textHeight = textSize * 1.2f;
-        var width = frame.Width - left - Space;
         var middle = (frame.Height + markerSize - textHeight) / 2;
-        icon = UIKit.addImage(left - Space - iconSize, (frame.Height - iconSize) / 2, iconSize, iconSize, Node);
+        icon = UIKit.addImage(IconRoom - Space - iconSize, (frame.Height - iconSize) / 2, iconSize, iconSize, Node);
         icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
-        bar = UIKit.addImage(left, middle - BarHeight / 2, width, BarHeight, Node);
+        bar = UIKit.addImage(IconRoom, middle - BarHeight / 2, 0, BarHeight, Node);
         (bar.KeepsAspect, bar.Corners, bar.Color) = (false, BarHeight / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
         indicator = UIKit.addImage(0, middle - BarHeight / 2 - markerSize, markerSize, markerSize, Node);
         indicator.Sprite = Assets.Get<Sprite>("Bio_Indicator");
 
         minLabel = AddText(Alignment.MiddleLeft, Numbers.Shown(range.X), UIKit.Quiet);
-        centerLabel = AddText(Alignment.MiddleCenter, isSupport ? QVLocalization.stringForKey("(terrestrial plant support)") : zone.Shown(currentValue), Color.White);
+        centerLabel = AddText(Alignment.MiddleCenter, zone.Shown(currentValue), Color.White);
         maxLabel = AddText(Alignment.MiddleRight, Numbers.Shown(range.Y), UIKit.Quiet);
-        SetColor(IsUnbearable ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow);
-        setCurrentPosition(currentValue);
-        AddArrows(scale);
+        resultLabel = UIKit.AddText(Node, new(frame.Width - Space - ScoreRoom, 0, ScoreRoom, frame.Height), Numbers.Shown(currentScore(), 2), 14);
+        (resultLabel.Alignment, resultLabel.Wraps) = (Alignment.MiddleRight, false);
+        AddArrows(10 * scale);
+        SetColor(range.X == range.Y ? UIKit.Quiet : IsUnbearable ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow);
+        Stretch(frame.Width - IconRoom - ScoreRoom - 2 * Space);
 
         Label AddText(Alignment alignment, string text, Color color)
         {
-            var label = UIKit.AddText(Node, new(left, middle + BarHeight / 2 + 1, width, textHeight), text, textSize, color: color);
-            label.Alignment = alignment;
+            var label = UIKit.AddText(Node, new(IconRoom, middle + BarHeight / 2 + 1, 0, textHeight), text, textSize, color: color);
+            (label.Alignment, label.Wraps) = (alignment, false);
             return label;
         }
+    }
+
+    /// <summary>Without the score: the bar gets its room.</summary>
+    public virtual void adjustForStatsPage()
+    {
+        resultLabel.Node.Active = false;
+        Stretch(Node.width() - IconRoom - Space);
     }
 
     /// <summary>Moves the marker there, or to the nearer end.</summary>
     public void setCurrentPosition(double position)
     {
         currentValue = position;
-        var share = (float)RKConstants.RKMinMax(0, (position - tolerance.X) / (tolerance.Y - tolerance.X), 1);
-        indicator.Node.setLeft(bar.Node.left() + bar.Node.width() * share - indicator.Node.width() / 2);
+        indicator.Node.setLeft(bar.Node.left() + bar.Node.width() * (float)Share - indicator.Node.width() / 2);
+        PlaceArrows();
     }
 
-    public void SetColor(Color color) => icon.Color = indicator.Color = color;
+    public double currentScore() => 1 - Math.Abs(2 * Share - 1);
+
+    public void SetColor(Color color) => icon.Color = indicator.Color = resultLabel.Color = color;
+
+    void Stretch(float width)
+    {
+        const float Edge = 0.28f, Gap = 2; // of the bar, for what stands below its ends
+        bar.Node.setWidth(width);
+        foreach (var label in new[] { minLabel, maxLabel }) label.Node.setWidth(width * Edge - Gap);
+        centerLabel.Node.setWidth(width * (1 - 2 * Edge) - 2 * Gap);
+        centerLabel.Node.setLeft(bar.Node.left() + width * Edge + Gap);
+        maxLabel.Node.setRight(bar.Node.right());
+        setCurrentPosition(currentValue);
+    }
 
     /// <summary>The way the figure goes: one more for each sixfold of a minute's change.</summary>
-    void AddArrows(float scale)
+    void AddArrows(float size)
     {
         if (Numbers.Round(currentChange) == 0) return;
         var count = Math.Max(0, (int)Math.Ceiling(Math.Log(Math.Abs(currentChange), 6)));
-        var (isRise, marker) = (currentChange > 0, indicator.Node);
-        const float Width = 40;
-        var isAtRight = isRise ? marker.right() + Width < bar.Node.right() : marker.left() - Width < bar.Node.left(); // at an end of the bar they go before the marker
-        var label = UIKit.AddText(Node, new(isAtRight ? marker.right() + 2 : marker.left() - 2 - Width, marker.top(), Width, marker.height()),
-            new(isRise ? '>' : '<', count), 10 * scale, color: Color.White);
-        (label.Alignment, label.IsMarkup, label.Wraps) = (isAtRight ? Alignment.MiddleLeft : Alignment.MiddleRight, false, false);
+        arrows = UIKit.AddText(Node, new(0, indicator.Node.top(), ArrowRoom, indicator.Node.height()), new(currentChange > 0 ? '>' : '<', count), size, color: Color.White);
+        (arrows.IsMarkup, arrows.Wraps) = (false, false);
+    }
+
+    /// <summary>Where the figure goes to; at an end of the bar they stand on the other side of the marker.</summary>
+    void PlaceArrows()
+    {
+        if (arrows == null) return;
+        var marker = indicator.Node;
+        var isAtRight = currentChange > 0 ? marker.right() + ArrowRoom < bar.Node.right() : marker.left() - ArrowRoom < bar.Node.left();
+        arrows.Node.setLeft(isAtRight ? marker.right() + 2 : marker.left() - 2 - ArrowRoom);
+        arrows.Alignment = isAtRight ? Alignment.MiddleLeft : Alignment.MiddleRight;
     }
 
     static double GrowthOf(QVGame world, QVFacilityZone zone) => zone switch
@@ -95,5 +126,26 @@ public class QVToleranceView : Component
 /// <summary>For what there cannot be too much of.</summary>
 public sealed class QVSingleToleranceView : QVToleranceView
 {
+    const float BadgeSize = 15;
+
     protected override bool IsUnbearable => currentValue < tolerance.X;
+
+    /// <summary>Designed life is measured by the plants on land: by what lives on them.</summary>
+    public override void adjustForStatsPage()
+    {
+        base.adjustForStatsPage();
+        if (zoneID != QVFacilityZone.Biomass || !AppDelegate.currentGame.isUsingBiospheres) return;
+        addCenterLabel(QVLocalization.stringForKey("(terrestrial plant support)"));
+        AddBadge(minLabel, tolerance.X, minLabel.Node.left());
+        AddBadge(maxLabel, tolerance.Y, maxLabel.Node.right() - BadgeSize);
+    }
+
+    /// <summary>What is said below the middle of the bar.</summary>
+    public void addCenterLabel(string message) => centerLabel.Text = message;
+
+    void AddBadge(Label place, double support, float left)
+    {
+        place.Node.Active = false;
+        QVBiosphere.addSupportLabel(left, place.Node.top(), BadgeSize, BadgeSize, QVOrganismTier.Plant, support, Node);
+    }
 }

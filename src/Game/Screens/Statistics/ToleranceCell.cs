@@ -38,6 +38,7 @@ sealed class ToleranceCell : StatsCell
             view.Add<Surface>().Offer(() => Screen.controller.pageTapped((int)band.Zone + 1));
             var bar = band.Zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
             bar.initWithFrameAndToleranceAndZone(new(x, top + i * height, width, height), band.Range, band.Zone);
+            bar.adjustForStatsPage();
             if (showsParadise && world.isZoneParadise(-1, band.Zone)) bar.SetColor(QVConstants.QVParadiseGreen);
         }
     }

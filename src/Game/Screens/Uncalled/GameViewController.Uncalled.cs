@@ -53,6 +53,9 @@ public sealed partial class GameViewController : QVTableViewDelegate
 
     public void activateBiosphereView() => Panel<BiospherePanel>().Open();
     public void deactivateBiosphereView() => Panel<BiospherePanel>().Close();
+    public void addLeftBiospherePanel(bool shouldSlide) => Panel<BiospherePanel>().ShowList(QVOrganismTerrainType.Sea, !shouldSlide);
+    public void addRightBiospherePanel(bool shouldSlide) => Panel<BiospherePanel>().ShowList(QVOrganismTerrainType.Land, !shouldSlide);
+    public void hideLeftInfoPanel() => SidePanel.Close(BiospherePanel.Left);
     public void activateGovernorsView() => Panel<GovernorsPanel>().Open();
     public void deactivateGovernorsView() => Panel<GovernorsPanel>().Close();
     public void activateMissionView() => Panel<MissionsPanel>().Open();

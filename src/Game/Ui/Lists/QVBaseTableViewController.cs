@@ -26,6 +26,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     /// <summary>The first row of a section says what is in it.</summary>
     protected virtual bool HasHeaders => true;
 
+    /// <summary>It has a bare cell, and cannot be chosen.</summary>
+    protected virtual bool IsHeader(HXIndexPath path) => HasHeaders && path.row == 0;
+
     public virtual void SetupTableView(float x, float y, float width, float height)
     {
         tableView = Make("TableView", new(x, y, width, height));
@@ -45,7 +48,12 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
-        if (HasHeaders && indexPath.row == 0) return HeaderCell(tableView, indexPath);
+        if (IsHeader(indexPath))
+        {
+            var header = HeaderCell(tableView, indexPath);
+            FillHeader(header, indexPath);
+            return header;
+        }
         var cell = StandardCell(tableView, indexPath);
         Fill(cell, indexPath);
         LetChoose(cell, indexPath);
@@ -54,6 +62,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
+        if (IsHeader(indexPath)) return; // a drag may end there
         if (DetailsAt(indexPath) is { } details) Mark(details);
         UIKit.Blip(true);
         tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
@@ -77,7 +86,11 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         }
         var rows = tableView.visibleRowRange;
         for (var row = rows.From; row < rows.From + rows.Count; row++)
-            if (tableView.GetCellAtRow(row) is QVBaseTableViewCell cell) Fill(cell, GetIndexPathInTableViewForRow(tableView, row));
+            switch (tableView.GetCellAtRow(row))
+            {
+                case QVBaseTableViewCell cell: Fill(cell, GetIndexPathInTableViewForRow(tableView, row)); break;
+                case QVBaseTableViewHeaderCell header: FillHeader(header, GetIndexPathInTableViewForRow(tableView, row)); break;
+            }
     }
 
     public int GetNumberOfRowsForTableView(TableView tableView) =>
@@ -125,6 +138,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     /// <summary>Writes into a cell what there is to say about its row. The cell may have shown another one.</summary>
     protected virtual void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) { }
+
+    /// <inheritdoc cref="Fill"/>
+    protected virtual void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath) { }
 
     /// <summary>For lists whose rows have details.</summary>
     protected void ShowMark(QVBaseTableViewCell cell, HXIndexPath indexPath) =>

@@ -28,6 +28,7 @@ public static partial class Pictures
             Name = "hexButton_gray",
         },
         new(12, 12, static canvas => canvas.Fill("M1.5 2.5 H10.5 L6 10.5 Z", Color.White)) { Name = "Bio_Indicator" },
+        new(24, 24, SupportCircle) { Name = "Bio_SupportCircle" },
         new(60, 60, Error) { Name = "Error" },
         new(60, 60, Error) { Name = "Warning" },
         new(240, 30, Steel) { Name = "Texture_Steel" },
@@ -52,6 +53,13 @@ public static partial class Pictures
         const string Circle = "M15 5 A10 10 0 1 1 14.99 5 Z";
         canvas.Fill(Circle, Color.FromBytes(28, 54, 80), Color.FromBytes(8, 16, 28));
         canvas.Line(Circle, 1.4f, line);
+    }
+
+    static void SupportCircle(SKCanvas canvas)
+    {
+        const string Circle = "M12 1 A11 11 0 1 1 11.99 1 Z";
+        canvas.Fill(Circle, Color.White.WithAlpha(0.12f), Color.White.WithAlpha(0.12f));
+        canvas.Line(Circle, 1.2f, Color.White);
     }
 
     static void Hexagon(SKCanvas canvas, Color top, Color bottom, Color edge)

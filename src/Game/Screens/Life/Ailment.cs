@@ -1,0 +1,74 @@
+namespace Verdanova.Game;
+
+/// <summary>What most keeps a species from thriving.</summary>
+/// <param name="Name">In two or three words. Like the advice it is in the player's language.</param>
+/// <param name="Advice">What is wrong, in figures, and what would help.</param>
+sealed record Ailment(string Icon, string Name, string Advice)
+{
+    /// <summary>By zone: less than it needs, and more than it bears.</summary>
+    static readonly (string Less, string More)[] climates =
+    [
+        ("Too cold", "Too hot"), ("Thin air", "Thick air"), ("Little oxygen", "Much oxygen"), ("Too dry", "Too wet"),
+    ];
+
+    /// <summary>By what a species lives on.</summary>
+    static readonly (string Name, string Advice, string Icon)[] hungers =
+    [
+        ("Poor soil", "Too few microorganisms", "Bio_Protozoa"), ("Few plants", "Too few plants", "Bio_Leaf"), ("Few prey", "Too few prey", "Bio_Frog"),
+    ];
+
+    /// <summary>Pictures of what is missing have their own color.</summary>
+    public Color Tint(Color color) => Icon.StartsWith("Bio_", StringComparison.Ordinal) ? Color.White : color;
+
+    /// <summary>None if it will be healthy.</summary>
+    public static Ailment? Of(QVOrganism species)
+    {
+        if (species.phylum == QVOrganismGeneType.Empty || species.totalProjectedHealth() >= Health.Healthy) return null;
+        var (climate, support, modifiers, care) =
+            (species.totalToleranceScore(), species.totalSupportScore(), species.modifierEffects(), 1 + species.conservation);
+        var worst = Math.Min(Math.Min(climate, support), Math.Min(modifiers, care));
+        return worst == climate ? OfClimate(species)
+            : worst == support ? OfHunger(species, support)
+            : worst == care ? Make("Icon_Genetics", "Culled", "We cull it", Numbers.Shown(species.baseProjectedHealth()))
+            : species.predationPenalty() < 0 ? Make("Icon_Genetics", "Overhunted", "Hunters take too many")
+            : Make("Icon_Genetics", "Weakened", "Something weakens it");
+    }
+
+    /// <summary>Heat comes first: where it is deadly, the sea has frozen or boiled away, too.</summary>
+    static Ailment OfClimate(QVOrganism species)
+    {
+        var (world, worst, lowest) = (QVGame.Current, QVFacilityZone.Heat, float.MaxValue);
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water && lowest > 0; zone++)
+            if (QVOrganism.ToleranceScore(species.toleranceForZone(zone), world.valueForZone(zone)) is var score && score < lowest)
+                (worst, lowest) = (zone, score);
+        var (range, value) = (species.toleranceForZone(worst), world.valueForZone(worst));
+        var best = (range.X + range.Y) / 2;
+        var (less, more) = climates[(int)worst];
+        var (advice, limit) = lowest > 0 ? ("It is at its best at", best) : value < best ? ("It needs at least", range.X) : ("It bears at most", range.Y);
+        return Make($"Zone_{(int)worst}", value < best ? less : more, advice, worst.Shown(limit), worst.Shown(value));
+    }
+
+    static Ailment OfHunger(QVOrganism species, double share)
+    {
+        var (name, advice, icon) = hungers[(int)species.tier - 1];
+        return Make(icon, name, advice, Numbers.Shown(share * 100));
+    }
+
+    static Ailment Make(string icon, string name, string advice, params ReadOnlySpan<string?> values) =>
+        new(icon, QVLocalization.stringForKey(name), QVLocalization.stringForKey(advice, values));
+}
+
+/// <summary>How the health of a species is shown, in percent.</summary>
+static class Health
+{
+    public const double Threatened = 33, Healthy = 67;
+
+    static readonly Color threatened = Color.FromBytes(255, 200, 96), endangered = Color.FromBytes(255, 112, 104);
+
+    public static Color ColorOf(double health) =>
+        health >= Healthy ? QVConstants.QVParadiseGreen : health >= Threatened ? threatened : endangered;
+
+    public static string Colored(string text, double health) => UIKit.Colored(text, ColorOf(health));
+
+    public static string Shown(double health) => QVLocalization.stringForKey("%@%%", Numbers.Shown(health));
+}

@@ -1,0 +1,105 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// All species of the world: those of the sea at the left, those of the land at the right. What there is to say about one takes
+/// the place of the other list, beside that in which it was chosen.
+/// </summary>
+sealed class BiospherePanel : HubPanel, QVTableViewDelegate
+{
+    public const string Left = "8766";
+    const string Right = "8765", Icon = Gene.PlainIcon;
+
+    /// <summary>What is at the left and at the right.</summary>
+    readonly QVBaseTableViewController?[] tables = new QVBaseTableViewController?[2];
+
+    public override (string, string, string)? Obstacle =>
+        World.isUsingBiospheres ? null : ("Biospheres Not Supported", "Biospheres begin with a new world", Icon);
+
+    public override bool FollowsTime => true;
+
+    OrganismTableViewController? Details => tables.OfType<OrganismTableViewController>().FirstOrDefault();
+
+    protected override Node Make()
+    {
+        var ground = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
+        (ground.Node.Name, ground.Color, ground.TakesTouches) = ("333", Color.Clear, false);
+        ground.Node.MoveToBack();
+        Hub.ShowWorld(0.86f, 1, tilt: 90);
+        foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) ShowList(terrain, IsReopened);
+        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.Newcomer, out var organism)) Show((QVOrganism)organism!, IsReopened);
+        return ground.Node;
+    }
+
+    protected override void OnOpen()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGoneThroughBioSphereTutorial);
+        AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
+            ["Tutorial: designed life", "Tutorial: who lives on whom", "Tutorial: first microorganisms"], null, FramePosition.BottomRight);
+    }
+
+    protected override void OnRefresh()
+    {
+        foreach (var table in tables) table!.Refresh();
+    }
+
+    protected override void OnClose()
+    {
+        SidePanel.Close(Left);
+        SidePanel.Close(Right);
+    }
+
+    /// <summary>From a species to the list that was in its place.</summary>
+    public override bool GoBack()
+    {
+        if (!IsOpen || Details is not { } details) return false;
+        foreach (var table in tables) table!.Mark(null);
+        ShowList((QVOrganismTerrainType)Array.IndexOf(tables, details));
+        return true;
+    }
+
+    void QVTableViewDelegate.didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (!IsOpen || tableView.controller is not BiosphereTableViewController list) return;
+        if (list.OrganismAt(indexPath) is { } organism) Show(organism);
+        else Design(list.terrainType, (QVOrganismTier)(indexPath.section - 1));
+    }
+
+    public void ShowList(QVOrganismTerrainType terrain, bool isAtOnce = false) =>
+        Put(terrain, "610", isAtOnce, new Node("BiosphereTable").Add<BiosphereTableViewController>()).terrainType = terrain;
+
+    public void Show(QVOrganism organism, bool isAtOnce = false)
+    {
+        var (terrain, details) = (organism.terrainType(), new Node("OrganismTable").Add<OrganismTableViewController>());
+        (details.organism, details.Closed) = (organism, () => GoBack());
+        Put(1 - terrain, "910", isAtOnce || Details != null, details);
+        tables[(int)terrain]!.Mark(organism);
+    }
+
+    /// <summary>In place of what is on that side.</summary>
+    /// <param name="isAtOnce">Nothing slides.</param>
+    T Put<T>(QVOrganismTerrainType side, string name, bool isAtOnce, T table) where T : QVBaseTableViewController
+    {
+        var isAtLeft = side == QVOrganismTerrainType.Sea;
+        var panel = SidePanel.Open(isAtLeft ? Left : Right, Top, isAtOnce, isAtLeft);
+        table.tableViewDelegate = this;
+        table.SetupTableView(0, 0, panel.width(), panel.height());
+        table.tableView.Node.Name = name;
+        table.tableView.Node.SetParent(panel, keepPlace: false);
+        tables[(int)side] = table;
+        return table;
+    }
+
+    /// <summary>Another species, if there is a place for it.</summary>
+    static void Design(QVOrganismTerrainType terrain, QVOrganismTier tier)
+    {
+        if (World.biosphere.slotsAvailableForTerrain(terrain) == 0)
+        {
+            Notice.Say("No Place for a Species", QVLocalization.stringForKey(
+                terrain == QVOrganismTerrainType.Land ? "Places for species on land" : "Places for species in the sea"), Icon, isTinted: true);
+            return;
+        }
+        AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] =
+            new QVOrganism { tier = tier, kingdom = QVOrganism.KingdomOf(terrain, tier) };
+        Scenes.Load(nameof(OrganismCreationViewController));
+    }
+}

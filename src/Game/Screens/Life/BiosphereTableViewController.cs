@@ -1,0 +1,136 @@
+namespace Verdanova.Game;
+
+/// <summary>The species of the sea or of the land, tier by tier: how each is, what is wrong with it, and a row that designs another one.</summary>
+public sealed class BiosphereTableViewController : PanelTableViewController
+{
+    const string SummaryName = "Summary", TroubleName = "Trouble";
+    const float SummaryHeight = 58, Margin = 10;
+
+    /// <summary>By terrain and tier.</summary>
+    static readonly (string Title, string Icon)[][] tiers =
+    [
+        [("Microorganisms", "Bio_Archaea"), ("Algae", "Bio_Seaweed"), ("Herbivores", "Bio_Fish"), ("Carnivores", "Bio_Dolphin")],
+        [("Microorganisms", "Bio_Protozoa"), ("Plants", "Bio_Leaf"), ("Herbivores", "Bio_Frog"), ("Carnivores", "Bio_Wolf")],
+    ];
+
+    public QVGame QVCurrentGame = AppDelegate.currentGame;
+    public QVOrganismTerrainType terrainType;
+
+    QVBiosphere Biosphere => QVCurrentGame.biosphere;
+    bool IsLand => terrainType == QVOrganismTerrainType.Land;
+
+    /// <summary>None for a header and for what designs another one.</summary>
+    public QVOrganism? OrganismAt(HXIndexPath path) => OrganismsIn(path.section).ElementAtOrDefault(path.row - 1);
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 5;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
+        section == 0 ? 1 : OrganismsIn(section).Count + 2;
+
+    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
+        indexPath.section == 0 ? SummaryHeight : base.GetHeightForIndexPathInTableView(tableView, indexPath);
+
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section)
+    {
+        var (title, icon) = tiers[(int)terrainType][section - 1];
+        return (title, IsLand ? "%d of %d terrestrial species (%d available)" : "%d of %d aquatic species (%d available)", icon);
+    }
+
+    /// <summary>Of this tier, of the whole terrain, and how many more there may be.</summary>
+    protected override string[] FiguresOf(int section) =>
+    [
+        Numbers.Shown(OrganismsIn(section).Count),
+        Numbers.Shown(Biosphere.allOrganismsForTerrain(terrainType, true).Count),
+        Numbers.Shown(Biosphere.slotsAvailableForTerrain(terrainType)),
+    ];
+
+    protected override Color IconColor => Color.White;
+
+    protected override object? DetailsAt(HXIndexPath path) => OrganismAt(path);
+
+    List<QVOrganism> OrganismsIn(int section) => Biosphere.arrayForTerrainAtIndex(terrainType, (QVOrganismTier)(section - 1));
+
+    protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
+    {
+        var view = cell.Node;
+        if (indexPath.section == 0)
+        {
+            while (view.Children.Count > 0) view.Children[^1].DestroyNow();
+            AddSummary(view);
+            return;
+        }
+        view.Find(SummaryName)?.DestroyNow(); // it was the first row before
+        base.FillHeader(cell, indexPath);
+    }
+
+    /// <summary>How many there are and how many of them are in danger, and what they all give each other.</summary>
+    void AddSummary(Node cell)
+    {
+        const float Icon = 38, Support = 90;
+        var summary = Node.View(SummaryName, cell);
+        summary.Box.Fill();
+        var picture = UIKit.addImage(Margin, (SummaryHeight - Icon) / 2, Icon, Icon, summary);
+        picture.Sprite = Assets.Get<Sprite>(IsLand ? "Bio_Wolf" : "Bio_Fish");
+        var left = Icon + 2 * Margin;
+        var width = cell.width() - left - Support - 2 * Margin;
+        var species = Biosphere.allOrganismsForTerrain(terrainType, true);
+        Write(new(left, 9, width, 22), QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC"), 18, Color.White).Node.Name = "titleLabel";
+        Write(new(left, 32, width, 15), species.Count == 0
+            ? QVLocalization.stringForKey("Nothing lives here yet")
+            : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Shown(species.Count),
+                Numbers.Shown(species.Count(static one => one.totalProjectedHealth() < Health.Threatened))), 12, QVConstants.QVColorBlueGlow);
+        var right = cell.width() - Support - Margin;
+        var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9, QVConstants.QVColorBlueGlow);
+        caption.Alignment = Alignment.MiddleCenter;
+        QVBiosphere.addSupportTrio(right, 24, Support, 22, Biosphere.microSupportOfferedForTerrain(terrainType),
+            Biosphere.plantSupportOfferedForTerrain(terrainType), Biosphere.animalSupportOfferedForTerrain(terrainType), summary);
+
+        Label Write(Rect frame, string text, float size, Color color)
+        {
+            var label = UIKit.AddText(summary, frame, text, size, letterSpacing: 5, color: color);
+            (label.Alignment, label.Wraps) = (Alignment.MiddleLeft, false);
+            return label;
+        }
+    }
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
+    {
+        base.Fill(cell, path);
+        cell.Node.Find(TroubleName)?.DestroyNow();
+        cell.title.Color = Color.White.WithAlpha(OrganismAt(path) != null || Biosphere.slotsAvailableForTerrain(terrainType) > 0 ? 1 : 0.5f);
+        if (OrganismAt(path) is { } organism) Fill(cell, organism);
+        else
+        {
+            cell.SetIcon(null);
+            (cell.title.Text, cell.subtitle.Text) = (QVLocalization.stringForKey("+ Create New Organism"), "");
+            cell.PlaceTexts();
+        }
+    }
+
+    void Fill(QVBaseTableViewCell cell, QVOrganism organism)
+    {
+        cell.SetIcon(organism.icon());
+        if (organism.isAlienOrganism) cell.icon!.Color = new(1, 0, 1);
+        cell.title.Text = organism.isAlienOrganism
+            ? $"{QVLocalization.stringForKey(organism.name)} {QVLocalization.stringForKey("(Native Lifeform)")}"
+            : Label.Escape(organism.name);
+        cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Shown(organism.currentHealth)})", organism.currentHealth)
+            + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
+        cell.PlaceTexts();
+        if (Ailment.Of(organism) is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowTrouble(cell.Node, ailment) - Margin);
+    }
+
+    /// <summary>At the right. The name gets the room that it leaves.</summary>
+    static float ShowTrouble(Node cell, Ailment ailment)
+    {
+        const float Icon = 14, Gap = 4;
+        var color = Health.ColorOf(0);
+        var label = UIKit.AddText(cell, new(0, 7, 0, 16), ailment.Name, 12, color: color);
+        (label.Node.Name, label.Alignment, label.TakesTouches, label.Wraps) = (TroubleName, Alignment.MiddleRight, false, false);
+        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
+        label.Node.setRight(cell.width() - Margin);
+        var sign = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
+        (sign.Sprite, sign.Color, sign.TakesTouches) = (Assets.Get<Sprite>(ailment.Icon), ailment.Tint(color), false);
+        return label.Node.width() + Icon + Gap;
+    }
+}

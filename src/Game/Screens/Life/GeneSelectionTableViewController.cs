@@ -1,0 +1,135 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// The genes that a species being designed may have next, each with the health that it would lead to; and when it has all five,
+/// what can be done with it. The arrow keys choose a row, too.
+/// </summary>
+public sealed class GeneSelectionTableViewController : PanelTableViewController, ITakesKeys
+{
+    public const int Phylum = 1, Confirmation = 5;
+    const string HealthName = "Health";
+
+    public QVGame QVCurrentGame = AppDelegate.currentGame;
+
+    /// <summary>Which one is chosen: 1 is the phylum, 2 to 4 are attributes, and with 5 all is chosen.</summary>
+    public int geneIndex;
+    public List<QVOrganismGeneType> availableGenes = [];
+
+    /// <summary>With the genes that have been chosen.</summary>
+    public QVOrganism organism = null!;
+
+    /// <summary>The row that the keyboard is at.</summary>
+    public int MarkedRow { get; private set; } = -1;
+
+    int RowCount => geneIndex == Confirmation ? 2 : availableGenes.Count;
+
+    /// <summary>Shows what may come next.</summary>
+    public void Open()
+    {
+        MarkedRow = -1;
+        Mark(null);
+        tableView.ReloadData();
+        tableView.scrollY = 0;
+    }
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 2;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => section == 0 ? 1 : RowCount;
+
+    protected override bool IsHeader(HXIndexPath path) => path.section == 0;
+
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => ("GENE LIBRARY", geneIndex switch
+    {
+        Phylum => "SELECT PHYLUM",
+        Confirmation => "CONFIRMATION",
+        _ => "SELECT ATTRIBUTE %d",
+    }, Gene.PlainIcon);
+
+    protected override string[] FiguresOf(int section) => geneIndex is Phylum or Confirmation ? [] : [Numbers.Shown(geneIndex - 1)];
+
+    /// <summary>With what the figures of the rows mean.</summary>
+    protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
+    {
+        const float Room = 65, Margin = 10;
+        base.FillHeader(cell, indexPath);
+        cell.Node.Find(HealthName)?.DestroyNow();
+        var isListing = geneIndex != Confirmation;
+        foreach (var text in cell.Node.GetAllBelow<Label>()) text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room : 0));
+        if (!isListing) return;
+        var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28), QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
+        (caption.Node.Name, caption.Alignment) = (HealthName, Alignment.MiddleRight);
+    }
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
+        if (cell is QVBaseTableViewCell row)
+        {
+            row.subtitle.Wraps = true; // a gene may do much
+            UIKit.setLabelSize(row.subtitle, 10);
+        }
+        return cell;
+    }
+
+    protected override object? DetailsAt(HXIndexPath path) => path.section == 0 ? null : path.row;
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
+    {
+        base.Fill(cell, path);
+        cell.Node.Find(HealthName)?.DestroyNow();
+        if (geneIndex == Confirmation)
+        {
+            cell.SetIcon(null);
+            (cell.title.Text, cell.subtitle.Text) = (QVLocalization.stringForKey(path.row == 0 ? "CONFIRM ORGANISM" : "Reset Organism"), "");
+            cell.PlaceTexts();
+            return;
+        }
+        var gene = QVOrganism.infoForGeneType(availableGenes[path.row]);
+        cell.SetIcon(QVOrganism.iconForGene(gene.Type));
+        cell.icon!.Color = OrganismTableViewController.ColorOf(gene.Type);
+        cell.title.Text = QVLocalization.stringForKey(gene.Name);
+        cell.subtitle.Text = string.Join(gene.Effects.Length == 2 ? "\n" : ", ", gene.Effects.Select(static effect => effect.Shown()));
+        cell.PlaceTexts();
+        cell.title.Node.setTop(-3);
+        UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
+        ShowFigures(cell, HealthWith(gene.Type), gene.Type);
+    }
+
+    /// <summary>Where the species would be going with it.</summary>
+    double HealthWith(QVOrganismGeneType gene)
+    {
+        var species = new QVOrganism("", organism.tier, organism.kingdom, organism.phylum, [organism.attribute1, organism.attribute2, organism.attribute3])
+        {
+            conservation = organism.conservation,
+        };
+        species.ChooseGene(geneIndex, gene);
+        return species.totalProjectedHealth();
+    }
+
+    /// <summary>At the right: the health, and below it the gene as it is written.</summary>
+    static void ShowFigures(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
+    {
+        const float Room = 44, Margin = 10;
+        var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Shown(health), 15, color: Health.ColorOf(health));
+        var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), Code(gene), 9, letterSpacing: 20);
+        label.Node.Name = HealthName;
+        foreach (var text in new[] { label, code }) (text.Alignment, text.TakesTouches, text.Wraps) = (Alignment.MiddleRight, false, false);
+        foreach (var text in new[] { cell.title, cell.subtitle }) text.Node.setWidth(text.Node.width() - Room - Margin);
+    }
+
+    /// <summary>In the colors that its nucleotides have on the strand.</summary>
+    static string Code(QVOrganismGeneType gene) => string.Concat(QVOrganism.geneStringForType(gene).Select(static letter =>
+        UIKit.Colored(letter.ToString(), Color.Lerp(QVBiosphere.colorForNucleotide(letter), Color.White, 0.35f))));
+
+    bool ITakesKeys.KeyPressed(Key key)
+    {
+        var way = key == Key.Down ? 1 : key == Key.Up ? -1 : 0;
+        if (way == 0 || ArrowKeys.IsAnswering) return false;
+        MarkedRow = Math.Clamp(MarkedRow + way, 0, RowCount - 1);
+        Mark(MarkedRow);
+        var row = MarkedRow + 1; // below the header
+        if (tableView.StartOf(row) < tableView.scrollY) tableView.scrollY = tableView.StartOf(MarkedRow == 0 ? 0 : row);
+        else tableView.scrollY = MathF.Max(tableView.scrollY, tableView.EndOf(row) - tableView.Node.height());
+        return true;
+    }
+}

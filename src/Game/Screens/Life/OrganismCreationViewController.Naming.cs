@@ -1,0 +1,62 @@
+namespace Verdanova.Game;
+
+// A finished design is looked at, gets its name and goes out into the world.
+public sealed partial class OrganismCreationViewController
+{
+    /// <summary>The name that the game has thought of last.</summary>
+    public string suggestedName = "";
+
+    public string OrganismName() => suggestedName = WordGenerator.NewSpecies();
+
+    void Confirm()
+    {
+        if (QVCurrentGame.biosphere.organismExists(organism)) Refuse("Organism Already Exists", "Species with these genes");
+        else if (organism.totalProjectedHealth() <= 0) Refuse("Organism Cannot Survive", "Species without a chance");
+        else AskForName();
+    }
+
+    void AskForName()
+    {
+        Scenes.Find(nameof(QVPermissionPopup))?.DestroyNow();
+        var question = NameQuestion.Ask("Organism Name", "Input Organism Name:", OrganismName(), 101, 35);
+        question.AddReload(OrganismName);
+        question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
+        question.Popup.setYesBlock(() => Create(question.Field.Text.Trim()));
+        question.Popup.show();
+    }
+
+    void Create(string name)
+    {
+        if (name == "") Refuse("Name Required", "Species without a name");
+        else if (QVCurrentGame.biosphere.organismExistsWithName(name)) Refuse("Name Already Taken", "Name of another species");
+        else if (ShieldingThesaurus.instanc.IsSensitiveWords(name)) Refuse("prompt", "Sensitive words included, please re-enter the name!");
+        else
+        {
+            Report(name);
+            organism.name = name;
+            QVCurrentGame.biosphere.addOrganism(organism);
+            GameService.ReportProgress("Species", 100);
+            AppDelegate.segueObjectValues[Newcomer] = organism;
+            goBack();
+        }
+    }
+
+    static void Refuse(string title, string text) => Notice.Say(title, QVLocalization.stringForKey(text), QVCurrentGame.factionIcon());
+
+    void Report(string name)
+    {
+        AppDelegate.LogCustom("BIO: New Organism", new()
+        {
+            ["Kingdom"] = organism.kingdom.ToString(),
+            ["Phylum"] = organism.phylum.ToString(),
+            ["Terrain"] = organism.terrainType().ToString(),
+            ["Tier"] = organism.tier.ToString(),
+            ["Default Name"] = name == suggestedName ? "YES" : "NO",
+            ["Planet Name"] = QVCurrentGame.planetName,
+            ["Faction"] = QVCurrentGame.factionID.ToString(),
+            ["Prior Games"] = QVArchiver.CountGames(),
+            ["Language"] = Device.Language,
+        });
+        QVCurrentGame.Track("organism.update", organism.Stats("organism_created"));
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// Rows that are more than a few figures.
+public sealed partial class OrganismTableViewController
+{
+    const float SummaryHeight = 165;
+
+    /// <summary>Who it is, how it is, and what is wrong with it.</summary>
+    void AddSummary(FigureRow row)
+    {
+        const float Margin = 10, Picture = 44, Text = Margin + Picture + Margin, Figures = 66, Remark = 113;
+        var picture = row.AddIcon(new(Margin, Margin, Picture, Picture), () => organism.icon());
+        row.Follow(() => picture.Color = ColorOf(organism.phylum));
+        var width = row.Width - Text - Corner;
+        row.AddText(new(Text, 7, width, 22), 18, () => (organism.name == "" ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).ToUpper(QVLocalization.Culture), color: Color.White);
+        row.AddText(new(Text, 29, width, 16), 11, () => string.Join(" - ", Enumerable.Range(2, 3).Select(index => NameOf(organism.geneAtIndex(index)))));
+        row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.Quiet.WithAlpha(0.7f)).LetterSpacing = 20;
+
+        row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, Figures);
+        if (organism.name == "") row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
+        else row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, Figures);
+        row.AddSupport(2, 3, "OFFERED", organism.SupportOffered, Figures);
+        AddRemark(row, new(Margin, Remark, row.Width - 2 * Margin, row.Height - Remark - 7));
+    }
+
+    /// <summary>What holds it back and what would help; or that there is nothing.</summary>
+    void AddRemark(FigureRow row, Rect frame)
+    {
+        const float Icon = 20, Margin = 10;
+        var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
+        (pane.KeepsAspect, pane.Corners) = (false, 4);
+        Ailment? ailment = null;
+        row.Follow(() =>
+        {
+            ailment = Ailment.Of(organism);
+            pane.Color = (HasPhylum ? Health.ColorOf(organism.totalProjectedHealth()) : QVConstants.QVColorBlueGlow).WithAlpha(0.16f);
+        });
+        var sign = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
+            () => Assets.Get<Sprite>(ailment?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
+        row.Follow(() => sign.Color = HasPhylum ? Health.ColorOf(organism.totalProjectedHealth()) : QVConstants.QVColorBlueGlow);
+        row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
+            ailment != null ? $"<b>{ailment.Name}.</b> {ailment.Advice}"
+            : QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first"), color: Color.White);
+    }
+
+    /// <summary>Before it has one there is nothing to say about it.</summary>
+    bool HasPhylum => organism.phylum != QVOrganismGeneType.Empty;
+
+    static string NameOf(QVOrganismGeneType gene) => QVLocalization.stringForKey(QVOrganism.infoForGeneType(gene).Name);
+
+    /// <summary>Pictures have their own colors, signs take ours.</summary>
+    internal static Color ColorOf(QVOrganismGeneType gene) =>
+        QVOrganism.iconNameForGene(gene) == Gene.PlainIcon ? QVConstants.QVColorBlueGlow : Color.White;
+
+    void AddTolerance(FigureRow row, QVFacilityZone zone)
+    {
+        Node? view = null;
+        (Vector2, double, double) shown = default;
+        row.Follow(() =>
+        {
+            var now = (organism.toleranceForZone(zone), QVCurrentGame.valueForZone(zone), 0);
+            if (view != null && now == shown) return;
+            shown = now;
+            view?.DestroyNow();
+            view = Node.View("ToleranceView", row.View);
+            view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, row.Width, row.Height), now.Item1, zone);
+        });
+    }
+
+    /// <summary>What has happened to it. Where nothing has, it is told how many live on its kind.</summary>
+    void AddModifier(FigureRow row)
+    {
+        row.AddText(new(Indent, 5, row.Width - Indent - 10, 17), 14, () => Modifier(row).Name, color: Color.White);
+        row.AddText(new(Indent, 23, row.Width - Indent - 10, 15), 12, () => Modifier(row).Effect is var effect && effect == 0 ? ""
+            : QVLocalization.stringForKey("%@%.0f%% health", effect < 0 ? "" : "+", Numbers.Shown(effect * 100)), color: UIKit.Quiet);
+    }
+
+    (string Name, double Effect) Modifier(FigureRow row)
+    {
+        if (organism.effects.effects.ElementAtOrDefault(row.Path.row - 1) is { } entry)
+            return (QVLocalization.stringForKey(entry.ValueForKey("name")), entry.ValueForKey(Effect.Health.Key()).doubleValue());
+        var predation = organism.predationPenalty();
+        return (QVLocalization.stringForKey(predation > 0 ? "Underpredation" : predation < 0 ? "Overpredation" : "(none)"), predation);
+    }
+
+    /// <summary>From 0 to 200 percent, with a mark above it for today and one below it for where that goes.</summary>
+    void AddHealthBar(FigureRow row)
+    {
+        const float Left = 100, Line = 3, Mark = 12, Most = 200;
+        var (middle, width) = (row.Height / 2, row.Width - Left - 20);
+        var bar = UIKit.addImage(Left, middle - Line / 2, width, Line, row.View);
+        (bar.Node.Name, bar.KeepsAspect, bar.Corners, bar.Color) = ("toleranceBar", false, Line / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
+        Add("CURRENT", middle - Line / 2 - Mark, () => organism.currentHealth);
+        var below = Add("PROJECTED", middle + Line / 2, () => organism.totalProjectedHealth());
+        below.Box.Pivot = new(0.5f);
+        below.LocalAngles = new(0, 0, 180);
+
+        Node Add(string name, float top, Func<double> health)
+        {
+            row.AddText(new(10, top, Left - 20, Mark), 10, () => QVLocalization.stringForKey(name), Alignment.MiddleRight);
+            var mark = row.AddIcon(new(0, top, Mark, Mark), static () => Assets.Get<Sprite>("Bio_Indicator"));
+            var word = row.AddText(new(0, top, 90, Mark), 9, () => QVOrganism.stringForHealth(health()));
+            row.Follow(() =>
+            {
+                var share = (float)RKConstants.RKMinMax(0, health() / Most, 1);
+                var place = Left + width * share;
+                mark.Node.setLeft(place - Mark / 2);
+                mark.Color = word.Color = Health.ColorOf(health());
+                word.Node.setLeft(share < 0.5f ? place + Mark : place - Mark - word.Node.width());
+                word.Alignment = share < 0.5f ? Alignment.MiddleLeft : Alignment.MiddleRight;
+            });
+            return mark.Node;
+        }
+    }
+
+    /// <summary>What it does to the world in a minute. Nothing at all is hardly to be seen; something small is.</summary>
+    static void AddEffect(FigureRow row, string icon, Func<double> effect, Func<double, string>? format = null)
+    {
+        const float Icon = 26;
+        var sign = row.AddIcon(new(Indent, (row.Height - Icon) / 2, Icon, Icon), () => Assets.Get<Sprite>(icon));
+        var label = row.AddText(new(74, 5, row.Width - 84, 34), 14,
+            () => QVLocalization.stringForKey("%@/min", format?.Invoke(effect()) ?? QVConstants.QVAddPlusIfNecessary(effect(), 2)));
+        row.Follow(() =>
+        {
+            var light = effect() == 0 ? 0.5f : 1;
+            (sign.Color, label.Color) = (QVConstants.QVColorBlueGlow.WithAlpha(light), Color.White.WithAlpha(light));
+        });
+    }
+
+    void AddGene(FigureRow row)
+    {
+        var index = row.Path.row - 1;
+        var picture = row.AddIcon(new(Indent, 5, 34, 34), () => QVOrganism.iconForGene(organism.geneAtIndex(index)));
+        row.Follow(() => picture.Color = ColorOf(organism.geneAtIndex(index)));
+        row.AddText(new(74, 5, row.Width - 84, 20), 14, () => NameOf(organism.geneAtIndex(index)), color: Color.White);
+        row.AddText(new(74, 25, row.Width - 84, 13), 11, () => index switch
+        {
+            0 => QVLocalization.stringForKey("Kingdom"),
+            1 => QVLocalization.stringForKey("Phylum"),
+            _ => QVLocalization.stringForKey("Attribute %d", Numbers.Shown(index - 1)),
+        }, color: UIKit.Quiet);
+    }
+}

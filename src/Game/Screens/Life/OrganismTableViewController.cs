@@ -1,0 +1,193 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// All about one species: how it is and why, what it needs and gives, and what made it so. The first row says it in one look; the
+/// rest follows the same sum step by step.
+/// </summary>
+public sealed partial class OrganismTableViewController : QVBaseTableViewController
+{
+    const int Modifiers = 4, Genes = 9;
+    const float RowHeight = 44, Indent = 30, Corner = 44;
+
+    /// <param name="Rows">How each is filled. If there are more rows, the last one fills them, too.</param>
+    /// <param name="Help">What the question mark tells.</param>
+    sealed record Section(string Title, Action<FigureRow>[] Rows, params string[] Help);
+
+    public QVGame QVCurrentGame = AppDelegate.currentGame;
+
+    /// <summary>It may still be without some genes.</summary>
+    public QVOrganism organism = null!;
+
+    /// <summary>What the cross in its corner does.</summary>
+    public Action Closed = null!;
+
+    readonly Dictionary<TableViewCell, FigureRow> rows = [];
+    Section[] sections = [];
+    Image ground = null!;
+
+    public override void SetupTableView(float x, float y, float width, float height)
+    {
+        sections = MakeSections();
+        base.SetupTableView(x, y, width, height);
+        AddPane();
+        ground = UIKit.addImage(width - Corner, 0, Corner, Corner, tableView.Node);
+        (ground.Color, ground.Corners) = (UIKit.Pane.WithAlpha(0.95f), new(0, 0, 0, 8));
+        UIKit.AddCloseButton(tableView.Node, Closed);
+    }
+
+    /// <summary>Rows pass below the cross.</summary>
+    protected override void OnFrame() => ground.Node.Active = tableView.scrollY > 5;
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => sections.Length;
+
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => section switch
+    {
+        0 => 1, // without a header
+        Modifiers => 1 + Math.Max(1, organism.effects.countOfEffects()),
+        _ => sections[section].Rows.Length is > 0 and var count ? 1 + count : 0,
+    };
+
+    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
+        indexPath.section == 0 ? SummaryHeight : RowHeight;
+
+    /// <summary>A gene says more about itself. All kingdoms are explained by their names.</summary>
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        if (IsHeader(indexPath)) return;
+        var gene = organism.geneAtIndex(indexPath.row - 1);
+        if (gene != QVOrganismGeneType.Empty) GeneNotice(gene).Show();
+    }
+
+    /// <summary>What a gene is and does.</summary>
+    internal static Notice GeneNotice(QVOrganismGeneType gene, Answer? yes = null)
+    {
+        var info = QVOrganism.infoForGeneType(gene);
+        var notice = new Notice(QVLocalization.stringForKey(info.Name), info.Summary()) { Icon = info.Icon, IsTinted = info.Icon == Gene.PlainIcon };
+        if (yes != null) (notice.Yes, notice.No) = (yes, new(QVLocalization.stringForKey("Cancel")));
+        return notice;
+    }
+
+    protected override bool IsHeader(HXIndexPath path) => path.section != Genes || path.row < 2;
+
+    protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath) => Show(cell, indexPath);
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) => Show(cell, indexPath);
+
+    /// <summary>Puts the row up, unless the cell shows it already, and looks its figures up.</summary>
+    void Show(TableViewCell cell, HXIndexPath path)
+    {
+        if (!rows.TryGetValue(cell, out var row) || row.Path != path)
+        {
+            while (cell.Node.Children.Count > 0) cell.Node.Children[^1].DestroyNow();
+            rows[cell] = row = new(cell.Node, path);
+            var section = sections[path.section];
+            if (path.section > 0 && path.row == 0) AddHeader(row, section);
+            else section.Rows[Math.Clamp(path.row - 1, 0, section.Rows.Length - 1)](row);
+        }
+        row.Update();
+    }
+
+    /// <summary>What the section is about. A tap on it, or on its question mark, explains it.</summary>
+    void AddHeader(FigureRow row, Section section)
+    {
+        const float Margin = 10, Size = 24;
+        var help = UIKit.addButton(2 * Margin + Size, 0, row.Width - Corner - 2 * Margin - Size, row.Height, row.View);
+        var title = help.Get<Label>()!;
+        (help.Name, title.Text, title.Alignment, title.Wraps) = ("titleLabel", QVLocalization.stringForKey(section.Title), Alignment.MiddleLeft, false);
+        UIKit.setLabelSize(title, 18);
+        var ring = UIKit.addImage(-Margin - Size, (row.Height - Size) / 2, Size, Size, help);
+        (ring.Sprite, ring.Color) = (Assets.Get<Sprite>("Bio_SupportCircle"), QVConstants.QVColorBlueGlow);
+        UIKit.AddText(ring.Node, new(0, 0, Size, Size), "?", 14);
+        var line = UIKit.addImage(Margin, row.Height - 1, row.Width - 2 * Margin, 1, row.View);
+        line.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.5f);
+        help.Get<RKButton>()!.Tapped += () => HelpTappedForRow(row.Path);
+    }
+
+    public void HelpTappedForRow(HXIndexPath indexPath)
+    {
+        var section = sections[indexPath.section];
+        if (section.Help.Length > 0)
+            new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
+                section.Title, section.Help, default, FramePosition.BottomRight);
+    }
+
+    Section[] MakeSections() =>
+    [
+        new("", [AddSummary]),
+        new("ENVIRONMENT",
+            [
+                row => AddTolerance(row, QVFacilityZone.Heat),
+                row => AddTolerance(row, QVFacilityZone.Pressure),
+                row => AddTolerance(row, QVFacilityZone.Oxygen),
+                row => AddTolerance(row, QVFacilityZone.Water),
+                row => row.AddFigure(0, 1, "TOLERANCE SCORE", () => Score(organism.totalToleranceScore())),
+            ],
+            "Environment: where it begins", "Environment: to bear it and to thrive", "Environment: four bars", "Environment: their average"),
+        new("SUPPORT RECEIVED",
+            [
+                row =>
+                {
+                    row.AddSupport(0, 2, "AVAILABLE", organism.SupportMet);
+                    row.AddSign(1, 2, static () => "/");
+                    row.AddSupport(1, 2, "REQUIRED", organism.SupportRequired);
+                },
+                row => row.AddFigure(0, 1, "SUPPORT SCORE", () => Score(organism.totalSupportScore())),
+            ],
+            "Support: nobody lives alone", "Support: food, shelter and soil", "Support: three kinds", "Support: the score", "Support: microorganisms need none"),
+        new("PREDATION", []), // is one of the modifiers
+        new("MODIFIERS", [AddModifier],
+            "Modifiers: what happens to a species", "Modifiers: pets and poachers", "Modifiers: come with events", "Modifiers: what you can do"),
+        new("CONSERVATION", [AddConservation, AddSlider],
+            "Conservation: when to help", "Conservation: what credits do", "Conservation: takes its time"),
+        new("HEALTH",
+            [
+                row =>
+                {
+                    row.AddFigure(0, 3, "TOLERANCE", () => Score(organism.totalToleranceScore()));
+                    row.AddSign(1, 3, static () => "×");
+                    row.AddFigure(1, 3, "SUPPORT", () => Score(organism.totalSupportScore()));
+                    row.AddSign(2, 3, static () => "×");
+                    row.AddFigure(2, 3, "MODIFIERS", () => Score(organism.modifierEffects()));
+                },
+                row =>
+                {
+                    row.AddFigure(0, 2, "NATURAL HEALTH", () => Health.Shown(organism.baseProjectedHealth()));
+                    row.AddSign(1, 2, () => organism.conservation < 0 ? "-" : "+");
+                    row.AddFigure(1, 2, () => organism.conservation < 0 ? "CULLING" : "CONSERVATION", () => Health.Shown(Math.Abs(100 * (float)organism.conservation)));
+                },
+                row => row.AddHealth(0, 1, "PROJECTED HEALTH", () => organism.totalProjectedHealth()),
+                AddHealthBar,
+                row =>
+                {
+                    row.AddFigure(0, 2, "BIRTH RATE", () => Growth(organism.naturalBirthrate()));
+                    row.AddSign(1, 2, static () => "×");
+                    row.AddFigure(1, 2, "CULTURE EFFECTS", () => Health.Shown(100 * organism.growthRate() / organism.naturalBirthrate()));
+                },
+                row => row.AddFigure(0, 1, "TOTAL GROWTH RATE", () => Growth(organism.growthRate())),
+            ],
+            "Health: the product", "Health: with conservation", "Health: how fast it changes", "Health: ants and penguins", "Health: only a measure"),
+        new("SUPPORT OFFERED",
+            [
+                row =>
+                {
+                    row.AddSupport(0, 2, "SUPPORT OFFERED", organism.SupportOfferedBase);
+                    row.AddSign(1, 2, static () => "×");
+                    row.AddHealth(1, 2, "CURRENT HEALTH", () => organism.currentHealth);
+                },
+                row => row.AddSupport(0, 1, "TOTAL SUPPORT OFFERED", organism.SupportOffered),
+            ],
+            "Support offered: to the next", "Support offered: gazelles", "Support offered: depends on health"),
+        new("EFFECTS",
+            [
+                row => AddEffect(row, "Zone_0", organism.heatEffect),
+                row => AddEffect(row, "Zone_2", organism.oxygenEffect),
+                row => AddEffect(row, "Zone_5", organism.populationEffect),
+                row => AddEffect(row, "Icon_Outpost", organism.moneyEffect, QVConstants.QVFormatCurrencyWithPlus),
+            ],
+            "Effects: on the world", "Effects: from some genes", "Effects depend on health", "Effects: too small to see"),
+        new("GENES", [AddGene], "Genes: for reference", "Genes: tap one"),
+    ];
+
+    static string Score(double score) => Numbers.Shown(score, 2);
+
+    static string Growth(double rate) => QVLocalization.stringForKey("%.2f%%/min", Numbers.Shown(rate, 2));
+}

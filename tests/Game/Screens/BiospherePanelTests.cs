@@ -1,0 +1,217 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVOrganismGeneType;
+
+namespace Verdanova.Tests;
+
+/// <summary>Life as the player designs it, reads it and looks after it.</summary>
+public sealed class BiospherePanelTests : HubTest
+{
+    readonly QVGame world;
+
+    public BiospherePanelTests()
+    {
+        world = World();
+        (world.isUsingBiospheres, world.baseHeat, world.airPressure) = (true, 282400, 100000);
+        (world.oxygenContent, world.baseSeaLevel) = (210000, world.idealSeaLevel);
+        var city = new QVCity(null, 0.3, 0.5, 0.9) { name = "Arcadia", population = 100 };
+        city.facilities.Add(new(city) { type = QVFacilityType.BiomassIncrease3ForestStand, level = 1 });
+        world.cities.Add(city);
+    }
+
+    static OrganismCreationViewController Designer => Scenes.First<OrganismCreationViewController>()!;
+    static OrganismTableViewController? Details => Scenes.First<OrganismTableViewController>();
+    static BiosphereTableViewController ListOf(QVOrganismTerrainType terrain) =>
+        Scenes.All<BiosphereTableViewController>().Last(list => list.terrainType == terrain);
+
+    [Fact]
+    public void A_species_is_designed_with_the_keyboard_and_met_again_on_the_hub()
+    {
+        OpenPanel();
+        Tap(ListOf(QVOrganismTerrainType.Land), new(1, 1));
+        for (var gene = 1; gene < 5; gene++)
+        {
+            for (var row = 0; row < gene; row++) Push(Key.Down);
+            var promised = Promised(gene - 1);
+            Push(Key.Enter);
+            Step(0.6);
+            Push(Key.Enter);
+            Step(0.2);
+            Assert.Equal((gene + 1, promised), (Designer.geneIndex, Health.Shown(Designer.organism.totalProjectedHealth())));
+        }
+        Push(Key.Down);
+        Push(Key.Enter);
+        Scenes.First<InputField>()!.Text = "<b>Mosquito";
+        Step(0.6);
+        Push(Key.Enter);
+        Step(1);
+
+        var species = world.biosphere.landMicros.Single();
+        Assert.Equal(("<b>Mosquito", 1), (species.name, species.currentHealth));
+        Assert.Equal((PhylumLandMicroActinobacteria, AttributeLowTempTolerance), (species.phylum, species.attribute1));
+        Assert.Same(species, Details!.organism);
+
+        Push(Key.Escape);
+        Step(1);
+        Assert.Null(Details);
+        Assert.NotNull(AppDelegate.hexButtonLastTapped); // only the species was left
+        Push(Key.Escape);
+        Assert.Null(AppDelegate.hexButtonLastTapped);
+    }
+
+    /// <summary>What the library says of the health that a gene leads to.</summary>
+    static string Promised(int row)
+    {
+        var table = Designer.geneSelectionTableViewController.tableView;
+        return table.GetCellAtRow(row + 1)!.Node.Find("Health")!.Get<Label>()!.Text;
+    }
+
+    [Fact]
+    public void One_that_would_die_is_refused_and_can_be_begun_anew()
+    {
+        OpenDesigner(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
+        var (organism, healthy) = (Designer.organism, Designer.organism.totalProjectedHealth());
+        Assert.True(healthy > 0);
+        world.baseHeat = 100000;
+        organism.totalProjectedHealth(forceRefresh: true);
+        Choose(0);
+        Refused("Organism Cannot Survive");
+        Details!.sliderChanged(new() { Min = -1, Value = 0.5f });
+
+        Choose(1);
+        Assert.Equal((1, Empty, Empty, 0, default), (Designer.geneIndex, organism.phylum, organism.attribute3, organism.conservation, organism.heatTolerance));
+        Assert.Empty(world.biosphere.allOrganisms());
+        world.baseHeat = 282400;
+        Design(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
+        Assert.Equal(healthy, organism.totalProjectedHealth()); // nothing of the cold is left
+    }
+
+    [Fact]
+    public void Neither_the_genes_nor_the_name_of_another_species_will_do()
+    {
+        Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne, AttributeLarge);
+        OpenDesigner(PhylumLandMicroLichen, AttributeLarge, AttributeSmall, AttributeAirborne);
+        Choose(0);
+        Refused("Organism Already Exists");
+
+        TapText("Back");
+        Design(AttributeInfectious);
+        foreach (var (name, refusal) in new[] { (" ", "Name Required"), ("Frankia", "Name Already Taken") })
+        {
+            Choose(0);
+            Scenes.First<InputField>()!.Text = name;
+            Step(0.6);
+            Push(Key.Enter);
+            Refused(refusal);
+        }
+        Assert.Single(world.biosphere.allOrganisms());
+    }
+
+    [Fact]
+    public void Without_a_place_no_species_is_begun()
+    {
+        OpenPanel();
+        Tap(ListOf(QVOrganismTerrainType.Sea), new(1, 1));
+        Refused("No Place for a Species");
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+    }
+
+    [Fact]
+    public void Conservation_costs_credits_and_culling_lets_a_species_die()
+    {
+        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne, AttributeLarge);
+        species.currentHealth = 20;
+        OpenPanel();
+        Tap(ListOf(QVOrganismTerrainType.Land), new(1, 1));
+        var table = Details!.tableView;
+        table.scrollY = table.StartOf(Details.GetRowInTableViewForIndexPath(table, new(5, 0)));
+        Step(0.1);
+        var natural = species.totalProjectedHealth();
+        Push(Key.Tab);
+        for (var i = 0; i < 5; i++) Push(Key.Right);
+        Assert.Equal(1.5 * natural, species.totalProjectedHealth(), 0.001);
+        Assert.Contains("Conservation: +50% Health", Texts());
+        Assert.Contains("-5,000 Credits/min", Texts());
+        Assert.Contains("CONSERVATION", Texts());
+
+        var slider = table.Node.GetBelow<Slider>()!;
+        slider.Value = 0.04f; // as good as nothing
+        Assert.Equal((0, 0), (slider.Value, species.conservation));
+        slider.Value = -1;
+        Assert.Contains("CULLING", Texts());
+        world.incrementResources(30 * 60, 1);
+        Step(2);
+        Assert.Equal(0, species.currentHealth);
+        Assert.StartsWith("EXTINCT", species.currentHealthString());
+        Assert.Contains(species, world.biosphere.landMicros); // its place stays taken
+
+        List<string> Texts() => [.. table.Node.GetAllBelow<Label>().Select(static label => label.Text)];
+    }
+
+    [Theory]
+    [InlineData(180000, 100000, "Too cold")]
+    [InlineData(345000, 100000, "Too hot")]
+    [InlineData(282400, 40000, "Thin air")]
+    [InlineData(282400, 100000, "Few plants")]
+    public void What_is_wrong_is_said_in_the_list(double heat, double pressure, string trouble)
+    {
+        (world.baseHeat, world.airPressure) = (heat, pressure);
+        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
+        if (trouble != "Few plants") Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 1000;
+        Assert.Equal(trouble, Ailment.Of(species)?.Name);
+    }
+
+    QVOrganism Settle(string name, QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
+    {
+        var species = new QVOrganism(name, tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum, attributes);
+        world.biosphere.addOrganism(species);
+        return species;
+    }
+
+    void OpenPanel()
+    {
+        OpenHub(world);
+        Host.Tap("Canvas/SafeArea/HexField/bottomRightButton");
+        Step(2);
+    }
+
+    void OpenDesigner(params QVOrganismGeneType[] genes)
+    {
+        world.tutorialStep = TutorialStep.Infinity;
+        AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] = new QVOrganism { kingdom = KingdomLandMicros };
+        Host.Open(nameof(OrganismCreationViewController));
+        Design(genes);
+    }
+
+    /// <summary>Chooses in the library, and confirms.</summary>
+    void Design(params QVOrganismGeneType[] genes)
+    {
+        foreach (var gene in genes)
+        {
+            Choose(Designer.geneSelectionTableViewController.availableGenes.IndexOf(gene));
+            Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        }
+    }
+
+    static void Choose(int row) => Designer.didSelectRowInTableViewAtIndexPath(Designer.geneSelectionTableViewController.tableView, new(1, row));
+
+    void Refused(string title)
+    {
+        var notice = Notice.Open.Single();
+        Assert.Equal(title, notice.Title);
+        notice.Close();
+        Step(0.6);
+    }
+
+    void Tap(QVBaseTableViewController list, HXIndexPath path)
+    {
+        Host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(list.GetRowInTableViewForIndexPath(list.tableView, path))!.Node));
+        Step(1);
+    }
+
+    void Push(Key key)
+    {
+        Host.Push(key);
+        Step(0.05);
+    }
+}
