@@ -32,11 +32,11 @@ public static partial class Situations
     {
         var world = RichLife();
         world.biosphere.landPlants[0].conservation = 0.5;
-        OpenSpecies(host, world, world.biosphere.landPlants[0].name);
-        var table = Scenes.First<OrganismTableViewController>()!;
-        table.tableView.scrollY = table.tableView.StartOf(table.GetRowInTableViewForIndexPath(table.tableView, new(5, 0)));
-        host.Step(0.1);
+        OpenSpecies(host, world, world.biosphere.landPlants[0].name, section: 5);
     }
+
+    /// <summary>What it does to its world, and the genes that make it so.</summary>
+    public static void SpeciesEffects(HeadlessHost host) => OpenSpecies(host, RichLife(), "Tussock", section: 8);
 
     public static void SpeciesDesigner(HeadlessHost host) => OpenDesigner(host, RichLife());
 
@@ -63,8 +63,8 @@ public static partial class Situations
     static QVGame YoungLife()
     {
         var world = FirstWorld();
-        (world.isUsingBiospheres, world.baseHeat, world.airPressure) = (true, 240000, 40000);
-        (world.oxygenContent, world.baseSeaLevel) = (120000, world.idealSeaLevel * 0.6);
+        (world.isUsingBiospheres, world.baseHeat, world.airPressure) = (true, 268000, 70000);
+        (world.oxygenContent, world.baseSeaLevel) = (170000, world.idealSeaLevel * 0.8);
         GivePlaces(world, 1);
         Settle(world, "Frankia alpina", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 34, AttributeLowTempTolerance, AttributeAirborne, AttributeSmall);
         Settle(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 71, AttributeLowTempTolerance, AttributeLowPressureTolerance, AttributeExtremophile);
@@ -114,9 +114,10 @@ public static partial class Situations
     {
         OpenHub(host, world);
         OpenPanel(host, "bottomRightButton");
+        host.MoveTo(default);
     }
 
-    static void OpenSpecies(HeadlessHost host, QVGame world, string name)
+    static void OpenSpecies(HeadlessHost host, QVGame world, string name, int section = 0)
     {
         OpenBiosphere(host, world);
         var species = world.biosphere.allOrganisms().Find(species => species.name == name)!;
@@ -126,6 +127,10 @@ public static partial class Situations
         host.Step(0.1);
         host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(row)!.Node));
         host.Step(1);
+        var table = Scenes.First<OrganismTableViewController>()!;
+        table.tableView.scrollY = MathF.Min(
+            table.tableView.StartOf(table.GetRowInTableViewForIndexPath(table.tableView, new(section, 0))), table.tableView.scrollableHeight);
+        host.Step(0.1);
     }
 
     static void OpenDesigner(HeadlessHost host, QVGame world, params QVOrganismGeneType[] genes)

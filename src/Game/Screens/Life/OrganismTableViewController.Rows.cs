@@ -32,14 +32,14 @@ public sealed partial class OrganismTableViewController
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
         (pane.KeepsAspect, pane.Corners) = (false, 4);
         Ailment? ailment = null;
-        row.Follow(() =>
-        {
-            ailment = Ailment.Of(organism);
-            pane.Color = (HasPhylum ? Health.ColorOf(organism.totalProjectedHealth()) : QVConstants.QVColorBlueGlow).WithAlpha(0.16f);
-        });
+        row.Follow(() => ailment = Ailment.Of(organism));
         var sign = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
             () => Assets.Get<Sprite>(ailment?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
-        row.Follow(() => sign.Color = HasPhylum ? Health.ColorOf(organism.totalProjectedHealth()) : QVConstants.QVColorBlueGlow);
+        row.Follow(() =>
+        {
+            var color = HasPhylum ? Health.ColorOf(organism.totalProjectedHealth()) : QVConstants.QVColorBlueGlow;
+            (pane.Color, sign.Color) = (color.WithAlpha(0.16f), ailment?.Tint(color) ?? color);
+        });
         row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
             ailment != null ? $"<b>{ailment.Name}.</b> {ailment.Advice}"
             : QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first"), color: Color.White);
@@ -92,36 +92,35 @@ public sealed partial class OrganismTableViewController
         var (middle, width) = (row.Height / 2, row.Width - Left - 20);
         var bar = UIKit.addImage(Left, middle - Line / 2, width, Line, row.View);
         (bar.Node.Name, bar.KeepsAspect, bar.Corners, bar.Color) = ("toleranceBar", false, Line / 2, QVConstants.QVColorBlueGlow.WithAlpha(0.4f));
-        Add("CURRENT", middle - Line / 2 - Mark, () => organism.currentHealth);
-        var below = Add("PROJECTED", middle + Line / 2, () => organism.totalProjectedHealth());
-        below.Box.Pivot = new(0.5f);
-        below.LocalAngles = new(0, 0, 180);
+        Add("CURRENT", middle - Line / 2 - Mark, () => organism.currentHealth, isTurned: false);
+        Add("PROJECTED", middle + Line / 2, () => organism.totalProjectedHealth(), isTurned: true);
 
-        Node Add(string name, float top, Func<double> health)
+        void Add(string name, float top, Func<double> health, bool isTurned)
         {
             row.AddText(new(10, top, Left - 20, Mark), 10, () => QVLocalization.stringForKey(name), Alignment.MiddleRight);
-            var mark = row.AddIcon(new(0, top, Mark, Mark), static () => Assets.Get<Sprite>("Bio_Indicator"));
+            var mark = row.AddIcon(new(0, isTurned ? top + Mark : top, Mark, Mark), static () => Assets.Get<Sprite>("Bio_Indicator"));
+            if (isTurned) mark.Node.LocalAngles = new(0, 0, 180); // around its corner
             var word = row.AddText(new(0, top, 90, Mark), 9, () => QVOrganism.stringForHealth(health()));
             row.Follow(() =>
             {
                 var share = (float)RKConstants.RKMinMax(0, health() / Most, 1);
                 var place = Left + width * share;
-                mark.Node.setLeft(place - Mark / 2);
+                mark.Node.setLeft(isTurned ? place + Mark / 2 : place - Mark / 2);
                 mark.Color = word.Color = Health.ColorOf(health());
                 word.Node.setLeft(share < 0.5f ? place + Mark : place - Mark - word.Node.width());
                 word.Alignment = share < 0.5f ? Alignment.MiddleLeft : Alignment.MiddleRight;
             });
-            return mark.Node;
         }
     }
 
     /// <summary>What it does to the world in a minute. Nothing at all is hardly to be seen; something small is.</summary>
-    static void AddEffect(FigureRow row, string icon, Func<double> effect, Func<double, string>? format = null)
+    /// <param name="text">Looked up, and filled with the amount.</param>
+    static void AddEffect(FigureRow row, string icon, string text, Func<double> effect, Func<double, string>? format = null)
     {
         const float Icon = 26;
         var sign = row.AddIcon(new(Indent, (row.Height - Icon) / 2, Icon, Icon), () => Assets.Get<Sprite>(icon));
         var label = row.AddText(new(74, 5, row.Width - 84, 34), 14,
-            () => QVLocalization.stringForKey("%@/min", format?.Invoke(effect()) ?? QVConstants.QVAddPlusIfNecessary(effect(), 2)));
+            () => QVLocalization.stringForKey(text, format?.Invoke(effect()) ?? QVConstants.QVAddPlusIfNecessary(effect(), 2)));
         row.Follow(() =>
         {
             var light = effect() == 0 ? 0.5f : 1;
