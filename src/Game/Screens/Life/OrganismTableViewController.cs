@@ -184,7 +184,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
                 row => AddEffect(row, "Icon_Outpost", "%@/min", organism.moneyEffect, QVConstants.QVFormatCurrencyWithPlus),
             ],
             "Effects: on the world", "Effects: from some genes", "Effects depend on health", "Effects: too small to see"),
-        new("GENES", [AddGene], "Genes: for reference", "Genes: tap one"),
+        new("GENES", [.. Enumerable.Repeat(AddGene, 5)], "Genes: for reference", "Genes: tap one"),
     ];
 
     static string Score(double score) => Numbers.Shown(score, 2);
