@@ -5,12 +5,12 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>All small pictures that screens ask for by name, in the colours in which they are shown most.</summary>
+    /// <summary>All small pictures that screens ask for by name, in the colours in which they are shown most; but for what lives.</summary>
     public static void Signs(HeadlessHost host)
     {
         const int Columns = 12;
         var area = SafeArea();
-        var signs = Game.Pictures.All().Where(picture => picture.Size.X <= 60).ToList();
+        var signs = Game.Pictures.All().Where(picture => picture.Size.X <= 60 && !IsAlive(picture)).ToList();
         for (var i = 0; i < signs.Count; i++)
         {
             var (x, y) = (8 + i % Columns * 59, 8 + i / Columns * 56);
@@ -22,4 +22,27 @@ public static partial class Situations
         }
         host.Step();
     }
+
+    /// <summary>All that lives: large, as small as in lists, and in the colour of natives.</summary>
+    public static void SignsOfLife(HeadlessHost host)
+    {
+        const int Columns = 10;
+        var area = SafeArea();
+        var signs = Game.Pictures.All().Where(IsAlive).ToList();
+        for (var i = 0; i < signs.Count; i++)
+        {
+            var (x, y) = (14 + i % Columns * 70, 8 + i / Columns * 130);
+            foreach (var (left, top, size, color) in new[] { (x, y, 60, Color.White), (x - 3, y + 66, 34, Color.White), (x + 33, y + 66, 34, new Color(1, 0, 1)) })
+            {
+                var image = UIKit.addImage(left, top, size, size, area);
+                (image.Sprite, image.Color) = (signs[i], color);
+            }
+            var name = UIKit.addLabel(x - 5, y + 103, 70, 10, area);
+            name.Text = signs[i].Name["Bio_".Length..];
+            UIKit.setLabelSize(name, 8);
+        }
+        host.Step();
+    }
+
+    static bool IsAlive(Sprite picture) => picture.Name.StartsWith("Bio_") && picture.Size.X == 34;
 }
