@@ -66,7 +66,7 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
     {
         if (index == 0) return;
         geneIndex = Math.Clamp(index, 0, GeneCount);
-        if (geneIndex < GeneCount) organism.ChooseGene(geneIndex, QVOrganismGeneType.Empty);
+        organism.ChooseGene(geneIndex, QVOrganismGeneType.Empty);
         for (var i = 0; i < GeneCount; i++)
             QVBiosphere.recolorGeneStrandForGene(geneSlots[i], QVOrganism.geneStringForType(organism.geneAtIndex(i)));
         var list = geneSelectionTableViewController;
