@@ -31,9 +31,12 @@ static partial class Benchmarks
     static string Species()
     {
         using var host = new HeadlessHost();
+        var clock = new EarlyClock();
+        Time.Clock = clock;
         var world = AppDelegate.currentGame = LateWorld.Make();
         (world.hasStarted, world.isUsingBiospheres) = (false, true);
         var (life, none) = (world.biosphere, new QVBiosphere());
+        for (var i = 0; i < 20_000; i++) Step(life); // as fast as the runtime makes it after some minutes of play
         var (usual, full) = (Added(2), Added(121));
         var garbage = GC.GetAllocatedBytesForCurrentThread();
         life.incrementWithCount(1, false);
@@ -46,8 +49,18 @@ static partial class Benchmarks
 
         void Prepare(int seconds)
         {
-            host.Clock.Advance(TimeSpan.FromSeconds(seconds));
+            clock.Ahead += TimeSpan.FromSeconds(seconds);
             (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (282400, 100000, 210000, 690000);
         }
+    }
+
+    /// <summary>The real one, which takes its time to read, and can be set forward.</summary>
+    sealed class EarlyClock : Clock
+    {
+        readonly SystemClock clock = new();
+
+        public TimeSpan Ahead { get; set; }
+        public override DateTime UtcNow => clock.UtcNow + Ahead;
+        public override TimeSpan Monotonic => clock.Monotonic + Ahead;
     }
 }

@@ -14,5 +14,8 @@ public readonly struct Stamp
     public static Stamp Ago(TimeSpan time) => new(Time.Monotonic - time);
 
     /// <summary>In seconds.</summary>
-    public double Age => moment is { } then ? (Time.Monotonic - then).TotalSeconds : double.PositiveInfinity;
+    public double Age => AgeAt(Now);
+
+    /// <summary>For many at once: to look at the clock takes longer than the rest.</summary>
+    public double AgeAt(Stamp now) => moment is { } then ? (now.moment!.Value - then).TotalSeconds : double.PositiveInfinity;
 }

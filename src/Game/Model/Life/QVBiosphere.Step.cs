@@ -10,10 +10,10 @@ public sealed partial class QVBiosphere
 
     public double SupportOffered(QVOrganismTerrainType terrainType, Support kind)
     {
-        var sum = 0.0;
-        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind)) sum += organism.SupportOffered(kind);
+        var (sum, now) = (0.0, Stamp.Now);
+        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind)) sum += organism.SupportOffered(kind, now);
         if (kind == Support.Animal)
-            foreach (var organism in arrayForTerrainAtIndex(terrainType, QVOrganismTier.Carnivore)) sum += organism.SupportOffered(kind);
+            foreach (var organism in arrayForTerrainAtIndex(terrainType, QVOrganismTier.Carnivore)) sum += organism.SupportOffered(kind, now);
         return sum;
     }
 

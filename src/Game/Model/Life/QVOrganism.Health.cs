@@ -29,16 +29,24 @@ public sealed partial class QVOrganism
 
     public Vector2 toleranceForZone(QVFacilityZone zone)
     {
-        if (tolerancesUpdated.Age > 600) updateTolerances();
-        return zone switch
-        {
-            QVFacilityZone.Heat => heatTolerance,
-            QVFacilityZone.Pressure => pressureTolerance,
-            QVFacilityZone.Oxygen => oxygenTolerance,
-            QVFacilityZone.Water => waterTolerance,
-            _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
-        };
+        RenewTolerances();
+        return Range(zone);
     }
+
+    /// <summary>The world may have become another one.</summary>
+    void RenewTolerances()
+    {
+        if (tolerancesUpdated.Age > 600) updateTolerances();
+    }
+
+    Vector2 Range(QVFacilityZone zone) => zone switch
+    {
+        QVFacilityZone.Heat => heatTolerance,
+        QVFacilityZone.Pressure => pressureTolerance,
+        QVFacilityZone.Oxygen => oxygenTolerance,
+        QVFacilityZone.Water => waterTolerance,
+        _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
+    };
 
     /// <summary>1 in the middle, 0 at both ends and below 0 beyond them. Where there is no range, nothing is right: 0.</summary>
     public static float ToleranceScore(Vector2 tolerance, double value)
@@ -50,10 +58,11 @@ public sealed partial class QVOrganism
     /// <summary>0 as soon as it cannot bear one of the four.</summary>
     public double totalToleranceScore()
     {
+        RenewTolerances();
         var sum = 0.0;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
-            var score = ToleranceScore(toleranceForZone(zone), QVGame.Current.valueForZone(zone));
+            var score = ToleranceScore(Range(zone), QVGame.Current.valueForZone(zone));
             if (!(score > 0)) return 0; // nor if it is no number
             sum += score;
         }

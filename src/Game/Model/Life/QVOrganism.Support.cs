@@ -21,16 +21,18 @@ public sealed partial class QVOrganism
         Nature is { } nature && (int)nature.Type % 3 == (int)kind ? effectForKey(Trait.SupportOffered, nature.SupportOffered) : 0;
 
     /// <summary>In its present health. What the player does for or against it shows after one to two minutes.</summary>
-    public double SupportOffered(Support kind) => kind switch
+    public double SupportOffered(Support kind) => SupportOffered(kind, Stamp.Now);
+
+    internal double SupportOffered(Support kind, Stamp now) => kind switch
     {
-        Support.Micro => Offered(kind, 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
-        Support.Plant => Offered(kind, 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
-        _ => Offered(kind, 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated),
+        Support.Micro => Offered(kind, now, 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
+        Support.Plant => Offered(kind, now, 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
+        _ => Offered(kind, now, 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated),
     };
 
-    double Offered(Support kind, int seconds, ref double cached, ref Stamp updated)
+    double Offered(Support kind, Stamp now, int seconds, ref double cached, ref Stamp updated)
     {
-        if (updated.Age > seconds) (cached, updated) = (SupportOfferedBase(kind) * (1 + conservation), Stamp.Now);
+        if (updated.AgeAt(now) > seconds) (cached, updated) = (SupportOfferedBase(kind) * (1 + conservation), now);
         return cached * currentHealth / 100;
     }
 
