@@ -46,11 +46,13 @@ static class NewGame
     }
 
     /// <summary>Returns the screen on which the game begins, and which starts the world.</summary>
-    public static string Begin(QVGameDifficulty difficulty)
+    /// <param name="isUsingBiospheres">The player designs what lives there, species by species.</param>
+    public static string Begin(QVGameDifficulty difficulty, bool isUsingBiospheres = false)
     {
         var world = AppDelegate.currentGame;
-        world.difficulty = difficulty;
-        QVFacility.facilities.Clear(); // their prices and times go by the difficulty
+        (world.difficulty, world.isUsingBiospheres) = (difficulty, isUsingBiospheres);
+        QVFacility.facilities.Clear(); // what they cost and do goes by both
+        if (isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
         return world.IsInBundle(QVWorldBundle.HistoricalEarths) ? nameof(HistoricalEarthsNarrativeViewController) : nameof(GameViewController);
     }
 }

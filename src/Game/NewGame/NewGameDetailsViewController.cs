@@ -1,19 +1,19 @@
 namespace Verdanova.Game;
 
-/// <summary>How hard the game shall be, and all choices once more before it begins.</summary>
+/// <summary>How hard the game shall be, what shall live there, and all choices once more before it begins.</summary>
 public sealed class NewGameDetailsViewController : WorldScreen
 {
-    const float Column = 318;
+    const float Column = 318, Gap = 5;
 
-    static readonly (QVGameDifficulty Difficulty, string About)[] choices =
+    static readonly (QVGameDifficulty Difficulty, string About)[] difficulties =
     [
         (QVGameDifficulty.Beginner, "Beginner, in short"),
         (QVGameDifficulty.Normal, "Normal, in short"),
         (QVGameDifficulty.Expert, "Expert, in short"),
     ];
 
-    readonly List<Button> buttons = [];
     QVGameDifficulty difficulty;
+    bool isUsingBiospheres;
 
     float Left => Width - Margin - Column;
 
@@ -21,20 +21,27 @@ public sealed class NewGameDetailsViewController : WorldScreen
     {
         var world = AppDelegate.currentGame;
         AddGlobe(-0.78f, 0, 1.5f, globe => NewGame.Populate(globe, world.planetName));
-        AddText(QVLocalization.stringForKey("GAME DETAILS"), new(Left, 34, Column, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
-        UIKit.addImage(Left, 58, 42, 42, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
-        AddText(world.localizedPlanetName(), new(Left + 54, 54, Column - 54, 30), 24);
-        AddText(world.localizedFactionName(), new(Left + 54, 84, Column - 54, 16), 12, QVConstants.QVColorBlueGlow);
-        UIKit.AddCloseButton(Area, GoBack);
-
-        AddText(QVLocalization.stringForKey("DIFFICULTY"), new(Left, 118, Column, 14), 10, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
-        for (var i = 0; i < choices.Length; i++) AddChoice(i);
-        Choose(QVGameDifficulty.Normal);
-
+        AddHead(QVLocalization.stringForKey("GAME DETAILS"), 24);
+        UIKit.addImage(Left, 46, 42, 42, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
+        AddText(world.localizedPlanetName(), new(Left + 54, 42, Column - 54, 30), 24);
+        AddText(world.localizedFactionName(), new(Left + 54, 72, Column - 54, 16), 12, QVConstants.QVColorBlueGlow);
         // The last of what the player has read about his faction.
         var goal = QVGame.factionDescriptions(world.factionID, world.planetName).Split('\n')[^1];
-        AddText(WithBlueHead(goal), new(Left, 300, Column, 34), 12, Color.White.WithAlpha(0.85f));
-        AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 58, Column, 34), () => Scenes.Load(NewGame.Begin(difficulty)));
+        AddText(WithBlueHead(goal), new(Left, 94, Column, 28), 11, Color.White.WithAlpha(0.85f));
+        UIKit.AddCloseButton(Area, GoBack);
+
+        AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);
+        AddChoice([.. difficulties.Select((choice, place) => new Card(choice.Difficulty.ToString(), choice.About,
+            new(Left, 145 + place * (37 + Gap), Column, 37), () => difficulty = choice.Difficulty))], 1);
+        AddHead(QVLocalization.stringForKey("LIFE"), 276);
+        const float half = (Column - Gap) / 2;
+        AddChoice(
+        [
+            new("Biomass", "Biomass, in short", new(Left, 291, half, 49), () => isUsingBiospheres = false),
+            new("Biosphere", "Biosphere, in short", new(Left + half + Gap, 291, half, 49), () => isUsingBiospheres = true),
+        ], 0);
+        AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 50, Column, 34),
+            () => Scenes.Load(NewGame.Begin(difficulty, isUsingBiospheres)));
     }
 
     protected override void GoBack()
@@ -43,27 +50,42 @@ public sealed class NewGameDetailsViewController : WorldScreen
         Scenes.Load(nameof(NewGameFactionSelectionViewController));
     }
 
-    void AddChoice(int place)
+    void AddHead(string text, float y) => AddText(text, new(Left, y, Column, 14), 10, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
+
+    /// <param name="Name">Its title, and that of its view.</param>
+    readonly record struct Card(string Name, string About, Rect Frame, Action Take);
+
+    /// <summary>One of them is always taken, and the others stand back.</summary>
+    void AddChoice(Card[] cards, int first)
     {
-        var (value, about) = choices[place];
-        var button = Glass.Button(Area, "");
-        button.Node.Name = value.ToString();
-        UIKit.setToRect(new(Left, 136 + place * 52, Column, 46), button.Node);
-        button.Tapped += () =>
+        var buttons = Array.ConvertAll(cards, AddCard);
+        for (var i = 0; i < cards.Length; i++)
         {
-            AppDelegate.audioBlip(true);
-            Choose(value);
-        };
-        AddText(QVLocalization.stringForKey(value.ToString()), new(14, 6, Column - 28, 17), 13, parent: button.Node);
-        AddText(QVLocalization.stringForKey(about), new(14, 20, Column - 28, 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)
-            .Alignment = Alignment.MiddleLeft; // one line, or two smaller ones
-        buttons.Add(button);
+            var place = i;
+            buttons[i].Tapped += () =>
+            {
+                AppDelegate.audioBlip(true);
+                Take(place);
+            };
+        }
+        Take(first);
+
+        void Take(int place)
+        {
+            cards[place].Take();
+            for (var i = 0; i < buttons.Length; i++) buttons[i].Node.GetOrAdd<CanvasGroup>().Alpha = i == place ? 1 : 0.6f;
+        }
     }
 
-    void Choose(QVGameDifficulty value)
+    Button AddCard(Card card)
     {
-        difficulty = value;
-        for (var i = 0; i < choices.Length; i++)
-            buttons[i].Node.GetOrAdd<CanvasGroup>().Alpha = choices[i].Difficulty == value ? 1 : 0.6f;
+        var button = Glass.Button(Area, "");
+        button.Node.Name = card.Name;
+        UIKit.setToRect(card.Frame, button.Node);
+        var width = card.Frame.Width - 24;
+        AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
+        AddText(QVLocalization.stringForKey(card.About), new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)
+            .Alignment = Alignment.MiddleLeft; // one line, or two smaller ones
+        return button;
     }
 }

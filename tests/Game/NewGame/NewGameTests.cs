@@ -35,6 +35,21 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void Who_wants_a_biosphere_finds_the_species_of_the_world()
+    {
+        NewGame.planetName = "Earth";
+        NewGame.Choose(QVFaction.Gaians);
+        Open(nameof(NewGameDetailsViewController));
+        Host.Tap("Biosphere");
+        Tap("Begin Game");
+        See(nameof(GameViewController));
+        var world = AppDelegate.currentGame;
+        Assert.True(world.isUsingBiospheres);
+        Assert.Equal(78, world.biosphere.allOrganisms().Count);
+        Assert.Equal("Automated Nursery", new QVFacility { type = QVFacilityType.BiomassIncrease1SoilFarm }.name(true));
+    }
+
+    [Fact]
     public void Enter_leads_on_to_a_new_game()
     {
         OrbitSelectionViewController.planetName = "Moon";

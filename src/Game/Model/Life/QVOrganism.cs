@@ -79,6 +79,13 @@ public sealed partial class QVOrganism : IRecordHooks
         ["species_tier"] = $"{tier}",
     };
 
+    /// <summary>What it can bear goes by what its world has always been like.</summary>
+    internal void BecomeNative()
+    {
+        isAlienOrganism = true;
+        updateTolerances();
+    }
+
     public void OnBeforeSerialize()
     {
         createdTimestamp = FileTime.Of(created);

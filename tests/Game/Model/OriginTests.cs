@@ -1,0 +1,100 @@
+using Verdanova.Game;
+using static Verdanova.Game.QVOrganismGeneType;
+
+namespace Verdanova.Tests;
+
+/// <summary>What lives on a world before the player's people come.</summary>
+public class OriginTests : GameTest
+{
+    static QVBiosphere Life(string planet)
+    {
+        var world = World(planet);
+        world.SetupPlanetSpecifics();
+        QVBiosphere.setupBiosphereOnWorld(world);
+        return world.biosphere;
+    }
+
+    /// <summary>Micros, plants, herbivores and carnivores of the sea, and then of the land.</summary>
+    static int[] Counts(QVBiosphere life) =>
+    [
+        .. from terrain in Enum.GetValues<QVOrganismTerrainType>()
+           from tier in Enum.GetValues<QVOrganismTier>()
+           select life.arrayForTerrainAtIndex(terrain, tier).Count,
+    ];
+
+    [Theory]
+    [InlineData("Earth", false, 12, 11, 8, 6, 12, 13, 9, 7)]
+    [InlineData("Lethe", false, 12, 11, 8, 6, 12, 13, 9, 7)]
+    [InlineData("Vaalbara", true, 1, 0, 0, 0, 0, 0, 0, 0)]
+    [InlineData("Rodinia", true, 12, 0, 0, 0, 0, 0, 0, 0)]
+    [InlineData("Cretacea", true, 12, 11, 8, 7, 12, 13, 8, 11)]
+    [InlineData("Chibania", true, 12, 11, 8, 6, 12, 13, 9, 6)]
+    [InlineData("Mars", false, 0, 0, 0, 0, 0, 0, 0, 0)]
+    public void Known_worlds_have_their_species(string planet, bool areNative, params int[] counts)
+    {
+        var life = Life(planet);
+        Assert.Equal(counts, Counts(life));
+        Assert.All(life.allOrganisms(), organism =>
+        {
+            Assert.Equal((100, areNative), (organism.currentHealth, organism.isAlienOrganism));
+            Assert.True(organism.totalToleranceScore() > 0, organism.name);
+        });
+    }
+
+    [Fact]
+    public void Species_keep_the_name_that_they_got_at_the_beginning()
+    {
+        QVLocalization.currentLanguage = "Portuguese";
+        var names = Life("Cretacea").allOrganisms().ConvertAll(organism => organism.name);
+        Assert.Contains("Peixe-boi", names);
+        Assert.Contains("Tyranosaurus Rex", names);
+        Assert.Equal("Stromatolite", Life("Vaalbara").allOrganisms()[0].name);
+    }
+
+    [Fact]
+    public void The_asteroid_took_a_part_of_the_species_but_not_the_small_mammals()
+    {
+        var life = Life("Dania");
+        Assert.Equal(82, life.allOrganisms().Count + life.extinctSpecies.Count);
+        Assert.InRange(life.extinctSpecies.Count, 18, 46);
+        Assert.True(life.organismExistsWithName("Repenomamus") && life.organismExistsWithName("Cronopio"));
+    }
+
+    [Fact]
+    public void Animals_live_in_the_seas_of_Cambria_and_nothing_on_its_land()
+    {
+        var counts = Counts(Life("Cambria"));
+        Assert.All(counts[..4], count => Assert.True(count > 0));
+        Assert.All(counts[4..], count => Assert.Equal(0, count));
+    }
+
+    [Fact]
+    public void Where_plants_can_live_on_a_drawn_world_natives_do()
+    {
+        var drawn = new QVGeneratedWorld
+        {
+            planetName = "Xanadu",
+            planetSize = QVPlanetSize.Huge,
+            elevationRange = 2000000,
+            idealSeaLevel = 1000000,
+            baseSeaLevel = 1000000,
+            airPressure = 80000,
+            oxygenContent = 190000,
+            baseHeat = 285000,
+        };
+        QVArchiver.Save(drawn, drawn.planetName);
+        var world = AppDelegate.currentGame = NewGame.Make(drawn.planetName);
+        world.SetupPlanetSpecifics();
+        QVBiosphere.setupBiosphereOnWorld(world);
+        Assert.Equal([98, 74, 49, 24, 98, 74, 49, 24], Counts(world.biosphere));
+        var attributes = world.biosphere.landHerbivores.SelectMany(o => new[] { o.attribute1, o.attribute2, o.attribute3 }).Distinct().Order();
+        Assert.Equal(
+            [AttributeLarge, AttributeSmall, AttributeHighMetabolism, AttributeLowMetabolism, AttributeDomesticated, AttributeBeautiful,
+                AttributeInvasive, AttributeDelicate, AttributeExtremophile, AttributeSocialBehavior, AttributePairBonding, AttributeScavenger],
+            attributes);
+
+        world.airPressure = 0;
+        QVBiosphere.setupBiosphereOnWorld(world);
+        Assert.Empty(world.biosphere.allOrganisms());
+    }
+}
