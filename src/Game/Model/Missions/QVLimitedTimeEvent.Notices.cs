@@ -24,6 +24,7 @@ public sealed partial class QVLimitedTimeEvent
             Yes = yes,
             No = no,
             IsDismissable = isDismissable,
+            IsBehindOthers = true, // of two milestones the first is read first
         };
 
     /// <param name="text">The key of the configuration under which it stands.</param>
