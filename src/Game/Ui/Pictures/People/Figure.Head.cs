@@ -100,8 +100,8 @@ sealed partial class Figure
     {
         var (n, x) = (who.Neck, -3 * sin);
         var neck = Path($"""
-            M{x - n} 8 C{x - n} 26 {-n - 1} 30 {-n - 3} 35 C{-n - 8} 40 -24 41 -24 46 L0 66
-            L24 46 C24 41 {n + 8} 40 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
+            M{x - n} 8 C{x - n} 26 {-n - 1} 30 {-n - 3} 35 C{-n - 5} 38 -17 42 -17 49 L0 66
+            L17 49 C17 42 {n + 5} 38 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
             """);
         Fill(neck, who.Skin);
         canvas.Save();

@@ -146,7 +146,7 @@ static partial class People
             ],
             Face =
             [
-                Line(Slate, 0.75f, "M0 21.6 V25.6 M-2.2 21.5 L-2.7 25 M2.2 21.5 L2.7 25"),
+                Line(Slate, 0.75f, "M0 20.2 V23.8 M-2.2 20.1 L-2.7 23.4 M2.2 20.1 L2.7 23.4"),
                 Flat(Brick.WithAlpha(0.35f), "M-13.5 7 C-11 4.6 -7.6 6 -8 9 C-9 11.6 -13.6 11 -13.5 7 Z"),
             ],
             Clothes =
