@@ -6,7 +6,7 @@ public sealed partial class QVGame
     Texture? cityLightsTexture;
     double populationAtTimeOfChange;
 
-    partial void ShowLights() => CityLightsRenderer.Refresh();
+    internal partial void ShowLights() => CityLightsRenderer.Refresh();
     internal partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
     partial void ShowLava(float level) => Errands.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
 

@@ -23,7 +23,7 @@ public static partial class QVConstants
     public const int QVZorazovodTimerInterval = 3600;
     public const int QVTrappistTimerInterval = 1800;
     public const double QVGameBiosphereRatioDivisor = 30000;
-    public const int QVFacilityMaximumLevel = 5;
+    public const int QVFacilityMaximumLevel = 5, QVFacilityWonderLevel = 10;
     public const int QVModuleMaximumLevel = 5;
     public const double QVCultureEffectRange = 0.5;
     public const double QVBiomassNaturalGrowthRate = 0.00005;

@@ -76,8 +76,6 @@ public sealed partial class QVEris
             return null;
         var (research, way) = (QVFacility.LocalizedName(project.type), RKConstants.RKRand(3));
         project.FinishResearch();
-        Reminders.Remove($"Research_{project.type}");
-        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         Leave(city, Text("Breakthrough: %@", research));
         return TellThat(Text("Eureka!"), Story(way switch { 2 => "Eureka! A meal", 3 => "Eureka! A mistake", _ => "Eureka!" }, city.name, research));
     }

@@ -3,14 +3,13 @@ namespace Verdanova.Game;
 // Something is offered for a price, or threatens until it is paid for.
 public sealed partial class QVEris
 {
-    public Notice? acceptCoolNeighborhoodForFacilityLoss()
+    internal Notice? acceptCoolNeighborhoodForFacilityLoss()
     {
         if (World.randomFacility(isDisabled: true) is not { } facility || !RKConstants.RKRandPercent(10)) return null;
         var (city, district, revenue) = (facility.city()!, Any(About.District), RKConstants.RKRandBetween(20, 60) / 10.0);
         var name = facility.name(translate: true);
-        return Ask(Text("Everything Old is New Again"),
-            Story("Everything Old is New Again", Roman(facility.levelMax), name, city.name, Text(district.Phrase), name, district.Name,
-                QVConstants.QVFormatCurrencyWithPlus(revenue)),
+        return Ask("Everything Old is New Again",
+            [Roman(facility.levelMax), name, city.name, Text(district.Phrase), name, district.Name, QVConstants.QVFormatCurrencyWithPlus(revenue)],
             new("Accept", "You accepted the deal.", () =>
             {
                 Leave(city, district.Name, Effect.Money, revenue);
@@ -19,25 +18,24 @@ public sealed partial class QVEris
             new("Decline"));
     }
 
-    public Notice? acceptFacilityUpgradeForIndustrialBonus()
+    internal Notice? acceptFacilityUpgradeForIndustrialBonus()
     {
         if (World.economy >= 0.99 || World.factionID == QVFaction.Gaians) return null;
-        if (World.randomFacility(isDisabled: false) is not { } facility || !facility.isErisable() || !facility.canBeUpgraded()) return null;
-        return Ask(Text("The Gift of Industry"),
-            Story("The Gift of Industry", Roman(facility.levelMax), facility.name(translate: true), facility.city()?.name, Roman(facility.levelMax + 1)),
+        if (Target() is not { } facility || !facility.canBeUpgraded()) return null;
+        return Ask("The Gift of Industry", [Roman(facility.levelMax), facility.name(translate: true), facility.city()?.name, Roman(facility.levelMax + 1)],
             new("+5% Industrial", "You accepted the offer.", () =>
             {
-                if (facility.levelMax < QVConstants.QVFacilityMaximumLevel) facility.finishUpgrade(); // no wonder, meanwhile
+                facility.finishUpgrade();
                 World.changeCultureEconomySpendPoint(0.1, false);
             }),
             new("Refuse", "You refused the offer."));
     }
 
-    public Notice? acceptMoneyForReductionOfIndependence()
+    internal Notice? acceptMoneyForReductionOfIndependence()
     {
         if (World.independence is <= 0.1 or >= 0.99) return null;
         var (revenue, planet) = (RKConstants.RKRandBetween(1, 20) * 1000, World.localizedPlanetName());
-        return Ask(Text("Practical Idealism"), Story("Practical Idealism", Credits(revenue), planet, planet),
+        return Ask("Practical Idealism", [Credits(revenue), planet, planet],
             new("Accept", "You accepted the offer.", () =>
             {
                 Earn(revenue);
@@ -46,50 +44,49 @@ public sealed partial class QVEris
             new("Refuse", "You refused the offer."));
     }
 
-    public Notice? acceptPopulationIncreaseForDemocracyBonus()
+    internal Notice? acceptPopulationIncreaseForDemocracyBonus()
     {
         if (World.politics <= -0.99 || World.population() <= 2) return null;
-        return Ask(Text("Give Me Your Tired, Your Poor"), Story("Give Me Your Tired, Your Poor", World.localizedPlanetName()),
+        return Ask("Give Me Your Tired, Your Poor", [World.localizedPlanetName()],
             new("+5% Democracy", "You accepted the offer.", () => World.changeCulturePoliticsSpendPoint(-0.1, false)),
             new("Refuse", "You refused the offer."));
     }
 
-    public Notice? avoidAsteroidDestroyingFacility()
+    internal Notice? avoidAsteroidDestroyingFacility()
     {
-        if (World.orbit.hasBuiltShield || World.cities.Count <= 1 || World.airPressure >= 350000) return null;
-        if (World.randomFacility(isDisabled: false) is not { } facility || !facility.isErisable()) return null;
+        if (World.orbit.hasBuiltShield || World.cities.Count <= 1 || World.airPressure >= ThickAir) return null;
+        if (Target() is not { } facility) return null;
         var (city, name) = (facility.city()!, facility.name(translate: true));
         var price = RKConstants.RKRandBetween(100, 500) * facility.levelMax;
-        return Ask(Text("The Sky is Falling"), Story("The Sky is Falling", city.name, Roman(facility.level), name, Credits(price)),
+        return Ask("The Sky is Falling", [city.name, Roman(facility.level), name, Credits(price)],
             new("Accept", "You began the mission.") { Price = price },
             new("Refuse", () =>
             {
                 var caught = RKConstants.RKRand((int)city.population) * facility.levelMax * 0.0001;
                 var dead = Kill(city, Numbers.Round(facility.habitationsIgnoreDisabling(false) + caught));
                 facility.RemoveFromCity();
-                return Report("Facility Destroyed", dead < 1 ? Story("Meteor on a facility, nobody killed", name, city.name)
+                return ReportThat("Facility Destroyed", dead < 1 ? Story("Meteor on a facility, nobody killed", name, city.name)
                     : Story("Meteor on a facility", name, city.name, QVConstants.QVFormatPopulation(dead)));
             }));
     }
 
-    public Notice? avoidAntiIntellectualismSpread()
+    internal Notice? avoidAntiIntellectualismSpread()
     {
         if (World.values <= -0.99 || World.randomCity(includeMoons: true) is not { } city || !RKConstants.RKRandPercent(20)) return null;
         var price = Numbers.Round((float)(1.1 - World.values) * RKConstants.RKRandBetween(1000, 20000));
-        return Ask(Text("Idiocracy"), Story("Idiocracy", Text(Any(About.Demagogue).Name), city.name, Credits(price)),
+        return Ask("Idiocracy", [Text(Any(About.Demagogue).Name), city.name, Credits(price)],
             new("Begin Campaign", "You launched the campaign.") { Price = price },
             new("Decline", "You refused to launch the campaign.", () => LoseInterestInScience(city, "Anti-Intellectualism")));
     }
 
-    public Notice? avoidPlagueStrike()
+    internal Notice? avoidPlagueStrike()
     {
         if (World.planetName == "Lethe" || World.randomCity(includeMoons: true) is not { population: > 10000 } city || !RKConstants.RKRandPercent(4))
             return null;
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        return Ask(Text("Plague Outbreak"),
-            Story("Plague Outbreak", city.name, Whole(infected * 0.4), Credits(price), World.localizedPlanetName()),
-            new("Quarantine the City", () => Report("Aftermath", Story("Aftermath", Whole(Kill(city, infected)), city.name))) { Price = price },
+        return Ask("Plague Outbreak", [city.name, Whole(infected * 0.4), Credits(price), World.localizedPlanetName()],
+            new("Quarantine the City", () => Report("Aftermath", Whole(Kill(city, infected)), city.name)) { Price = price },
             new("Decline", () =>
             {
                 var (dead, cities) = (Kill(city, infected), 1);
@@ -98,15 +95,15 @@ public sealed partial class QVEris
                     dead += Kill(other, RKConstants.RKRand(other.population));
                     cities++;
                 }
-                return Report("Aftermath", Story("Aftermath in many cities", Whole(dead), Numbers.Shown(cities), World.localizedPlanetName()));
+                return ReportThat("Aftermath", Story("Aftermath in many cities", Whole(dead), Numbers.Shown(cities), World.localizedPlanetName()));
             }));
     }
 
-    public Notice? avoidSchoolFundingCrisis()
+    internal Notice? avoidSchoolFundingCrisis()
     {
         if (World.values <= -0.99 || World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
         var price = (1.1 - World.values) * RKConstants.RKRandBetween(100, 1000);
-        return Ask(Text("School Funding Crisis"), Story("School Funding Crisis", city.name, Credits(price)),
+        return Ask("School Funding Crisis", [city.name, Credits(price)],
             new("Send the Money", "You accepted the offer.") { Price = price },
             new("Decline", "You refused the offer.", () => LoseInterestInScience(city, "School Funding Crisis")));
     }

@@ -37,13 +37,18 @@ public sealed partial class QVEris
     static Notice Tell(string title, params ReadOnlySpan<string?> values) => TellThat(Text(title), Story(title, values));
 
     /// <param name="title">In the player's language, as the story.</param>
-    static Notice TellThat(string title, string story)
+    /// <param name="sign">A white one, instead of the faction's.</param>
+    static Notice TellThat(string title, string story, string? sign = null)
     {
         World.AddHistoryEntry(title, story);
-        return new(title, story) { Icon = World.factionIcon(), Size = new(450, 220), IsBehindOthers = true };
+        return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), IsBehindOthers = true };
     }
 
-    static Notice Ask(string title, string story, Way yes, Way no, Way? neither = null)
+    static Notice Ask(string title, string?[] values, Way yes, Way no, Way? neither = null) =>
+        AskThat(Text(title), Story(title, values), yes, no, neither);
+
+    /// <inheritdoc cref="TellThat"/>
+    static Notice AskThat(string title, string story, Way yes, Way no, Way? neither = null)
     {
         return new(title, story)
         {
@@ -69,7 +74,9 @@ public sealed partial class QVEris
     }
 
     /// <summary>What came of a decision, in a message of its own.</summary>
-    static string Report(string title, string text)
+    static string Report(string title, params ReadOnlySpan<string?> values) => ReportThat(title, Story(title, values));
+
+    static string ReportThat(string title, string text)
     {
         Notice.Say(title, text, World.factionIcon());
         return text;
@@ -98,6 +105,8 @@ public sealed partial class QVEris
 
     static bool Leave(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
         effects.addEntryWithEffectsIsExclusive(name, amount == 0 ? new() : new(effect.Key(), Numbers.Stored(amount)), isOnlyOne);
+
+    static void Close(QVMine mine) => mine.outpost()?.modules.Remove(mine);
 
     /// <summary>A city never loses more people than it has.</summary>
     /// <returns>How many died.</returns>

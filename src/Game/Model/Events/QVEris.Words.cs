@@ -3,11 +3,16 @@ namespace Verdanova.Game;
 // What events are about: one of many words. They are looked up where they are shown.
 public sealed partial class QVEris
 {
-    enum About { District, Demagogue, Hit, Masterpiece, Deposit, League }
+    enum About
+    {
+        District, Demagogue, Hit, Masterpiece, Deposit, League, Artist, Festival, Flaw, Luck,
+        Community, Breakfast, Hero, Games, Architecture, Cuisine, Fashion, Accent,
+    }
 
     /// <param name="Name">Stands in the list of a city's effects.</param>
     /// <param name="Phrase">Stands in the story.</param>
-    sealed record Word(About Kind, string Name, string? Phrase = null);
+    /// <param name="Deed">What a hero saved others from.</param>
+    sealed record Word(About Kind, string Name, string? Phrase = null, string? Deed = null);
 
     static readonly ILookup<About, Word> words = Table.Read<Word>("EventWords.txt").ToLookup(static word => word.Kind);
 

@@ -21,7 +21,7 @@ public sealed partial class QVFacility
     public void finishUpgrade()
     {
         upgradeTimer.stopCountdown();
-        if (level >= QVConstants.QVFacilityMaximumLevel) return;
+        if (level >= QVConstants.QVFacilityMaximumLevel || levelMax > QVConstants.QVFacilityMaximumLevel) return;
         changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
         var world = QVGame.Current;
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), UpgradeMessage(levelMax),
@@ -69,6 +69,16 @@ public sealed partial class QVFacility
         level = level == levelMax ? newLevelMax : Math.Min(level, newLevelMax);
         levelMax = newLevelMax;
         clearValueCaches();
+    }
+
+    /// <summary>Far above what can be built, and free of maintenance. What was under way there has become needless.</summary>
+    public void BecomeWonder()
+    {
+        constructionTimer.stopCountdown();
+        upgradeTimer.stopCountdown();
+        constructionType = QVFacilityType.Empty;
+        foreach (var work in (string[])["Build", "Upgrade"]) Reminders.Remove($"{work}_{facilityID}");
+        changeLevelMax(QVConstants.QVFacilityWonderLevel);
     }
 
     /// <summary>It works, so events may hit it.</summary>

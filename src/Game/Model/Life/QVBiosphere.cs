@@ -113,5 +113,8 @@ public sealed partial class QVBiosphere
         }
     }
 
+    public QVOrganism? randomOrganism() => allOrganisms().RandomObject();
+    public QVOrganism? randomExtinctOrganism() => extinctSpecies.RandomObject();
+
     public bool organismExistsWithName(string name) => allOrganisms().Exists(organism => organism.name == name);
 }

@@ -28,6 +28,10 @@ public sealed partial class QVNatives
     public string SpeciesName(QVGame game, bool isPlural) =>
         game.planetName.TrimEnd('a', 'e', 'i', 'o', 'u', 'y') + (isPlural ? "ians" : "ian");
 
+    /// <summary>They have always lived on Earth, and nobody knew.</summary>
+    public void BecomeHuman() => (speciesType, speciesName, speciesScientificName) =
+        (NativeSpeciesType.Mammalian, QVLocalization.stringForKey("Human"), QVLocalization.stringForKey("Homo sapiens"));
+
     /// <summary>None where no place is left.</summary>
     public QVVillage? AddVillage(QVGame game)
     {

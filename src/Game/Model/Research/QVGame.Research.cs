@@ -45,10 +45,12 @@ public sealed partial class QVGame
         var seconds = researchTimeForType(type);
         research.BeginResearch(type, (int)Numbers.Round(seconds / QVConstants.QVGameIncrementTimeInterval));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
-        Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
-            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), planetName),
-            (int)seconds);
+        RemindOfResearch(type, (int)seconds);
     }
+
+    internal void RemindOfResearch(QVFacilityType type, int seconds) =>
+        Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
+            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), planetName), seconds);
 
     /// <summary>Whatever its projects lack. <see cref="Empty"/> only lets go of expired labs.</summary>
     public void finishResearchOfType(QVFacilityType type)

@@ -40,6 +40,14 @@ public sealed partial class ResearchProject
     /// <summary>In premium points.</summary>
     public int HurryCost() => QVCurrentGame.PointsToHurry(SecondsRemaining());
 
+    /// <summary>All is lost.</summary>
+    public void BeginAnew()
+    {
+        incrementsRemaining = incrementsTotal;
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
+        QVCurrentGame.RemindOfResearch(type, SecondsRemaining());
+    }
+
     public void FinishResearch() => QVCurrentGame.finishResearchOfType(type);
 
     /// <summary>Pays back as much of the price as there is time left.</summary>

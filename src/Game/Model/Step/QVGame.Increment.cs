@@ -9,7 +9,7 @@ public sealed partial class QVGame
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
     // What the globe shows of it.
-    partial void ShowLights();
+    internal partial void ShowLights();
     internal partial void ShowRoads();
     partial void ShowLava(float level);
 

@@ -1,0 +1,165 @@
+namespace Verdanova.Game;
+
+// Each of the first four factions has a threat, a windfall, a choice and a monument of its own. Half of the cards come to nothing.
+public sealed partial class QVEris
+{
+    /// <summary>As many can be researched.</summary>
+    const int Technologies = 36;
+
+    static bool IsFor(QVFaction faction) => World.factionID == faction && RKConstants.RKRandPercent(50);
+
+    /// <summary>The last of the three words comes most often, the first one rarely.</summary>
+    static string Building(string rare, string common, string usual) =>
+        Text(Math.Ceiling(Math.Sqrt(RKConstants.RKRandBetween(1, 9))) switch { 1 => rare, 2 => common, _ => usual });
+
+    internal Notice? factionGaianAvoidSilenceAProtestor()
+    {
+        if (!IsFor(QVFaction.Gaians) || World.randomCity(includeMoons: true) is not { } city) return null;
+        var cost = RKConstants.RKRandBetween(5, 15);
+        return Ask("Survival of the Fittest", [city.name, Credits(cost)],
+            new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(22)) { Price = cost },
+            new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(-0.1)));
+    }
+
+    internal Notice? factionGaianBoonGeniusGeneticist()
+    {
+        if (!IsFor(QVFaction.Gaians) || !World.canSupportFlora() || World.randomCity(includeMoons: false) is not { } city) return null;
+        var name = Text("Genius Geneticist");
+        if (!World.isUsingBiospheres) Leave(city, name, Effect.Biomass, 4);
+        else if (World.biosphere.randomOrganism() is { } organism) Leave(organism.effects, name, Effect.Health, 0.2);
+        else return null;
+        return Tell("New Growth", city.name, city.name);
+    }
+
+    internal Notice? factionGaianChooseSpyReturn()
+    {
+        if (!IsFor(QVFaction.Gaians) || World.researchLog.Count >= Technologies) return null;
+        QVFacilityType technology;
+        do technology = (QVFacilityType)RKConstants.RKRandBetween(1, Technologies);
+        while (World.researchLog.Contains(technology));
+        return Ask("Culling the Herd", [QVFacility.LocalizedName(technology)],
+            new("Technology", "You chose technology.", () => World.addResearch(technology)),
+            new("Culture Point", "You chose a Culture Point.", GiveCulturePoint),
+            new("Refuse All Offers"));
+    }
+
+    internal Notice? factionGaianFlavorViriditasCathedral() =>
+        Monument(QVFaction.Gaians, "Viriditas", "%@ of Gaia", Building("Cathedral", "Temple", "Altar"));
+
+    internal Notice? factionSonsAvoidEcoTerrorist()
+    {
+        if (!IsFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
+        var cost = RKConstants.RKRandBetween(100, 250);
+        return Ask("Eco-Terrorist", [city.name, Credits(cost), World.localizedPlanetName()],
+            new("Pay the Ransom", "You chose to pay the ransom.") { Price = cost },
+            new("Refuse", "You refused.", () =>
+            {
+                var pressure = RKConstants.RKRandBetween(1000, 2000);
+                World.airPressure += pressure;
+                World.oxygenContent += RKConstants.RKRandBetween(500, 1000);
+                World.baseSeaLevel += 3000 - pressure;
+                World.biomass += 10;
+            }));
+    }
+
+    internal Notice? factionSonsBoonExtraHabitations()
+    {
+        if (!IsFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
+        var homes = Numbers.Round(RKConstants.RKRandBetween(2, 5) / 10.0 * city.habitations);
+        Leave(city, Text("Hab Efficiency Overhaul"), Effect.Habitations, homes);
+        return Tell("Itty Bitty Living Space", city.name, Whole(homes));
+    }
+
+    internal Notice? factionSonsChooseSpyReturn()
+    {
+        if (!IsFor(QVFaction.Sons) || Target() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
+        var money = RKConstants.RKRandBetween(2, 50) * 10;
+        return Ask("Plucking Flowers", [Credits(money), facility.city()?.name, facility.name(translate: true)],
+            new("Credits", "You chose credits.", () => World.money += money),
+            new("Facility Upgrade", "You chose the facility upgrade.", facility.BecomeWonder),
+            new("Refuse All Offers"));
+    }
+
+    internal Notice? factionSonsFlavorLocalHero() =>
+        Monument(QVFaction.Sons, "Local Hero", "%@ for a Rodedovoder Hero", Building("statue", "monument", "plaque"), namesPlanet: true);
+
+    internal Notice? factionUNSAAvoidGovernmentShutdown()
+    {
+        if (!IsFor(QVFaction.UNSA)) return null;
+        var percent = RKConstants.RKRandBetween(5, 25);
+        return Ask("Government Shutdown", [Numbers.Shown(percent)],
+            new("Broker a Compromise", "You chose to broker a compromise.", () => World.cultureSpent++)
+            {
+                Obstacle = World.culturePointsAvailable() < 1 ? "Not Enough Culture Points" : null,
+            },
+            new("Shut It Down", "You chose to shut it down.", () => World.money += World.money * (percent / -100f)));
+    }
+
+    internal Notice? factionUNSABoonPopulationBoom()
+    {
+        if (!IsFor(QVFaction.UNSA) || World.randomCity(includeMoons: true) is not { } city) return null;
+        Leave(city, Text("UNSA Transit Policy"), Effect.Population, RKConstants.RKRandBetween(5, 30));
+        return Tell("Population Boom", city.name, World.localizedPlanetName());
+    }
+
+    internal Notice? factionUNSAChooseElection()
+    {
+        if (!IsFor(QVFaction.UNSA)) return null;
+        (string Topic, string Less, string More, Action<double, bool> Move) election = RKConstants.RKRandBetween(1, 4) switch
+        {
+            1 => ("Economics", "Pro-Ecological", "Pro-Industrial", World.changeCultureEconomySpendPoint),
+            2 => ("Eco-Policy", "Pro-Conservation", "Pro-Transformation", World.changeCultureEnvironmentalismSpendPoint),
+            3 => ("Government Structure", "Pro-Democratic", "Pro-Plutocratic", World.changeCulturePoliticsSpendPoint),
+            _ => ("Social Values", "Pro-Wealth", "Pro-Knowledge", World.changeCultureValuesSpendPoint),
+        };
+        return Ask("Civic Duty", [Text(election.Topic), Text(election.Less), Text(election.More)],
+            Vote(election.Less, -0.1), Vote(election.More, 0.1));
+
+        Way Vote(string platform, double amount) => new(platform, () =>
+        {
+            election.Move(amount, false);
+            return Text("You chose %@.", Text(platform));
+        });
+    }
+
+    internal Notice? factionUNSAFlavorNationalMonument() =>
+        Monument(QVFaction.UNSA, "International Recognition", "UNSA national %@", Building("statue", "monument", "plaque"), namesPlanet: true);
+
+    internal Notice? factionHorizonAvoidStrikeAtMine()
+    {
+        if (!IsFor(QVFaction.Horizon) || World.randomMine() is not { } mine) return null;
+        var cost = RKConstants.RKRandBetween(5, 20) * ((int)mine.resourceID + 1);
+        return Ask("Picket Line", [mine.outpost()?.name, Credits(cost), Roman(mine.level), QVMine.nameForResource(mine.resourceID)],
+            new("Pay the Miners", "You chose to pay the miners.") { Price = cost },
+            new("Refuse", "You refused.", () => Close(mine)));
+    }
+
+    internal Notice? factionHorizonBoonSuccessfulSubsidiary()
+    {
+        if (!IsFor(QVFaction.Horizon) || World.randomCity(includeMoons: true) is not { } city) return null;
+        Leave(city, Text("Successful Horizon Subsidiary"), Effect.Money, RKConstants.RKRandBetween(5, 30));
+        return Tell("The Latest Craze", city.name);
+    }
+
+    internal Notice? factionHorizonChooseCompanyAcquisition()
+    {
+        if (!IsFor(QVFaction.Horizon) || World.randomCity(includeMoons: true) is not { } city) return null;
+        var (share, shareReturn) = (RKConstants.RKRandBetween(200, 800), RKConstants.RKRandBetween(1, 3));
+        var (whole, wholeReturn) = (RKConstants.RKRandBetween(5000, 20000), RKConstants.RKRandBetween(10, 30));
+        return Ask("Corporate Acquisition", [city.name, Credits(share), Credits(shareReturn), Credits(whole), Credits(wholeReturn)],
+            new("Purchase Company", "You chose to purchase the company.", () => Leave(city, Text("Purchased Company"), Effect.Money, wholeReturn)) { Price = whole },
+            new("10% Investment", "You chose the 10% investment.", () => Leave(city, Text("Local Investment"), Effect.Money, shareReturn)) { Price = share },
+            new("Pass Altogether"));
+    }
+
+    internal Notice? factionHorizonFlavorCorporateCampus() =>
+        Monument(QVFaction.Horizon, "Master of Scale", "Horizon %@", Building("corporate campus", "company building", "local branch office"));
+
+    /// <summary>A city is proud of it.</summary>
+    static Notice? Monument(QVFaction faction, string title, string effect, string building, bool namesPlanet = false)
+    {
+        if (!IsFor(faction) || World.randomCity(includeMoons: true) is not { } city) return null;
+        Leave(city, Text(effect, faction == QVFaction.Sons ? building.capitalizedString() : building));
+        return namesPlanet ? Tell(title, building, city.name, World.localizedPlanetName()) : Tell(title, building, city.name);
+    }
+}

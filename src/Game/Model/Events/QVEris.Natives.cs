@@ -1,0 +1,94 @@
+namespace Verdanova.Game;
+
+// Villages have a life of their own.
+public sealed partial class QVEris
+{
+    static QVVillage? AnyVillage => World.natives.villages.RandomObject();
+
+    internal Notice? nativesBoonAggressionDecrease() => Turned("The Way of the Peacemaker", -1, static happiness => MathF.Min(0.95f, happiness));
+
+    internal Notice? nativesDisasterAggressionIncrease() => Turned("The Way of the Warrior", 1, static happiness => MathF.Max(0.05f, 1 - happiness));
+
+    internal Notice? nativesBoonPlagueEnds()
+    {
+        if (AnyVillage is not { hasPlague: true } village || !RKConstants.RKRandPercent((int)village.techLevel / 6f * 100)) return null;
+        village.hasPlague = false;
+        return Tell("Salvation", village.name, QVVillage.localizedTechLevel(village.techLevel));
+    }
+
+    internal Notice? nativesDisasterNaturalPlague()
+    {
+        if (AnyVillage is not { hasPlague: false } village || !RKConstants.RKRandPercent((6 - (int)village.techLevel) / 6f * 100)) return null;
+        village.hasPlague = true;
+        return Tell("Pestilence", village.name, QVVillage.localizedTechLevel(village.techLevel));
+    }
+
+    internal Notice? nativesBoonTechLevelIncrease()
+    {
+        if (AnyVillage is not { techLevel: < NativeTechnologyLevel.Industrial } village || !RKConstants.RKRandPercent(20)) return null;
+        return Tell("One Giant Leap", village.name, QVVillage.localizedTechLevel(village.techLevel), QVVillage.localizedTechLevel(++village.techLevel));
+    }
+
+    internal Notice? nativesChoosePunishHomicide()
+    {
+        if (AnyVillage is not { } village || !RKConstants.RKRandPercent(50)) return null;
+        return Ask("Xenocide", [village.name],
+            new("Punish the Villager", "You chose to punish the villager.", () => village.ChangeHappiness(-0.1f)),
+            new("Release the Villager", () =>
+                village.aggressionLevel < NativeAggressionLevel.Hyperaggressive && RKConstants.RKRandPercent(30)
+                    ? Story("Released, and encouraged", QVVillage.localizedAggressionLevel(++village.aggressionLevel))
+                    : Story("Released")));
+    }
+
+    internal Notice? nativesFlavorAccidentalFirstContact()
+    {
+        if (AnyVillage is not { hasBeenContacted: false } village || !RKConstants.RKRandPercent(50)) return null;
+        var isDeadly = RKConstants.RKRandPercent(50);
+        village.ChangeHappiness(isDeadly ? -0.2f : 0.2f);
+        var notice = Tell("First Contact", village.name, isDeadly ? Story("A deadly first contact", village.name) : Story("A friendly first contact"));
+        village.FirstContact();
+        return notice;
+    }
+
+    internal Notice? nativesFlavorGovernmentChange()
+    {
+        if (AnyVillage is not { } village || !RKConstants.RKRandPercent(30)) return null;
+        string outcome;
+        var government = village.governmentStructure;
+        if (village.happiness() > 0.9f)
+        {
+            government = World.politics <= 0 ? NativeGovernmentStructure.Democracy : NativeGovernmentStructure.Plutocracy;
+            outcome = Story($"Like you: {government}");
+        }
+        else
+        {
+            while (government == village.governmentStructure) government = (NativeGovernmentStructure)RKConstants.RKRandBetween(0, 8);
+            outcome = Text("Preparations are already being made for the new %@ society.", QVVillage.localizedGovernmentStructure(government));
+        }
+        if (government == village.governmentStructure) return null;
+        village.governmentStructure = government;
+        return Tell("Revolution", village.name, outcome);
+    }
+
+    internal Notice? nativesFlavorNewVillage() =>
+        AnyVillage is { } village && RKConstants.RKRandPercent(20) && village.FoundChildVillage() is { } child
+            ? Tell("A Fresh Start", village.name, child.name, child.name) : null;
+
+    internal Notice? nativesFlavorReligionChange()
+    {
+        if (AnyVillage is not { } village || !RKConstants.RKRandPercent(30)) return null;
+        var former = village.religionType;
+        while (village.religionType == former) village.religionType = (NativeReligionType)RKConstants.RKRandBetween(0, 7);
+        return Tell("A Leap of Faith", village.name, QVVillage.localizedReligionType(village.religionType), village.name);
+    }
+
+    /// <summary>A village is a step more peaceful or more warlike.</summary>
+    static Notice? Turned(string title, int step, Func<float, float> chance)
+    {
+        if (AnyVillage is not { } village || village.aggressionLevel == (step > 0 ? NativeAggressionLevel.Hyperaggressive : NativeAggressionLevel.Pacifist)) return null;
+        if (!RKConstants.RKRandPercent(chance(village.happiness()) * 100) || village.familiarity <= 0.3f) return null;
+        var policy = QVVillage.localizedAggressionLevel(village.aggressionLevel);
+        village.aggressionLevel += step;
+        return Tell(title, village.name, village.name, policy, QVVillage.localizedAggressionLevel(village.aggressionLevel));
+    }
+}

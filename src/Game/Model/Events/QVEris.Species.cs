@@ -1,0 +1,64 @@
+namespace Verdanova.Game;
+
+// What happens to designed life.
+public sealed partial class QVEris
+{
+    /// <param name="NamesPlanet">Before the species.</param>
+    sealed record Turn(string Title, int Sign, bool NamesPlanet = false);
+
+    const int MostNames = 50;
+
+    static readonly Turn[] lasting =
+    [
+        new("Popular Pet", 1), new("New Disease", -1), new("Poaching", -1), new("New Niche", 1), new("Pests", -1, NamesPlanet: true),
+        new("Anthropocentric Adaptation", 1),
+    ];
+
+    static readonly Turn[] passing = [new("Favorable Summer", 1), new("Harsh Winter", -1), new("Rough Weather", -1)];
+    static readonly string[] prefixes = ["Altered", "Mutant", "Mutated", "Native", "Neo", "New", "Variant"];
+
+    internal Notice? biosphereExtinctSpeciesRevived()
+    {
+        var life = World.biosphere;
+        if (!World.isUsingBiospheres || life.randomExtinctOrganism() is not { } species || !RKConstants.RKRandPercent(10)) return null;
+        if (!(species.totalProjectedHealth() > 0) || life.organismExists(species) || life.organismExistsWithName(species.name)) return null;
+        life.extinctSpecies.Remove(species);
+        life.addOrganism(species);
+        return Tell("Resurrection", species.name, World.localizedPlanetName(), species.name);
+    }
+
+    internal Notice? biosphereNewEffect()
+    {
+        if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
+        if (!RKConstants.RKRandPercent(50) || species.tier == QVOrganismTier.Micro) return null;
+        var (turn, percent) = (lasting.RandomObject()!, RKConstants.RKRandBetween(10, 35));
+        Leave(species.effects, Text(turn.Title), Effect.Health, turn.Sign * percent / 100.0);
+        return turn.NamesPlanet ? Tell(turn.Title, World.localizedPlanetName(), species.name, Numbers.Shown(percent))
+            : Tell(turn.Title, species.name, Numbers.Shown(percent));
+    }
+
+    internal Notice? biosphereNewInfluence()
+    {
+        if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
+        var (turn, percent) = (passing.RandomObject()!, RKConstants.RKRandBetween(15, 50));
+        species.changeCurrentHealth(turn.Sign * percent);
+        return Tell(turn.Title, species.name, Numbers.Shown(percent));
+    }
+
+    internal Notice? biosphereSpeciesMutated()
+    {
+        var life = World.biosphere;
+        if (!World.isUsingBiospheres || life.randomOrganism() is not { } parent || !RKConstants.RKRandPercent(30)) return null;
+        var name = Enumerable.Range(0, MostNames).Select(_ => Text(prefixes.RandomObject()) + parent.name)
+            .FirstOrDefault(name => !life.organismExistsWithName(name));
+        if (name == null) return null;
+        var genes = QVOrganism.AttributesOf(parent.kingdom);
+        QVOrganismGeneType[] attributes = [parent.attribute1, parent.attribute2, parent.attribute3];
+        QVOrganism species;
+        while (life.organismExists(species = Sister())) attributes[RKConstants.RKRandBetween(1, 3) - 1] = genes.RandomObject();
+        life.addOrganism(species);
+        return Tell("Mutation", parent.name, name);
+
+        QVOrganism Sister() => new(name, parent.tier, parent.kingdom, parent.phylum, attributes) { isAlienOrganism = parent.isAlienOrganism };
+    }
+}

@@ -1,0 +1,57 @@
+namespace Verdanova.Game;
+
+// What happens on some worlds only, and what players may want to know.
+public sealed partial class QVEris
+{
+    static readonly (string Tip, Func<bool>? IsUseful)[] tips =
+    [
+        ("timeframes", null), ("many worlds", null), ("the log", null), ("missions", null), ("cameras", null), ("languages", null),
+        ("states of water", null), ("sizes", null),
+        ("the Soletta", static () => World.difficulty == QVGameDifficulty.Normal),
+        ("transmissions", static () => World.videosWatched <= 4),
+        ("victory", static () => World.independence < 0.2f),
+        ("pause", static () => !World.paused),
+    ];
+
+    internal Notice? earthNativesDiscovered()
+    {
+        if (World.planetName != "Earth" || !RKConstants.RKRandPercent(5) || World.natives.AddVillage(World) is not { } village) return null;
+        World.natives.BecomeHuman();
+        return TellThat(Text("Village Discovered"), Story("Village Discovered", village.name), "Icon_Natives");
+    }
+
+    internal Notice? lethePlagueStrike()
+    {
+        if (World.randomCity(includeMoons: true) is not { } city || !RKConstants.RKRandPercent(100 * World.independence)) return null;
+        if (World.planetName != "Lethe" || World.independence is <= 0.33 or >= 0.99) return null;
+        return Tell("Lethe Plague", city.name, Whole(Kill(city, RKConstants.RKRandBetween(0.5 * city.population, 1.2 * city.population))));
+    }
+
+    internal Notice? otherHistoricalEarthsHacker()
+    {
+        if (!World.IsInBundle(QVWorldBundle.HistoricalEarths)) return null;
+        var zone = (QVFacilityZone)RKConstants.RKRandBetween(World.planetName == "Vaalbara" ? 2 : 0, 3);
+        var side = RKConstants.RKRandPercent(50) ? QVFaction.Gaians : QVFaction.Sons;
+        var amount = (World.factionGoalStats(zone, side) - World.valueForZone(zone)) * (RKConstants.RKRandBetween(2, 10) / 100f);
+        if (Numbers.Round(amount) == 0) return null;
+
+        var title = Text("A Helping Hand");
+        var story = $"{Story("A Helping Hand")}\n\n{Story($"A Helping Hand, {side}{(World.isParadiseForFaction(side) ? ", paradise" : "")}")}";
+        World.changeZone(amount, zone);
+        var isHidden = side == QVFaction.Sons && World.planetName is "Vaalbara" or "Rodinia" or "Cambria";
+        return new(title, story)
+        {
+            Icon = $"FactionCharacter_{(int)side}_cropped{(isHidden ? "_Silhouette" : "")}",
+            IsBehindOthers = true,
+            Yes = new(Text("Ok"), () => World.AddHistoryEntry(title,
+                $"{story}\n\n{ReportThat("Stats Adjusted", $"{Story("Stats Adjusted")}\n\n{Story($"Adjusted: {zone}", Whole(amount))}")}")),
+        };
+    }
+
+    internal Notice? otherDidYouKnowTips()
+    {
+        if (World.difficulty != QVGameDifficulty.Beginner && QVArchiver.CountGames() >= 2) return null;
+        var (tip, _) = Array.FindAll(tips, static tip => tip.IsUseful?.Invoke() != false).RandomObject();
+        return new(Text("Did You Know?"), Text($"Did you know: {tip}")) { Icon = "Icon_Outpost", IsTinted = true, IsBehindOthers = true };
+    }
+}
