@@ -5,12 +5,18 @@ public sealed partial class QVEris
 {
     static readonly (string Tip, Func<bool>? IsUseful)[] tips =
     [
-        ("timeframes", null), ("many worlds", null), ("the log", null), ("missions", null), ("cameras", null), ("languages", null),
-        ("states of water", null), ("sizes", null),
-        ("the Soletta", static () => World.difficulty == QVGameDifficulty.Normal),
-        ("transmissions", static () => World.videosWatched <= 4),
-        ("victory", static () => World.independence < 0.2f),
-        ("pause", static () => !World.paused),
+        ("Did you know: timeframes", null),
+        ("Did you know: many worlds", null),
+        ("Did you know: the log", null),
+        ("Did you know: missions", null),
+        ("Did you know: cameras", null),
+        ("Did you know: languages", null),
+        ("Did you know: states of water", null),
+        ("Did you know: sizes", null),
+        ("Did you know: the Soletta", static () => World.difficulty == QVGameDifficulty.Normal),
+        ("Did you know: transmissions", static () => World.videosWatched <= 4),
+        ("Did you know: victory", static () => World.independence < 0.2f),
+        ("Did you know: pause", static () => !World.paused),
     ];
 
     internal Notice? earthNativesDiscovered()
@@ -52,6 +58,6 @@ public sealed partial class QVEris
     {
         if (World.difficulty != QVGameDifficulty.Beginner && QVArchiver.CountGames() >= 2) return null;
         var (tip, _) = Array.FindAll(tips, static tip => tip.IsUseful?.Invoke() != false).RandomObject();
-        return new(Text("Did You Know?"), Text($"Did you know: {tip}")) { Icon = "Icon_Outpost", IsTinted = true, IsBehindOthers = true };
+        return new(Text("Did You Know?"), Text(tip)) { Icon = "Icon_Outpost", IsTinted = true, IsBehindOthers = true };
     }
 }

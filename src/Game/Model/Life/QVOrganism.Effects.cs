@@ -47,4 +47,6 @@ public sealed partial class QVOrganism
         biosphere.moneyGrowthCounter += money;
         if (!isFastForward) QVGame.Current.AddLife(iterationCount, heat, oxygen, people, money);
     }
+
+    public void changeCurrentHealth(double amount) => currentHealth += amount;
 }

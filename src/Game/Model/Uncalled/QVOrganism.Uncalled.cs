@@ -2,8 +2,6 @@ namespace Verdanova.Game;
 
 public sealed partial class QVOrganism
 {
-    public void changeCurrentHealth(double amount) => currentHealth += amount;
-
     /// <summary>For good, and with an obituary.</summary>
     public void makeExtinct()
     {

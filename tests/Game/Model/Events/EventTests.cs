@@ -4,48 +4,86 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-public class EventTests(Notes notes) : EventTest, IClassFixture<Notes>
+public class EventTests : EventTest
 {
-    static readonly MethodInfo[] all = [.. typeof(QVEris).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-        .Where(method => method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0)];
+    static readonly string[] planets = ["Mars", "Lethe", "Earth", "Vaalbara", "Cretacea"];
 
-    /// <summary>Whatever happens and however it is answered: it reads well, and the world can be saved and goes on.</summary>
-    [Fact]
-    public void Whatever_happens_leaves_a_sound_world()
+    /// <summary>Holidays all.</summary>
+    static readonly (int Month, int Day)[] days = [(1, 1), (1, 25), (2, 9), (4, 22), (7, 20), (10, 31), (12, 25)];
+
+    static readonly MethodInfo[] all = [.. typeof(QVEris).GetMethods(BindingFlags.Instance | BindingFlags.NonPublic)
+        .Where(method => method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0
+            && method.GetMethodBody()!.GetILAsByteArray()!.Length > 2)]; // holidays are still to come
+
+    public static TheoryData<string> Names => [.. all.Select(method => method.Name)];
+
+    /// <summary>Somewhere it happens, and whatever the player answers: it reads well, and the world can be saved and goes on.</summary>
+    [Theory, MemberData(nameof(Names))]
+    public void An_event_leaves_a_sound_world(string name)
     {
-        List<string> errors = [], never = [];
+        List<string> errors = [];
         Log.Written += Note;
-        foreach (var happens in all)
+        var happens = Array.Find(all, method => method.Name == name)!;
+        var count = 0;
+        for (var attempt = 0; attempt < 5000 && count < 6; attempt++)
         {
-            var count = 0;
-            for (var attempt = 0; attempt < 2000 && count < 6; attempt++)
+            if (attempt % 20 == 0) Make(attempt / 20);
+            var before = Place.history.Count;
+            if ((Notice?)happens.Invoke(Eris, null) is not { } notice)
             {
-                if (attempt % 100 == 0) Settle("Mars");
-                var before = Place.history.Count;
-                if ((Notice?)happens.Invoke(Eris, null) is not { } notice)
-                {
-                    Assert.True(before == Place.history.Count && Notice.Open.Count == 0, happens.Name);
-                    continue;
-                }
-                Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
-                notice.Show().Give(answers[count++ % 3] is { IsPossible: true } answer ? answer : notice.Yes);
-                foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
-                    Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), $"{happens.Name}: {text}");
-                Place.incrementResources(5, 5);
-                foreach (var open in Notice.Open.ToArray()) open.Close();
-                Place.saveGame(false);
-                Assert.Equal(Place.money, QVArchiver.LoadGame(Place.gameID)!.game.money);
-                Settle("Mars");
+                Assert.Equal((before, 0), (Place.history.Count, Notice.Open.Count));
+                continue;
             }
-            if (count == 0) never.Add(happens.Name);
+            Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
+            notice.Show().Give(answers[count++ % 3] is { IsPossible: true } answer ? answer : notice.Yes);
+            foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
+                Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
+            Place.incrementResources(5, 5);
+            foreach (var open in Notice.Open.ToArray()) open.Close();
+            Place.saveGame(false);
+            Assert.Equal(Place.money, QVArchiver.LoadGame(Place.gameID)!.game.money);
+            Make(attempt / 20 + count);
         }
         Log.Written -= Note;
-        notes.Say($"Never happened: {string.Join(", ", never)}");
         Assert.Empty(errors);
+        Assert.True(count > 0, "It never happens.");
 
         void Note(LogLevel level, string line)
         {
             if (level == LogLevel.Error) errors.Add(line);
         }
+    }
+
+    /// <summary>Another world on another day, with all that events need.</summary>
+    void Make(int kind)
+    {
+        var (month, day) = days[kind % days.Length];
+        Clock.SetDate(new(2030, month, day, 12, 0, 0, DateTimeKind.Utc));
+        var world = Settle(planets[kind % planets.Length]);
+        world.setFaction((QVFaction)(kind % 4));
+        world.difficulty = kind % 3 == 0 ? QVGameDifficulty.Beginner : QVGameDifficulty.Expert;
+        world.independence = kind % 2 == 0 ? 0.1 : 0.5;
+        if (kind % 4 == 1) (world.baseHeat, world.airPressure) = (3e6, 3e6);
+        if (kind % 4 == 2) (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (287000, 1e5, 210000, world.idealSeaLevel);
+        world.research.BeginResearch(QVFacilityType.HeatDecrease1CoolingPlant, 100);
+        foreach (var city in world.cities)
+        {
+            city.governorID = QVGovernorType.Common1;
+            city.effects.addEntryWithEffects("Organized Crime", new());
+        }
+        if (world.natives.AddVillage(world) is { } village) (village.familiarity, village.hasPlague) = (0.5f, kind % 2 == 0);
+        if (world.isUsingBiospheres = kind % 2 == 0)
+        {
+            QVOrganismGeneType[] attributes = [QVOrganismGeneType.AttributeSmall, QVOrganismGeneType.AttributeBeautiful, QVOrganismGeneType.AttributeDelicate];
+            world.biosphere.addOrganism(new("Grass", QVOrganismTier.Plant, QVOrganismGeneType.KingdomLandPlants,
+                QVOrganismGeneType.PhylumLandPlantGrass, attributes));
+            world.biosphere.extinctSpecies.Add(new("Crust", QVOrganismTier.Micro, QVOrganismGeneType.KingdomLandMicros,
+                QVOrganismGeneType.PhylumLandMicroLichen, attributes));
+        }
+        QVArchiver.Save(true, QVConstants.QVFlatEarthEnabled);
+        (world.isLTE, world.limitedTimeEvent) = (kind % 7 == 0, new() { title = "Somewhere" });
+        foreach (var stat in (string[])["heat", "population", "money"])
+            world.limitedTimeEvent.randomEvents.Add(new($"lteStatChange/50/-900/900/Something happened./{stat}"));
+        world.limitedTimeEvent.randomEvents.Add(new("lteFacilityDestroyed/50/1/3/Something fell."));
     }
 }
