@@ -62,6 +62,15 @@ public static partial class Situations
         host.Step(1);
     }
 
+    /// <summary>Where the player designs life, facilities make room for it.</summary>
+    public static void NewFacilitySpecies(HeadlessHost host)
+    {
+        NewFacility(host);
+        AppDelegate.currentGame.isUsingBiospheres = true;
+        host.Tap("SafeArea/4");
+        host.Step(1);
+    }
+
     public static void NewFacilityPrice(HeadlessHost host)
     {
         NewFacilityZone(host);

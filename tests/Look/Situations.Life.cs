@@ -21,6 +21,15 @@ public static partial class Situations
         OpenBiosphere(host, world);
     }
 
+    /// <summary>An age of the Earth begins with its own species.</summary>
+    public static void BiosphereCretacea(HeadlessHost host)
+    {
+        var world = Play("Cretacea", QVFaction.Gaians);
+        world.isUsingBiospheres = true;
+        QVBiosphere.setupBiosphereOnWorld(world);
+        OpenBiosphere(host, world);
+    }
+
     /// <summary>All about one that is doing well.</summary>
     public static void Species(HeadlessHost host) => OpenSpecies(host, RichLife(), "Redwood");
 

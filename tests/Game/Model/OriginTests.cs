@@ -84,6 +84,7 @@ public class OriginTests : GameTest
         };
         QVArchiver.Save(drawn, drawn.planetName);
         var world = AppDelegate.currentGame = NewGame.Make(drawn.planetName);
+        world.isUsingBiospheres = true;
         world.SetupPlanetSpecifics();
         QVBiosphere.setupBiosphereOnWorld(world);
         Assert.Equal([98, 74, 49, 24, 98, 74, 49, 24], Counts(world.biosphere));
@@ -92,6 +93,8 @@ public class OriginTests : GameTest
             [AttributeLarge, AttributeSmall, AttributeHighMetabolism, AttributeLowMetabolism, AttributeDomesticated, AttributeBeautiful,
                 AttributeInvasive, AttributeDelicate, AttributeExtremophile, AttributeSocialBehavior, AttributePairBonding, AttributeScavenger],
             attributes);
+        world.incrementResources(1, 1);
+        Assert.Empty(Notice.Open); // they have always been there
 
         world.airPressure = 0;
         QVBiosphere.setupBiosphereOnWorld(world);

@@ -17,6 +17,7 @@ public sealed partial class QVBiosphere
         else if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) setupHistoricalEarthBiosphereOnWorld(world);
         else if (StartingWorlds.Find(world.planetName) == null && world.canSupportFlora()) setupRandomBiosphereOnWorld(world);
         world.biosphere.updateBiomassRatio();
+        world.couldSupportFauna = world.canSupportFauna(); // that animals live on what grows there is no news
     }
 
     /// <summary>People have brought it along, and it counts as theirs.</summary>

@@ -3,8 +3,6 @@ namespace Verdanova.Game;
 // Support as a number in a ring: blue from microorganisms, green from plants, red from animals.
 public sealed partial class QVBiosphere
 {
-    static readonly Color micros = Color.FromBytes(61, 188, 188), plants = Color.FromBytes(72, 221, 72), animals = Color.FromBytes(255, 83, 83);
-
     public static void addSupportLabel(float x, float y, float width, float height, QVOrganismTier tier, double value, Node parent) =>
         AddBadge(new(x, y, width, height), tier, value, parent);
 
@@ -31,7 +29,7 @@ public sealed partial class QVBiosphere
         var badge = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
         badge.Node.Name = "SupportLabel";
         badge.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
-        badge.Color = tier switch { QVOrganismTier.Micro => micros, QVOrganismTier.Plant => plants, _ => animals };
+        badge.Color = tier switch { QVOrganismTier.Micro => Pictures.Micros, QVOrganismTier.Plant => Pictures.Plants, _ => Pictures.Animals };
         var label = UIKit.AddText(badge.Node, new(Margin, Margin, frame.Width - 2 * Margin, frame.Height - 2 * Margin), Amount(value), 12, color: badge.Color);
         label.Wraps = false;
         return badge.Node;
