@@ -52,13 +52,6 @@ public static partial class Situations
         HearOut(host);
     }
 
-    /// <summary>Its subject is still to come to this world.</summary>
-    public static void BarePanel(HeadlessHost host)
-    {
-        CitiesPanel(host);
-        OpenPanel(host, "bottomFarRightButton");
-    }
-
     /// <summary>Hours are left until it strikes.</summary>
     public static void HubAsteroid(HeadlessHost host)
     {

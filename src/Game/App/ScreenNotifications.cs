@@ -19,6 +19,8 @@ static class ScreenNotifications
         Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, RefreshPages),
         Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.Panel<ResearchPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.Panel<SatellitesPanel>().Refresh()),
+        Of<GameViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.updateHeaderStats()),
+        Of<ExamineCityViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.RefreshGovernor()),
         Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
         Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
         Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),

@@ -47,6 +47,16 @@ public static partial class UIKit
         return (view, label);
     }
 
+    /// <summary>One that is read at leisure: in whole lines, with the bar beside them.</summary>
+    public static void AddTale(Node parent, Rect frame, string text)
+    {
+        const float Size = 13, Line = Size * 1.32f, BarWidth = 10;
+        var room = frame with { Width = frame.Width + BarWidth, Height = MathF.Floor(frame.Height / Line) * Line };
+        var (view, tale) = AddStory(parent, room, text, Size);
+        view.Get<ScrollView>()!.Viewport.Box.OffsetMax = new(-BarWidth, 0);
+        (tale.LineSpacing, tale.Color) = (1.1f, Quiet);
+    }
+
     public static RKButton AddTextButton(Node parent, Rect frame, string title, Action? tapped, float size = 16)
     {
         var view = addQVButton(frame.X, frame.Y, frame.Width, frame.Height, parent);
@@ -81,11 +91,12 @@ public static partial class UIKit
     }
 
     /// <param name="text">Where it says "@time" the time that is left stands.</param>
-    public static RKCountdownLabel AddCountdown(Node parent, Rect frame, string text, DateTime end, float size)
+    public static RKCountdownLabel AddCountdown(Node parent, Rect frame, string text, DateTime end, float size,
+        RKDurationStringStyle style = RKDurationStringStyle.Abbreviated)
     {
         var label = Node.View("CountdownLabel", parent).Add<RKCountdownLabel>();
         setToRect(frame, label.Node);
-        label.setBaseTextAndTargetDateWithStyle(text, end, RKDurationStringStyle.Abbreviated);
+        label.setBaseTextAndTargetDateWithStyle(text, end, style);
         setLabelSize(label, size);
         return label;
     }

@@ -13,7 +13,7 @@ public class GovernorTests : GameTest
         world = World();
         world.hasStarted = true;
         world.money = 1000;
-        world.cities.Add(city = new("Here", 0.5, 0.5, 0.6) { population = 1000 });
+        world.cities.Add(city = new(null, 0.5, 0.5, 0.6) { name = "Here", population = 1000 });
     }
 
     [Theory]
@@ -100,8 +100,8 @@ public class GovernorTests : GameTest
     {
         world.paused = true;
         var governor = QVGovernor.GovernorForType(Common3);
-        governor.ChangeShards(20);
-        governor.Unlock();
+        governor.shards = 20;
+        governor.Upgrade();
         governor.Upgrade();
         governor.AssignToCity(city);
         Restart();

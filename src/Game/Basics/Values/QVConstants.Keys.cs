@@ -53,6 +53,7 @@ public static partial class QVConstants
     public const string QVNotificationAvailablePlanetsChanged = nameof(QVNotificationAvailablePlanetsChanged);
     public const string QVNotificationBackgroundEffectAdded = nameof(QVNotificationBackgroundEffectAdded);
     public const string QVNotificationSatelliteChanged = nameof(QVNotificationSatelliteChanged);
+    public const string QVNotificationGovernorChanged = nameof(QVNotificationGovernorChanged);
     public const string QVNotificationFacilityChanged = nameof(QVNotificationFacilityChanged);
     public const string QVNotificationSiteRemoved = nameof(QVNotificationSiteRemoved);
     public const string QVNotificationResearchChanged = nameof(QVNotificationResearchChanged);

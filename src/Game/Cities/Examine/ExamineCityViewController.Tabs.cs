@@ -34,7 +34,8 @@ public sealed partial class ExamineCityViewController
         cultureContainer = Node.View("ContentContainer", infoPanel);
         UIKit.setToRect(new(0, 0, PanelWidth, Height), cultureContainer);
         cultureContainer.MoveToBack(); // the tabs stay within reach
-        if (index == GovernorTab) ShowGovernor(cultureContainer);
+        isGovernorShown = index == GovernorTab;
+        if (isGovernorShown) ShowGovernor(cultureContainer, City!);
         else ShowEffects(cultureContainer);
     }
 
@@ -94,8 +95,4 @@ public sealed partial class ExamineCityViewController
     }
 
     static string PerMinute => QVLocalization.stringForKey("/min");
-
-    /// <summary>Nobody can be assigned yet.</summary>
-    void ShowGovernor(Node page) => UIKit.AddText(page, new(10, 50, PanelWidth - 20, Height - 109),
-        QVLocalization.stringForKey("No governor is assigned to this city."), 14, color: Color.White);
 }

@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 /// <summary>What a governor can be good at.</summary>
 public enum Talent
 {
-    HeatGrowth, HeatReduction, PressureGrowth, PressureReduction, OxygenGrowth, OxygenReduction, WaterGrowth, WaterReduction, BiomassGrowth,
-    Habitations, Population, Revenue, Birthrate, CultureRevenue,
+    HeatGrowth, HeatReduction, PressureGrowth, PressureReduction, OxygenGrowth, OxygenReduction, WaterGrowth, WaterReduction,
+    BiomassGrowth, Habitations, Population, Revenue, Birthrate, CultureRevenue,
     FacilityMaintenance, BiomassConsumption, ConstructionTime, ConstructionCost, UpgradeTime, UpgradeCost,
 }
 
@@ -47,6 +47,10 @@ public sealed partial class QVGovernor
     /// <summary>In the order in which all lists name them.</summary>
     public IReadOnlyList<Talent> EffectList() => Who.Talents;
 
+    /// <summary>Green is more of what a world has, red is less of it.</summary>
+    public List<(string Sprite, Color Color)> EffectIcons() =>
+        [.. EffectList().Select(talent => (gifts[talent].Icon, ColorOf(talent)))];
+
     public static string EffectName(Talent talent) => QVLocalization.stringForKey(names[(int)talent]);
 
     // The names of sprites.
@@ -54,6 +58,15 @@ public sealed partial class QVGovernor
     public string TierHex() => $"GovernorHex_{(tier < QVGovernorTier.Count ? tier : QVGovernorTier.Common)}";
     public string Portrait() => $"Governor_{(int)type}";
     public string Headshot() => $"Governor_{(int)type}_Face";
+    public string HeadshotWithHex() => $"Governor_{(int)type}_Hex";
+
+    static Color ColorOf(Talent talent) => talent switch
+    {
+        Talent.HeatReduction or Talent.PressureReduction or Talent.OxygenReduction or Talent.WaterReduction =>
+            QVConstants.QVBarrenRed,
+        <= Talent.BiomassGrowth => QVConstants.QVParadiseGreen,
+        _ => QVConstants.QVColorBlueGlow,
+    };
 
     /// <summary>One whom a damaged save knows has no talents either.</summary>
     static Character Nobody(QVGovernorType type)

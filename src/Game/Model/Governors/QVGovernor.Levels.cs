@@ -14,8 +14,6 @@ public sealed partial class QVGovernor
     Rank Reached => ranks[Math.Clamp(level, 0, ranks.Count - 1)];
     Rank? Next => level < ranks.Count - 1 ? ranks[Math.Max(0, level) + 1] : null;
 
-    public void ChangeShards(int amount) => shards += amount;
-
     /// <summary>The level that the cards are enough for.</summary>
     public int CalculateLevel() => ranks.Count(rank => rank.Level > 0 && rank.Shards <= shards);
 
@@ -34,5 +32,6 @@ public sealed partial class QVGovernor
         Next == null ? 1 : Math.Clamp((float)ShardsAboveThreshold() / ShardsNeededForNextThreshold(), 0, 1);
 
     /// <summary>What a talent of this kind is worth while the governor does as always.</summary>
-    public float modifierForEffectType(QVGovernorEffect effect) => effect == QVGovernorEffect.Reduction ? Reached.Reduction : Reached.Boost;
+    float modifierForEffectType(QVGovernorEffect effect) =>
+        effect == QVGovernorEffect.Reduction ? Reached.Reduction : Reached.Boost;
 }

@@ -4,21 +4,24 @@ namespace Verdanova.Game;
 public sealed partial class QVGovernor
 {
     /// <summary>One in each world at most.</summary>
-    public QVCity? AssignedCity() => QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Find(city => city.governorID == type);
+    public QVCity? AssignedCity() =>
+        QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Find(city => city.governorID == type);
 
     public bool HasBeenAssigned() => AssignedCity() != null;
 
-    /// <summary>Into service, at the first level.</summary>
-    public void Unlock()
-    {
-        if (level > 0 || !CanBeUpgraded()) return;
-        Do(() => level = 1, "Unlocked");
-    }
-
-    /// <summary>By one level, if there are cards enough.</summary>
+    /// <summary>By one level, if there are cards enough. The first one is the beginning of service.</summary>
     public void Upgrade()
     {
-        if (CanBeUpgraded()) Do(() => level++, "Upgraded");
+        if (CanBeUpgraded()) Do(() => level++, level == 0 ? "Unlocked" : "Upgraded");
+    }
+
+    /// <summary>Where nobody lives there is nobody to govern: the player hears that.</summary>
+    public bool TakeOffice(QVCity city)
+    {
+        var hasPeople = city.population >= 1;
+        if (hasPeople) AssignToCity(city);
+        else Notice.Say("City Abandoned", QVLocalization.stringForKey("Nobody to govern", city.name), "Icon_Government", true);
+        return hasPeople;
     }
 
     /// <summary>Whoever governed it leaves, and so does this one elsewhere.</summary>
@@ -28,7 +31,7 @@ public sealed partial class QVGovernor
         city.governorID = type;
     }, "Assigned");
 
-    public void Unassign() => QVGame.Current.ChangeFigures(Leave);
+    public void Unassign() => Change(Leave);
 
     /// <summary>Whether the governor has begun to give all.</summary>
     public bool ActivatePower(bool shouldShowPopup)
@@ -36,12 +39,13 @@ public sealed partial class QVGovernor
         if (!CanActivatePower()) return false;
         Do(() =>
         {
-            powerBoostUntil = Time.UtcNow.AddSeconds(PowerBoostDuration());
-            powerCooldownUntil = powerBoostUntil.AddSeconds(CooldownDuration());
+            powerBoostUntil = Time.UtcNow.AddMinutes(Reached.Minutes);
+            powerCooldownUntil = powerBoostUntil.AddMinutes(CooldownMinutes);
         }, "Power Boost");
-        if (shouldShowPopup)
-            Notice.Say("Power Boost Activated", QVLocalization.stringForKey("Governor's power boost",
-                QVLocalization.stringForKey(Name()), Numbers.Shown((Reached.Power - 1) * 100), Numbers.Shown(Reached.Minutes)), Headshot());
+        if (!shouldShowPopup) return true;
+        var text = QVLocalization.stringForKey("Governor's power boost",
+            QVLocalization.stringForKey(Name()), Numbers.Shown((Reached.Power - 1) * 100), Numbers.Shown(Reached.Minutes));
+        Notice.Say("Power Boost Activated", text, HeadshotWithHex());
         return true;
     }
 
@@ -51,11 +55,17 @@ public sealed partial class QVGovernor
             if (city.governorID == type) city.governorID = QVGovernorType.Unknown;
     }
 
+    static void Change(Action change)
+    {
+        QVGame.Current.ChangeFigures(change);
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationGovernorChanged);
+    }
+
     void Do(Action change, string deed)
     {
-        var world = QVGame.Current;
-        world.ChangeFigures(change);
+        Change(change);
         Tracking.Log($"Governor {deed}", new() { ["Governor"] = key, ["Level"] = Numbers.Shown(level) });
-        world.Track($"governor.{deed.Replace(' ', '_').ToLowerInvariant()}", new() { ["governor_id"] = key, ["governor_level"] = level });
+        QVGame.Current.Track($"governor.{deed.Replace(' ', '_').ToLowerInvariant()}",
+            new() { ["governor_id"] = key, ["governor_level"] = level });
     }
 }

@@ -1,20 +1,13 @@
 namespace Verdanova.Game;
 
-// For some minutes a governor can give much more, and has to rest then. Clocks count that, not the world's steps, and it goes along from city to
-// city and from world to world.
+// For some minutes a governor can give much more, and has to rest then. Clocks count that, not the world's steps, and it goes
+// along from city to city and from world to world.
 public sealed partial class QVGovernor
 {
-    public static int CooldownMinutes => NXUtils.GetValue(VNRemoteResources.Instance.Governors, "activated_cooldown_minutes", 0);
+    static int CooldownMinutes => NXUtils.GetValue(VNRemoteResources.Instance.Governors, "activated_cooldown_minutes", 0);
 
     /// <summary>Has a talent that can be driven further.</summary>
     public bool HasActivatedPower() => Array.Exists(Who.Talents, IsPowered);
-
-    /// <param name="considerActivation">Only what it is worth at this moment.</param>
-    public float PowerBoostMultiplier(bool considerActivation) => considerActivation && !IsPowerActive() ? 1 : Reached.Power;
-
-    /// <summary>In seconds.</summary>
-    public int PowerBoostDuration() => Reached.Minutes * 60;
-    public int CooldownDuration() => CooldownMinutes * 60;
 
     public bool IsPowerActive() => powerBoostUntil.TimeIntervalSinceNow() > 0;
     public bool IsCoolingDown() => !IsPowerActive() && powerCooldownUntil.TimeIntervalSinceNow() > 0;

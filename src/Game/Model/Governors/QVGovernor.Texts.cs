@@ -3,11 +3,15 @@ namespace Verdanova.Game;
 // What a governor is good for, in words.
 public sealed partial class QVGovernor
 {
-    public string EffectString(string delimiter, bool includeNumbers) => string.Join(delimiter,
-        EffectList().Select(talent => includeNumbers ? $"{Worth(talent)} {EffectName(talent)}" : EffectName(talent)));
+    public string EffectString(string delimiter) => string.Join(delimiter, EffectList().Select(EffectName));
 
     /// <summary>"+10%".</summary>
-    public string Worth(Talent talent) => Percent(modifierForEffectType(gifts[talent].Effect));
+    public string Worth(Talent talent) =>
+        QVLocalization.stringForKey("%@%%", Percent(modifierForEffectType(gifts[talent].Effect)));
 
-    static string Percent(float modifier) => QVLocalization.stringForKey("%@%%", QVConstants.QVAddPlusIfNecessary((modifier - 1) * 100));
+    /// <summary>What happens when it gives all, and for how long.</summary>
+    public string PowerDescription() => QVLocalization.stringForKey("POWER BOOST: %@%% for %@ min (%@ min cooldown)",
+        Percent(Reached.Power), Numbers.Shown(Reached.Minutes), Numbers.Shown(CooldownMinutes));
+
+    static string Percent(float modifier) => QVConstants.QVAddPlusIfNecessary((modifier - 1) * 100);
 }

@@ -15,35 +15,22 @@ public sealed partial class QVGovernorRoster
     readonly List<GovernorCardReceipt> recentReceipts = [];
 
     /// <summary>There is one for each day.</summary>
-    public bool CanBuyFreePack() =>
-        lastFreePackDate != Epoch.CurrentDateString() && NXUtils.GetValue(Settings, "pack1_enabled", false);
+    public bool CanBuyFreePack() => lastFreePackDate != Epoch.CurrentDateString() && Setting("pack1_enabled", false);
 
     public void LogFreePackPurchase() => lastFreePackDate = Epoch.CurrentDateString();
 
-    /// <summary>So many cards of each tier, of whom luck will.</summary>
-    public void AwardShards(int common, int rare, int epic)
-    {
-        Draw(QVGovernorTier.Common, common);
-        Draw(QVGovernorTier.Rare, rare);
-        Draw(QVGovernorTier.Epic, epic);
+    public partial void ShowGovernorCardReceipts();
 
-        void Draw(QVGovernorTier tier, int cards)
-        {
-            while (cards-- > 0) Award(RandomGovernorFromTier(tier), 1);
-        }
+    /// <summary>Each is of whom luck will.</summary>
+    public void AwardShards(QVGovernorTier tier, int cards)
+    {
+        for (; cards > 0; cards--) Award(Candidates(tier).RandomObject()!, 1);
     }
 
     /// <summary>Cards of one.</summary>
     public void Award(QVGovernor governor, int cards)
     {
-        governor.ChangeShards(cards);
-        LogCardReceipt(governor, cards);
-    }
-
-    public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => Candidates(tier).RandomObject()!;
-
-    public void LogCardReceipt(QVGovernor governor, int cards)
-    {
+        governor.shards += cards;
         var receipt = recentReceipts.Find(receipt => receipt.governor == governor);
         if (receipt == null) recentReceipts.Add(receipt = new(governor));
         receipt.cards += cards;
@@ -67,12 +54,13 @@ public sealed partial class QVGovernorRoster
     /// <summary>Their numbers, between commas.</summary>
     static List<QVGovernorType> ExcludedGovernors()
     {
-        var text = NXUtils.GetValue(Settings, "exclude_governors_from_packs", "");
+        var text = Setting("exclude_governors_from_packs", "");
         List<QVGovernorType> excluded = [];
         if (text == "") return excluded;
         foreach (var entry in text.Split(','))
             if (entry.Trim() == "") excluded.Add(0);
-            else if (int.TryParse(entry, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)) excluded.Add((QVGovernorType)number);
+            else if (int.TryParse(entry, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
+                excluded.Add((QVGovernorType)number);
             else Ashgrove.Log($"No governor's number: '{entry}'");
         return excluded;
     }

@@ -15,24 +15,22 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     public QVGovernorType usdGovernorType;
     public BRDateTime usdNextRotation = BRDateTime.MinValue;
 
-    static IReadOnlyDictionary<string, object>? Settings => VNRemoteResources.Instance.Governors;
-
     public void OnAfterDeserialize() => Repopulate();
 
     /// <summary>Those who are known keep their places.</summary>
     public void Repopulate()
     {
         for (QVGovernorType type = 0; type < QVGovernorType.Count; type++)
-            if (!ContainsGovernor(type))
+            if (!roster.Exists(governor => governor.type == type))
             {
                 Ashgrove.Log($"Adding Governor to Roster: {type}");
                 roster.Add(new(type));
             }
     }
 
-    public bool ContainsGovernor(QVGovernorType type) => roster.Exists(governor => governor.type == type);
-
     /// <param name="mustBeUnlocked">Leaves out those whom the player has cards of but has not taken into service.</param>
     public int GovernorsAwaitingUpgrade(bool mustBeUnlocked) =>
         roster.Count(governor => governor.CanBeUpgraded() && (governor.level > 0 || !mustBeUnlocked));
+
+    static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, missing);
 }

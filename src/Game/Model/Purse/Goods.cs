@@ -8,6 +8,8 @@ public enum StorePage { Featured, OrvexPoints, PlayableWorlds, Credits, FastForw
 /// <summary>What reaches the player, and the way to the store when he hasn't got enough.</summary>
 public static class Goods
 {
+    static readonly string[] governorPacks = ["Bronze Governor Pack", "Silver Governor Pack", "Gold Governor Pack"];
+
     /// <summary>By their kinds: what so many of them are called, and how they get to the player.</summary>
     static readonly Dictionary<string, (Func<int, string> Name, Action<int> Deliver)> kinds = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -18,11 +20,25 @@ public static class Goods
             static amount => QVGame.Current.cultureBonus += amount),
         ["fastforward"] = (static amount => Counted(amount, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"),
             static amount => DeliverHours(amount, true)),
+        ["pack.governor"] = (static pack => QVLocalization.stringForKey(governorPacks.ElementAtOrDefault(pack - 1) ?? ""),
+            static pack => new CardPack(pack).OpenFor(Governors)),
     };
 
+    static Goods()
+    {
+        foreach (var tier in Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count])
+            kinds[$"governorcards.{tier}"] = (cards => Counted(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
+                cards => Governors.AwardShards(tier, cards));
+        foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
+            kinds[$"governor.{(int)type}"] = (cards => NameOfCards(type, cards),
+                cards => Governors.Award(QVGovernor.GovernorForType(type), cards));
+    }
+
+    static QVGovernorRoster Governors => QVArchiver.LoadAll().governorRoster;
+
     /// <summary>
-    /// Goods as a kind, a point and an amount, "OP.5", or several of them separated by commas. What is not written so, or of an
-    /// unknown kind, is left out.
+    /// Goods as a kind, a point and an amount, "OP.5" or "governor.3.1", or several of them separated by commas. What is not
+    /// written so, or of an unknown kind, is left out.
     /// </summary>
     public static void Deliver(string products)
     {
@@ -31,6 +47,9 @@ public static class Goods
             Ashgrove.Log($"Delivering: {product}");
             if (Parse(product) is var (kind, amount)) kinds[kind].Deliver(amount);
         }
+        if (Governors.RecentReceipts().Count == 0) return;
+        QVGame.Current.saveGame(false);
+        Governors.ShowGovernorCardReceipts();
     }
 
     /// <summary>What the player reads about one of them; "" for what cannot be delivered.</summary>
@@ -51,7 +70,9 @@ public static class Goods
         ["op", ..] => "Currency_OP",
         ["fastforward", ..] => "Currency_FastForward",
         ["culturepoints", ..] => "Icon_Culture",
-        ["governor", var type, ..] => $"Governor_{type}_Face",
+        ["governor", var type, ..] => $"Governor_{type}_Hex",
+        ["governorcards", var tier, ..] => $"GovernorHex_{tier}",
+        ["pack", "governor", var pack] => $"GovernorPack_{pack}",
         _ => "Currency_Credits",
     };
 
@@ -103,8 +124,16 @@ public static class Goods
         }.Show();
 
     static (string Kind, int Amount)? Parse(string product) =>
-        product.Split('.') is [var kind, var number] && kinds.ContainsKey(kind)
-            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? (kind, amount) : null;
+        product.LastIndexOf('.') is > 0 and var point && kinds.ContainsKey(product[..point])
+            && int.TryParse(product[(point + 1)..], NumberStyles.None, CultureInfo.InvariantCulture, out var amount)
+            ? (product[..point], amount) : null;
+
+    static string NameOfCards(QVGovernorType governor, int cards)
+    {
+        var name = QVLocalization.stringForKey(QVGovernor.GovernorForType(governor).Name());
+        return cards == 1 ? QVLocalization.stringForKey("1 card for %@", name)
+            : QVLocalization.stringForKey("%@ cards for %@", Numbers.Shown(cards), name);
+    }
 
     static string Counted(int amount, string one, string many) =>
         amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Shown(amount));

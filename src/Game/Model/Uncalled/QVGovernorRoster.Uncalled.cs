@@ -1,14 +1,8 @@
 namespace Verdanova.Game;
 
-// Two governors whose cards are sold: one for premium points, another one each day, and one for money, for some days. The store asks for them.
+// Sold for money.
 public sealed partial class QVGovernorRoster
 {
-    public QVGovernor DailyDealGovernor()
-    {
-        RefreshRotatingDeals();
-        return QVGovernor.GovernorForType(dailyDealGovernorType);
-    }
-
     public QVGovernor USDDealGovernor()
     {
         RefreshRotatingDeals();
@@ -17,52 +11,4 @@ public sealed partial class QVGovernorRoster
 
     /// <summary>What the store knows the pack by.</summary>
     public string USDDealSku() => Setting($"usd_pack_{Tier(usdGovernorType)}_sku", "");
-
-    /// <summary>Each card makes the next one dearer, until there is another governor.</summary>
-    public void BuyDailyDealCard()
-    {
-        var governor = QVGovernor.GovernorForType(dailyDealGovernorType);
-        var cards = Setting("daily_card_count", 0);
-        QVGame.Current.Buy(new(Points: cards * opPerCard), () =>
-        {
-            governor.ChangeShards(cards);
-            opPerCard += Setting($"daily_{Tier(governor.type)}_increase", 0);
-        });
-        RefreshRotatingDeals();
-    }
-
-    public void RefreshRotatingDeals()
-    {
-        var today = Epoch.CurrentDateString();
-        if (lastDailyDealDate != today || Setting("daily_governor_override", 0) >= 0)
-        {
-            dailyDealGovernorType = Draw("daily", dailyDealGovernorType);
-            opPerCard = Setting($"daily_{Tier(dailyDealGovernorType)}_price", 0);
-            lastDailyDealDate = today;
-        }
-        if (usdNextRotation.TimeIntervalSinceNow() <= 0 || Setting("usd_governor_override", 0) >= 0)
-        {
-            usdGovernorType = Draw("usd", usdGovernorType);
-            usdNextRotation = new(Epoch.Now(false).Date.AddDays(Setting("usd_pack_rotation_days", 0)));
-        }
-    }
-
-    /// <summary>Another one than now, if there is one: each tier as often as the settings say, and all of a tier alike.</summary>
-    QVGovernorType Draw(string deal, QVGovernorType current)
-    {
-        if (Setting($"{deal}_governor_override", 0) is >= 0 and var set) return (QVGovernorType)set;
-        var draw = new WeightedRandom<QVGovernorType>();
-        for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
-        {
-            var candidates = Candidates(tier);
-            var share = Setting($"{deal}_ratio_{tier}".ToLowerInvariant(), 0f) / candidates.Count;
-            foreach (var governor in candidates)
-                if (governor.type != current) draw.Add(governor.type, share);
-        }
-        return draw.optionCount > 0 ? draw.Result() : current;
-    }
-
-    static string Tier(QVGovernorType type) => $"{QVGovernor.GovernorForType(type).tier}".ToLowerInvariant();
-
-    static T Setting<T>(string key, T missing) => NXUtils.GetValue(Settings, key, missing);
 }

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>What a side panel says about one thing: what it is, a story to scroll through, and what can be done, at the bottom.</summary>
 sealed class Details
 {
-    const float Margin = 10, ButtonHeight = 34, StoryTop = 56, StorySize = 13, StoryLine = StorySize * 1.32f;
+    const float Margin = 10, ButtonHeight = 34, StoryTop = 56;
 
     /// <summary>What the lowest row takes, with the margins around it.</summary>
     public const float ButtonRoom = ButtonHeight + 2 * Margin;
@@ -25,17 +25,10 @@ sealed class Details
 
     float Width => panel.width() - 2 * Margin;
 
-    /// <summary>It scrolls. As long as it doesn't, no line is cut.</summary>
     /// <param name="effect">Comes first, and shines.</param>
     /// <param name="bottom">What stays free below it.</param>
-    public void AddStory(string effect, string text, float bottom)
-    {
-        var lines = MathF.Floor((panel.height() - StoryTop - bottom) / StoryLine);
-        var (view, story) = UIKit.AddStory(
-            panel, new(Margin, StoryTop, Width + Margin, lines * StoryLine), $"<color=white>{effect}</color>\n\n{text}", StorySize);
-        view.Get<ScrollView>()!.Viewport.Box.OffsetMax = new(-Margin, 0); // the bar is beside the text
-        (story.LineSpacing, story.Color) = (1.1f, UIKit.Quiet);
-    }
+    public void AddStory(string effect, string text, float bottom) =>
+        UIKit.AddTale(panel, new(Margin, StoryTop, Width, panel.height() - StoryTop - bottom), $"<color=white>{effect}</color>\n\n{text}");
 
     /// <summary>Large, where others have a story.</summary>
     /// <param name="bottom">What stays free below it.</param>

@@ -10,12 +10,18 @@ public static partial class Pictures
 {
     static readonly (string Name, MaterialIconKind Kind)[] icons =
     [
+        ("Icon_Birthrate", MaterialIconKind.BabyCarriage),
         ("Icon_Checkmark_Off", MaterialIconKind.CheckboxBlankCircleOutline),
         ("Icon_Checkmark_On", MaterialIconKind.CheckCircleOutline),
+        ("Icon_ConstructionCost", MaterialIconKind.HomePercent),
+        ("Icon_ConstructionTime", MaterialIconKind.HomeClock),
+        ("Icon_Consumption", MaterialIconKind.SilverwareForkKnife),
+        ("Icon_Credits", MaterialIconKind.CashMultiple),
         ("Icon_Culture", MaterialIconKind.DramaMasks),
         ("Icon_Flag", MaterialIconKind.FlagVariant),
         ("Icon_Genetics", MaterialIconKind.Dna),
         ("Icon_Government", MaterialIconKind.BankOutline),
+        ("Icon_Habitations", MaterialIconKind.HomeCity),
         ("Icon_Hurry", MaterialIconKind.FastForward),
         ("Icon_Moon", MaterialIconKind.MoonWaningCrescent),
         ("Icon_Natives", MaterialIconKind.Tent),
@@ -36,6 +42,8 @@ public static partial class Pictures
         ("Satellite_5", MaterialIconKind.ShieldStar),
         ("Icon_Stats", MaterialIconKind.ChartLine),
         ("Icon_Science", MaterialIconKind.FlaskOutline),
+        ("Icon_UpgradeCost", MaterialIconKind.TagArrowUp),
+        ("Icon_UpgradeTime", MaterialIconKind.TimerPlus),
         ("Icon_Zevize", MaterialIconKind.HeadCogOutline),
         ("Icon_Zorazovod", MaterialIconKind.SpaceStation),
         ("zorazovod", MaterialIconKind.SpaceStation),

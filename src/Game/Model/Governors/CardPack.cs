@@ -1,0 +1,31 @@
+namespace Verdanova.Game;
+
+/// <summary>Cards that come together, as the settings say: some are sure to be rare, of the others luck decides.</summary>
+/// <param name="Number">1 is the one that is free each day, 3 the largest.</param>
+public sealed record CardPack(int Number)
+{
+    public int Cards => Of("cards");
+    public int SureRare => Of("guaranteed_rare");
+    public int SureEpic => Of("guaranteed_epic");
+
+    /// <summary>In premium points.</summary>
+    public int Price => Of("price_op");
+
+    bool IsFree => Number == 1;
+
+    public bool IsThere(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : Of("enabled") > 0;
+
+    public void OpenFor(QVGovernorRoster roster)
+    {
+        if (Number == 3) Achievement.StorageStatu(1);
+        roster.AwardShards(QVGovernorTier.Rare, SureRare);
+        roster.AwardShards(QVGovernorTier.Epic, SureEpic);
+        var tiers = new WeightedRandom<QVGovernorTier>();
+        for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
+            tiers.Add(tier, Of($"ratio_{tier}".ToLowerInvariant()));
+        if (tiers.optionCount == 0) return;
+        for (var cards = Cards - SureRare - SureEpic; cards > 0; cards--) roster.AwardShards(tiers.Result(), 1);
+    }
+
+    int Of(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, $"pack{Number}_{key}", 0);
+}

@@ -1,0 +1,66 @@
+namespace Verdanova.Game;
+
+/// <summary>Where a governor can go: all cities, and the moons where people live.</summary>
+sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
+{
+    const float RowHeight = 44, Width = 380, Frame = 90;
+
+    public QVGovernor governor = null!;
+    public QVPopup popup = null!;
+
+    static List<QVCity> Cities => QVGame.Current.allCitiesAndMoons(onlySettledMoons: true);
+
+    protected override bool HasHeaders => false;
+
+    public static void Ask(QVGovernor governor)
+    {
+        var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
+        popup.initWithSize(new(Width, Frame + MathF.Max(1, Cities.Count) * RowHeight));
+        popup.setTitle(QVLocalization.stringForKey("Select City"));
+        popup.setTapToDismiss(false);
+        popup.RemoveContent();
+        var panel = popup.popupView;
+        var room = new Rect(10, 40, panel.width() - 20, panel.height() - Frame);
+        if (Cities.Count == 0) UIKit.AddText(panel, room, QVLocalization.stringForKey("No cities available"), 14);
+        else
+        {
+            var list = popup.Node.Add<GovernorCitiesListTableViewController>();
+            (list.governor, list.popup) = (governor, popup);
+            list.SetupTableView(0, 0, room.Width, room.Height);
+            list.tableView.Node.SetParent(panel, keepPlace: false);
+            UIKit.setToRect(room, list.tableView.Node);
+        }
+        var button = new Rect((panel.width() - 150) / 2, panel.height() - 40, 150, 30);
+        UIKit.AddTextButton(panel, button, QVLocalization.stringForKey("Cancel"), popup.dismissPopup);
+        popup.show();
+    }
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Cities.Count;
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
+        addOutline(cell, indexPath, 1);
+        return cell;
+    }
+
+    public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+        if (governor.TakeOffice(Cities[indexPath.row])) popup.dismissPopup();
+    }
+
+    /// <summary>With whoever governs there now.</summary>
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    {
+        var city = Cities[indexPath.row];
+        var isGoverned = city.governorID != QVGovernorType.Unknown;
+        cell.SetIcon(Assets.Get<Sprite>(isGoverned ? city.Governor().Headshot() : "Icon_Government"));
+        if (!isGoverned) cell.icon!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
+        cell.title.Text = Label.Escape(city.name);
+        cell.subtitle.Text = isGoverned
+            ? QVLocalization.stringForKey(city.Governor().Name())
+            : SitesListTableViewController.PeopleIn(city);
+    }
+}

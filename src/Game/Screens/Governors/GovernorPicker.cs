@@ -1,0 +1,24 @@
+namespace Verdanova.Game;
+
+/// <summary>Asks who is to govern a city.</summary>
+static class GovernorPicker
+{
+    public static void Ask(QVCity city)
+    {
+        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
+        popup.initWithSize(new(690, 375));
+        popup.setTitle(QVLocalization.stringForKey("Governors"));
+        popup.setYesTitle(QVLocalization.stringForKey("Cancel"));
+        popup.hideNoButton();
+        popup.RemoveContent();
+        var panel = popup.popupView;
+        var view = Node.View("GridTable", panel);
+        UIKit.setToRect(new(0, 38, panel.width(), panel.height() - 86), view);
+        view.Add<GovernorsSectionViewController>().Chosen = governor =>
+        {
+            if (governor.level == 0) governor.ShowDetailPopup(); // there the player reads how to come by this one
+            else if (governor.TakeOffice(city)) popup.dismissPopup();
+        };
+        popup.show();
+    }
+}

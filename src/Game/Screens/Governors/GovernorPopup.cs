@@ -1,0 +1,128 @@
+namespace Verdanova.Game;
+
+/// <summary>One governor at full length, with all that the player can decide. Arrows lead to the next one.</summary>
+sealed class GovernorPopup : PagePopup, ITakesKeys
+{
+    const float Margin = 14, ArrowPlace = 190;
+
+    QVGovernor governor = null!;
+
+    /// <summary>The room beside the portrait.</summary>
+    Rect area;
+
+    /// <summary>As the cards behind it are sorted.</summary>
+    static List<QVGovernor> Neighbours => Scenes.First<GovernorsSectionViewController>()?.governors ?? [];
+
+    public static void Open(QVGovernor governor)
+    {
+        var popup = new Node(nameof(GovernorPopup)).Add<GovernorPopup>();
+        popup.governor = governor;
+        popup.Appear(new(690, 375));
+    }
+
+    bool ITakesKeys.KeyPressed(Key key) => key switch
+    {
+        Key.Left => Turn(-1),
+        Key.Right => Turn(1),
+        Key.Enter or Key.Space => GoOn(),
+        Key.Escape => GoBack(),
+        _ => false,
+    };
+
+    protected override void Fill()
+    {
+        var (width, height) = (page.width(), page.height() - BarHeight);
+        var portrait = new Rect(0, BarHeight, height * 0.8f, height); // in the shape of the pictures
+        area = new(portrait.Width + Margin, BarHeight + Margin, width - portrait.Width - 2 * Margin, height - 2 * Margin);
+
+        var (isKnown, light, sheet) = (governor.level > 0, Pictures.TierColor(governor.tier), new GovernorSheet(page, governor));
+        setTitle(QVLocalization.stringForKey(isKnown ? governor.Name() : "Unknown Governor"));
+        AddArrow(-1, "<");
+        AddArrow(1, ">");
+        UIKit.addImage(0, BarHeight, portrait.Width, height, page).Color = light.WithAlpha(0.16f);
+        sheet.AddPicture(portrait, governor.TierHex()).Alpha = 0.6f;
+        sheet.AddPicture(portrait, governor.Portrait()).Color = isKnown ? Color.White : Color.Black;
+        UIKit.addImage(portrait.Width, BarHeight, 0.7f, height, page).Color = light;
+        var (story, levelHeight) = (area with { Height = area.Height - ButtonHeight - Gap }, 40);
+        if (isKnown)
+        {
+            sheet.AddLevel(area.X, area.Y, area.Width);
+            story = story with { Y = story.Y + levelHeight, Height = story.Height - levelHeight };
+            sheet.AddStory(story, governor.AssignedCity());
+            AddDecisions();
+        }
+        else
+        {
+            sheet.AddRiddle(story);
+            if (governor.CanBeUpgraded()) AddButton(0, 1, "Unlock", Unlock);
+            else AddButton(0, 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
+        }
+    }
+
+    protected override void OnCreate() => NSNotificationCenter.Posted += Answer;
+    protected override void OnDestroy() => NSNotificationCenter.Posted -= Answer;
+
+    void Answer(string notification)
+    {
+        if (notification == QVConstants.QVNotificationGovernorChanged) Renew();
+    }
+
+    QVGovernor? Neighbour(int way) =>
+        Neighbours.IndexOf(governor) is >= 0 and var place ? Neighbours.ElementAtOrDefault(place + way) : null;
+
+    bool Turn(int way)
+    {
+        governor = Neighbour(way) ?? governor;
+        Renew();
+        return true;
+    }
+
+    /// <summary>Beside the name.</summary>
+    void AddArrow(int way, string sign)
+    {
+        if (Neighbour(way) == null) return;
+        var arrow = UIKit.addButton(page.width() / 2 + way * ArrowPlace - BarHeight / 2, 0, BarHeight, BarHeight, page);
+        var label = arrow.Get<Label>()!;
+        label.Text = sign;
+        UIKit.setLabelSize(label, 20);
+        arrow.Get<RKButton>()!.Tapped += () => Turn(way);
+    }
+
+    void AddDecisions()
+    {
+        if (governor.HasBeenAssigned()) AddButton(0, 3, "Unassign", () => WhileWorldGoesOn(governor.Unassign));
+        else AddButton(0, 3, "Assign", () => WhileWorldGoesOn(governor.ShowCityAssignmentList));
+        if (governor.CanBeUpgraded()) AddButton(1, 3, "Upgrade", Upgrade);
+        else AddButton(1, 3, "Ok", dismissPopup);
+        PowerButton.Add(page, Place(2, 3), governor);
+    }
+
+    void AddButton(int place, int count, string title, Action tapped) =>
+        UIKit.AddTextButton(page, Place(place, count), QVLocalization.stringForKey(title), tapped, 14);
+
+    /// <summary>In the lowest row.</summary>
+    Rect Place(int place, int count)
+    {
+        var width = (area.Width + Gap) / count - Gap;
+        return new(area.X + place * (width + Gap), area.Y + area.Height - ButtonHeight, width, ButtonHeight);
+    }
+
+    void Unlock()
+    {
+        Upgrade();
+        AppDelegate.showTutorialStep(TutorialStep.GovernorUse, "Using Governors",
+            ["Tutorial: a governor's city", "Tutorial: a governor's power", "Tutorial: more cards", "Tutorial: assign a governor"],
+            null, FramePosition.BottomRight);
+    }
+
+    void Upgrade()
+    {
+        governor.Upgrade();
+        QVFlare.ShowFlare(0.2f);
+    }
+
+    static void WhileWorldGoesOn(Action change)
+    {
+        if (QVGame.Current.MayAct()) change();
+    }
+}

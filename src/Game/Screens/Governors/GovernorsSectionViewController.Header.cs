@@ -1,0 +1,80 @@
+namespace Verdanova.Game;
+
+// The buttons above the cards.
+public sealed partial class GovernorsSectionViewController
+{
+    const float HeaderHeight = 44, ButtonHeight = 34;
+
+    Node? header;
+
+    /// <summary>They share the row.</summary>
+    List<(string Title, Action Tapped)> Buttons
+    {
+        get
+        {
+            List<(string, Action)> buttons =
+                [("Get Governors", OpenGovernorStore), ($"Sort by {sortStyle}", ToggleSort), ("Activate All", ActivateAll)];
+            if (Roster.GovernorsAwaitingUpgrade(mustBeUnlocked: true) > 0) buttons.Insert(1, ("Upgrade All", UpgradeAll));
+            return buttons;
+        }
+    }
+
+    void ShowHeader()
+    {
+        header?.DestroyNow();
+        header = Node.View("Header", Node);
+        UIKit.setToRect(new(0, 0, Node.width(), HeaderHeight), header);
+        var buttons = Buttons;
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            var (title, tapped) = buttons[i];
+            var button = UIKit.AddTextButton(header, Place(i, buttons.Count), QVLocalization.stringForKey(title), tapped, 14);
+            if (i == 0 && Roster.CanBuyFreePack()) AddAlarm(button.Node);
+        }
+    }
+
+    Rect Place(int button, int count)
+    {
+        var width = (Node.width() - 2 * Margin + Gap) / count - Gap;
+        return new(Margin + button * (width + Gap), 2, width, ButtonHeight);
+    }
+
+    void Welcome()
+    {
+        var offer = Place(0, Buttons.Count);
+        AppDelegate.showTutorialStep(TutorialStep.GovernorWelcome, "Governors",
+            ["Tutorial: who governors are", "Tutorial: a pack a day"], offer with { Y = offer.Y - Node.top() }, null, FramePosition.BottomRight);
+    }
+
+    static void AddAlarm(Node button)
+    {
+        const float Size = 14;
+        var circle = UIKit.addImage(button.width() - Size / 2 - 3, 0, Size, Size, button);
+        (circle.Sprite, circle.Color, circle.TakesTouches) = (Assets.Get<Sprite>("Circle"), Color.FromBytes(226, 62, 62), false);
+        UIKit.AddText(circle.Node, new(0, 0, Size, Size), "!", 11, color: Color.White);
+    }
+
+    /// <summary>By one level each.</summary>
+    void UpgradeAll()
+    {
+        QVGame.Current.SaveAfter(() =>
+        {
+            foreach (var governor in Roster.roster)
+                if (governor.level > 0) governor.Upgrade();
+        });
+        QVFlare.ShowFlare(0.2f);
+    }
+
+    void ActivateAll()
+    {
+        if (!QVGame.Current.MayAct()) return;
+        var started = 0;
+        QVGame.Current.SaveAfter(() => started = Roster.roster.Count(governor => governor.ActivatePower(false)));
+        var (title, text) = started > 0
+            ? ("All Power Boosts Activated", "All powers are at work")
+            : ("No Boostable Governors", "No power waits");
+        Notice.Say(title, QVLocalization.stringForKey(text), "Icon_Government", isTinted: true);
+    }
+
+    public static void OpenGovernorStore() => GovernorPacks.Open();
+}

@@ -1,0 +1,80 @@
+namespace Verdanova.Game;
+
+/// <summary>What comes first, after those who could be better.</summary>
+public enum GovernorsSortStyle { Index, Unlocked, Level, Assigned, Count }
+
+/// <summary>All governors as cards: who could be better, who rules where, whose power waits.</summary>
+public sealed partial class GovernorsSectionViewController : Component
+{
+    const float Gap = 8, Margin = 10, RefreshTime = 1;
+
+    public GovernorsSortStyle sortStyle = GovernorsSortStyle.Unlocked;
+
+    /// <summary>In the order in which they are shown.</summary>
+    public List<QVGovernor> governors = [];
+
+    /// <summary>What a tap on a card does. Whoever sets it gets the cards alone, without the buttons above them.</summary>
+    public Action<QVGovernor>? Chosen { get; set; }
+
+    readonly List<GovernorCard> cards = [];
+    ScrollView scroll = null!;
+
+    static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
+
+    protected override void OnStart()
+    {
+        var (width, height) = (Node.width(), Node.height());
+        var top = Chosen == null ? HeaderHeight : 0;
+        var view = Node.View("GridTable", Node);
+        UIKit.setToRect(new(Margin, top, width - 2 * Margin, height - top), view);
+        scroll = ScrollView.On(view, Axis.Vertical);
+        var grid = Node.View("Grid", scroll.Content).Add<GridLayout>();
+        (grid.CellSize, grid.Spacing) = (new(GovernorCard.Width, GovernorCard.Height), new(Gap));
+        (grid.Padding, grid.Alignment) = (new(0, 0, 0, Gap), Alignment.UpperCenter);
+
+        if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style) sortStyle = (GovernorsSortStyle)style.intValue();
+        Roster.Repopulate();
+        var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
+        foreach (var _ in Roster.roster) cards.Add(GovernorCard.Add(grid.Node, choose));
+        Refresh();
+        Repeat(() => cards.ForEach(static card => card.Refresh()), RefreshTime, RefreshTime);
+        if (Chosen == null && Roster.CanBuyFreePack()) Welcome();
+    }
+
+    protected override void OnCreate() => NSNotificationCenter.Posted += Answer;
+    protected override void OnDestroy() => NSNotificationCenter.Posted -= Answer;
+
+    void Answer(string notification)
+    {
+        if (notification == QVConstants.QVNotificationGovernorChanged) Refresh();
+    }
+
+    /// <summary>The cards stay where the player has scrolled them.</summary>
+    void Refresh()
+    {
+        governors = Sorted(Roster.roster);
+        for (var i = 0; i < cards.Count; i++) cards[i].Show(governors[i]);
+        if (Chosen == null) ShowHeader();
+    }
+
+    public void ToggleSort()
+    {
+        sortStyle = (GovernorsSortStyle)(((int)sortStyle + 1) % (int)GovernorsSortStyle.Count);
+        QVArchiver.Save((int)sortStyle, QVConstants.QVGovernorsSortStyle);
+        Refresh();
+        scroll.NormalizedPosition = new(0, 1);
+    }
+
+    List<QVGovernor> Sorted(IEnumerable<QVGovernor> roster) =>
+    [
+        .. roster.OrderByDescending(governor => governor.CanBeUpgraded())
+            .ThenByDescending(governor => sortStyle switch
+            {
+                GovernorsSortStyle.Unlocked => governor.HasBeenUnlocked() ? 1 : 0,
+                GovernorsSortStyle.Level => governor.level,
+                GovernorsSortStyle.Assigned => governor.HasBeenAssigned() ? 1 : 0,
+                _ => 0,
+            })
+            .ThenBy(governor => governor.tier).ThenBy(governor => governor.type),
+    ];
+}

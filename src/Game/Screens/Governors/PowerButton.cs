@@ -1,0 +1,52 @@
+namespace Verdanova.Game;
+
+/// <summary>Lets a governor give all for a while, or says why not now.</summary>
+sealed class PowerButton : Component
+{
+    QVGovernor governor = null!;
+    float size;
+
+    /// <summary>What it says now, and until when.</summary>
+    (string Title, DateTime? End) shown;
+
+    public static void Add(Node parent, Rect frame, QVGovernor governor, float size = 14)
+    {
+        var view = Node.View(nameof(PowerButton), parent);
+        UIKit.setToRect(frame, view);
+        var button = view.Add<PowerButton>();
+        (button.governor, button.size) = (governor, size);
+        button.Follow();
+        button.Repeat(button.Follow, 0.5f, 0.5f);
+    }
+
+    void Follow()
+    {
+        (string, DateTime?) state =
+            !governor.HasActivatedPower() ? ("Cannot Boost", null)
+            : governor.IsPowerActive() ? ("Boosting for @time", governor.powerBoostUntil)
+            : governor.IsCoolingDown() ? ("Cooldown for @time", governor.powerCooldownUntil)
+            : governor.HasBeenAssigned() ? ("Power Boost", null)
+            : ("Unassigned", null);
+        if (state == shown) return;
+        shown = state;
+        Node.DestroyAllChildren();
+        Fill();
+    }
+
+    void Fill()
+    {
+        var (title, frame) = (QVLocalization.stringForKey(shown.Title), new Rect(0, 0, Node.width(), Node.height()));
+        var button = UIKit.AddTextButton(Node, frame, shown.End == null ? title : "", Start, size);
+        button.setEnabled(governor.CanActivatePower());
+        if (shown.End is not { } end) return;
+        frame = new(5, 0, frame.Width - 10, frame.Height);
+        var time = UIKit.AddCountdown(button.Node, frame, title, end, size, RKDurationStringStyle.Clock);
+        (time.Color, time.shouldWorkWhenPaused, time.TakesTouches) = (Color.White, true, false);
+        UIKit.setLabelFont(time, "Montserrat-Regular");
+    }
+
+    void Start()
+    {
+        if (QVGame.Current.MayAct() && governor.ActivatePower(shouldShowPopup: true)) Follow();
+    }
+}

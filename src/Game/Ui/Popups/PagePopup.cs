@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>A popup with a page of its own in place of a text and a picture, and an X that closes it.</summary>
+abstract class PagePopup : TitledPopup
+{
+    protected const float BarHeight = 30, Gap = 8, ButtonHeight = 34;
+
+    /// <summary>Over the whole panel, with its title.</summary>
+    protected Node page = null!;
+
+    protected override float Margins => 90;
+    protected override float ScrolledSize => 14;
+
+    protected void Appear(Vector2 size)
+    {
+        initWithSize(size);
+        RemoveContent();
+        UIKit.AddCloseButton(titleBar, dismissPopup).setHeight(BarHeight);
+        Renew();
+        show();
+    }
+
+    /// <summary>Shows how things are now.</summary>
+    protected void Renew()
+    {
+        if (page.Exists()) page.DestroyNow();
+        page = Node.View("Page", popupView);
+        UIKit.setToRect(new(0, 0, popupView.width(), popupView.height()), page);
+        Fill();
+    }
+
+    protected abstract void Fill();
+}

@@ -1,0 +1,140 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVGovernorType;
+
+namespace Verdanova.Tests;
+
+/// <summary>From the first cards to a city with a governor.</summary>
+public sealed class GovernorPanelTests : HubTest
+{
+    readonly QVGame world;
+    readonly QVCity city;
+
+    public GovernorPanelTests()
+    {
+        world = World();
+        world.hasStarted = true;
+        world.cities.Add(city = new(null, 0.5, 0.5, 0.6) { name = "Here", population = 1000 });
+    }
+
+    static GovernorsSectionViewController Cards => Scenes.First<GovernorsSectionViewController>()!;
+    static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
+
+    void OpenPanel(TutorialStep step = TutorialStep.Infinity)
+    {
+        Host.Tap(HeadlessHost.CenterOf(OpenHub(world, step).hexField!.Find("bottomFarRightButton")!));
+        Step(2);
+    }
+
+    [Fact]
+    public void A_free_pack_a_card_and_a_city()
+    {
+        OpenPanel();
+        TapText("Get Governors");
+        TapText("FREE");
+        Assert.Equal((3, false, 20), (Roster.roster.Sum(governor => governor.shards), Roster.CanBuyFreePack(), QVArchiver.LoadAll().op));
+        TapText("Ok"); // the cards that have come
+        TapText("X");
+        TapText("Ready to Unlock!");
+        TapText("Unlock");
+        var governor = Roster.roster.Single(governor => governor.level == 1);
+        TapText("Assign");
+        TapText("Here");
+        Assert.Equal(governor.type, city.governorID);
+        TapText("Unassign");
+        Assert.Equal(Unknown, city.governorID);
+    }
+
+    [Fact]
+    public void Cards_cost_points_and_the_same_face_costs_more_each_time()
+    {
+        QVArchiver.LoadAll().op = 12;
+        OpenPanel();
+        TapText("Get Governors");
+        TapText("75 OP");
+        Assert.Equal("Not Enough Orvex Points", Notice.Open.Single().Title);
+        Notice.Open[0].Close();
+        Step(1);
+        var price = Roster.opPerCard;
+        TapText($"{price} OP");
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Step(1);
+        Assert.Equal((12 - price, price + 1, 1), (QVArchiver.LoadAll().op, Roster.opPerCard, Roster.DailyDealGovernor().shards));
+    }
+
+    [Fact]
+    public void All_are_raised_and_driven_at_once_as_far_as_that_goes()
+    {
+        Give((Common1, 20, 1), (Common2, 20, 0), (Common8, 1, 1));
+        QVGovernor.GovernorForType(Common8).AssignToCity(city); // has no power
+        OpenPanel();
+        TapText("Upgrade All");
+        Assert.Equal([2, 0], new[] { Common1, Common2 }.Select(type => QVGovernor.GovernorForType(type).level));
+
+        TapText("Activate All");
+        Assert.Equal("No Boostable Governors", Notice.Open.Single().Title);
+        Notice.Open[0].Close();
+        QVGovernor.GovernorForType(Common1).AssignToCity(city);
+        Step(1);
+        TapText("Activate All");
+        Assert.Equal("All Power Boosts Activated", Notice.Open.Single().Title);
+        Notice.Open[0].Close();
+        Step(1);
+        TapText("Activate All"); // the only one is at work
+        Assert.Equal("No Boostable Governors", Notice.Open.Single().Title);
+    }
+
+    [Fact]
+    public void Those_who_could_be_better_come_first_in_every_order()
+    {
+        Give((Common5, 1, 0), (Common4, 1, 1), (Rare1, 60, 5), (Epic1, 1, 1));
+        QVGovernor.GovernorForType(Epic1).AssignToCity(city);
+        OpenPanel();
+        Assert.Equal([Common5, Common4, Rare1], First(3)); // who has cards
+        TapText("Sort by Unlocked");
+        Assert.Equal([Common5, Rare1, Common4], First(3));
+        TapText("Sort by Level");
+        Assert.Equal([Common5, Epic1, Common1], First(3));
+        TapText("Sort by Assigned");
+        Assert.Equal([Common5, Common1, Common2], First(3));
+        Assert.Equal(0, QVArchiver.LoadInt(QVConstants.QVGovernorsSortStyle));
+
+        static IEnumerable<QVGovernorType> First(int count) => Cards.governors.Take(count).Select(governor => governor.type);
+    }
+
+    [Fact]
+    public void A_card_that_has_shown_somebody_else_keeps_nothing_of_it()
+    {
+        Give((Common1, 20, 1));
+        QVGovernor.GovernorForType(Common1).AssignToCity(city);
+        OpenPanel();
+        Assert.Equal(["Here", "I", "Olivia Stein", "Ready to Upgrade!"], Texts());
+        Give((Common1, 0, 0), (Epic9, 400, 10));
+        QVGovernor.GovernorForType(Common1).Unassign();
+        Assert.Equal(["Keahi Malae", "X"], Texts());
+
+        static IEnumerable<string> Texts() => Scenes.All<GovernorCard>()[0].Node.GetAllBelow<Label>().Select(label => label.Text).Where(text => text != "").Order();
+    }
+
+    [Fact]
+    public void Nobody_governs_an_abandoned_city()
+    {
+        city.population = 0.4;
+        Give((Common1, 1, 1));
+        OpenPanel();
+        Cards.governors[0].ShowDetailPopup();
+        Step(1);
+        TapText("Assign");
+        TapText("Here");
+        Assert.Equal(("City Abandoned", Unknown), (Notice.Open.Single().Title, city.governorID));
+    }
+
+    static void Give(params (QVGovernorType Type, int Shards, int Level)[] cards)
+    {
+        foreach (var (type, shards, level) in cards)
+        {
+            var governor = QVGovernor.GovernorForType(type);
+            (governor.shards, governor.level) = (shards, level);
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVGovernorType;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>Some serve, some could be better, and most are still to come.</summary>
+    public static void Governors(HeadlessHost host)
+    {
+        EnterSettledHub(host);
+        Collect((Common1, 40, 4), (Common2, 7, 1), (Common4, 3, 1), (Common9, 1, 0), (Common13, 17, 3), (Rare2, 60, 5), (Rare9, 1, 1), (Epic6, 7, 2));
+        var cities = AppDelegate.currentGame.cities;
+        QVGovernor.GovernorForType(Common1).AssignToCity(cities[0]);
+        if (cities.Count > 1) QVGovernor.GovernorForType(Epic6).AssignToCity(cities[1]);
+        OpenPanel(host, "bottomFarRightButton");
+    }
+
+    /// <summary>On the first day there is nobody, but there is a pack of cards.</summary>
+    public static void GovernorsFew(HeadlessHost host)
+    {
+        EnterSettledHub(host);
+        OpenPanel(host, "bottomFarRightButton");
+    }
+
+    /// <summary>The guide introduces them.</summary>
+    public static void GovernorsTutorial(HeadlessHost host)
+    {
+        OpenHub(host, FirstWorld(), TutorialStep.GovernorWelcome);
+        OpenPanel(host, "bottomFarRightButton");
+        HearOut(host);
+    }
+
+    public static void GovernorsMany(HeadlessHost host)
+    {
+        EnterSettledHub(host);
+        Collect([.. Enum.GetValues<QVGovernorType>()[..44].Select(static type => (type, 400 - 8 * (int)type, 10 - (int)type / 5))]);
+        OpenPanel(host, "bottomFarRightButton");
+    }
+
+    /// <summary>One who serves and could be better.</summary>
+    public static void Governor(HeadlessHost host)
+    {
+        Governors(host);
+        ShowGovernor(host, Epic6);
+    }
+
+    /// <summary>Nobody knows yet who it is.</summary>
+    public static void GovernorLocked(HeadlessHost host)
+    {
+        Governors(host);
+        ShowGovernor(host, Common9);
+    }
+
+    /// <summary>Where should this one go?</summary>
+    public static void GovernorCities(HeadlessHost host)
+    {
+        Governors(host);
+        QVGovernor.GovernorForType(Epic6).ShowCityAssignmentList();
+        host.Step(0.6);
+    }
+
+    /// <summary>A pack of cards has been opened.</summary>
+    public static void GovernorCards(HeadlessHost host)
+    {
+        GovernorsFew(host);
+        Goods.Deliver("pack.governor.2");
+        host.Step(2);
+    }
+
+    /// <summary>Where cards come from.</summary>
+    public static void GovernorPacks(HeadlessHost host)
+    {
+        Governors(host);
+        GovernorsSectionViewController.OpenGovernorStore();
+        host.Step(0.6);
+    }
+
+    public static void CityGovernor(HeadlessHost host)
+    {
+        var city = Settlement().cities[0];
+        Collect((Epic2, 45, 4));
+        QVGovernor.GovernorForType(Epic2).AssignToCity(city);
+        OpenGovernor(host, city);
+    }
+
+    /// <summary>The city's seat is free.</summary>
+    public static void CityGovernorNone(HeadlessHost host) => OpenGovernor(host, Settlement().cities[0]);
+
+    static void OpenGovernor(HeadlessHost host, QVCity city)
+    {
+        OpenSite(host, city);
+        Scenes.First<QVSegmentedControl>()!.ControlChanged(1);
+        host.Step(0.5);
+    }
+
+    static void ShowGovernor(HeadlessHost host, QVGovernorType type)
+    {
+        QVGovernor.GovernorForType(type).ShowDetailPopup();
+        host.Step(0.6);
+    }
+
+    static void Collect(params (QVGovernorType Type, int Shards, int Level)[] cards)
+    {
+        foreach (var (type, shards, level) in cards)
+        {
+            var governor = QVGovernor.GovernorForType(type);
+            (governor.shards, governor.level) = (shards, level);
+        }
+    }
+}
