@@ -11,20 +11,14 @@ public sealed partial class QVGame
         else if (village.population < 1 || !village.hasDome && (biomassRatio() <= 0.3f || natives.totalToleranceScore() <= 0))
         {
             Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation));
-            Remove();
+            village.Remove();
             Tracking.Log("NATIVES: Village Abandoned");
         }
 
         void Lose(News news)
         {
             Tell(news, village.name, localizedPlanetName(), QVConstants.QVFormatPopulation(village.population));
-            Remove();
-        }
-
-        void Remove()
-        {
             village.Remove();
-            ShowLights();
         }
     }
 }

@@ -48,6 +48,7 @@ public sealed partial class QVNatives
             if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
+            if (game == QVGame.Current) game.ShowLights();
             return village;
         }
         return null;

@@ -26,9 +26,6 @@ public sealed partial class QVNatives
 
     public double totalPopulation() => villages.Sum(v => v.population);
 
-    /// <summary>Only where there are villages.</summary>
-    public float AverageHappiness() => villages.Average(village => village.happiness());
-
     public List<QVVillage> ContactedVillages() => villages.FindAll(village => village.hasBeenContacted);
 
     /// <summary>Also one that is gone.</summary>

@@ -35,9 +35,10 @@ public sealed partial class QVVillage
     /// <summary>Nobody lives there any more. Its mission can only be cancelled.</summary>
     public void Remove()
     {
-        var natives = QVGame.Current.natives;
-        if (!natives.villages.Remove(this)) return;
-        natives.extinctVillages.AddIfAbsent(this);
+        var world = QVGame.Current;
+        if (!world.natives.villages.Remove(this)) return;
+        world.natives.extinctVillages.AddIfAbsent(this);
+        world.ShowLights();
         if (RunningMission is { } mission) Reminders.Remove(mission.Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }

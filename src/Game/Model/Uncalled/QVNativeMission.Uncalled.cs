@@ -6,8 +6,7 @@ public sealed partial class QVNativeMission
     public void beginMission() => QVGame.Current.Buy(new(Credits: cost), Start);
 
     /// <summary>Not where nobody lives any more.</summary>
-    public bool canHurryMission() => IsUnderWay && QVGame.Current.natives.villages.Contains(village()!)
-        && QVGame.Current.Has(new(Points: hurryMissionCost()));
+    public bool canHurryMission() => IsUnderWay && village()!.IsInhabited && QVGame.Current.Has(new(Points: hurryMissionCost()));
 
     public void hurryMission()
     {
