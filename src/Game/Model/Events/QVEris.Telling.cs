@@ -24,8 +24,8 @@ public sealed partial class QVEris
     static string Text(string? key, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(key, values);
     static string Story(string name, params ReadOnlySpan<string?> values) => Text(LanguageTables.Wording($"Story: {name}"), values);
 
-    /// <summary>Some of these texts name the planet.</summary>
-    static string Of(string planet, string key) => key.Contains("%@") ? Text(key, planet) : Text(key);
+    /// <summary>Some of these texts name the place.</summary>
+    static string Of(string place, string key) => key.Contains("%@") ? Text(key, place) : Text(key);
 
     /// <summary>Stories about one person are told in both ways.</summary>
     static string HeOrShe(string story) => $"{story}, {(RKConstants.RKRand(1) == 1 ? "he" : "she")}";

@@ -109,5 +109,6 @@ public sealed partial class QVEris : IRecordHooks
             ["Difficulty"] = $"{World.difficulty}",
             ["Biospheres"] = World.isUsingBiospheres,
         });
+        if (IsToday(name)) Tracking.Log("Holiday Event", new() { ["Name"] = name });
     }
 }

@@ -1,0 +1,43 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>The player has to choose. This is the longest question.</summary>
+    public static void Event(HeadlessHost host) => Draw(host, "chooseMeteorImpact");
+
+    /// <summary>Nobody can help it.</summary>
+    public static void EventDisaster(HeadlessHost host) => Draw(host, "disasterFacilityDowngraded");
+
+    /// <summary>Two of them cost something.</summary>
+    public static void EventWithThreeAnswers(HeadlessHost host) => Draw(host, "factionHorizonChooseCompanyAcquisition");
+
+    /// <summary>The longest story of all holidays: the sixth on this day.</summary>
+    public static void EventHoliday(HeadlessHost host)
+    {
+        host.Clock.SetDate(new(2026, 1, 25, 20, 0, 0, DateTimeKind.Utc));
+        OpenHub(host, PeopledMars());
+        for (var i = 0; i < 6; i++)
+        {
+            foreach (var notice in Notice.Open.ToArray()) notice.Close();
+            QVGame.Current.eris.eventOccurence();
+        }
+        host.Step(0.6);
+    }
+
+    /// <summary>This card comes next, and again if it didn't fit.</summary>
+    static void Draw(HeadlessHost host, string card)
+    {
+        host.Clock.SetDate(new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // no holiday
+        var world = PeopledMars();
+        world.setFaction(QVFaction.Horizon);
+        OpenHub(host, world);
+        world.eris.refreshEventsList();
+        var next = world.eris.events.Find(other => other.Method.Name == card)!;
+        world.eris.events.InsertRange(0, Enumerable.Repeat(next, 19));
+        world.eris.eventOccurence();
+        host.Step(0.6);
+    }
+}
