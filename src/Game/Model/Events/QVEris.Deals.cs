@@ -25,7 +25,7 @@ public sealed partial class QVEris
         return Ask("The Gift of Industry", [Roman(facility.levelMax), facility.name(translate: true), facility.city()?.name, Roman(facility.levelMax + 1)],
             new("+5% Industrial", "You accepted the offer.", () =>
             {
-                facility.finishUpgrade();
+                if (facility.levelMax < QVConstants.QVFacilityMaximumLevel && World.allFacilities().Contains(facility)) facility.finishUpgrade();
                 World.changeCultureEconomySpendPoint(0.1, false);
             }),
             new("Refuse", "You refused the offer."));

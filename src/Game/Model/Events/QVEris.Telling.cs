@@ -97,22 +97,22 @@ public sealed partial class QVEris
     }
 
     /// <summary>Stays with a place, if that is still there. It has a name that is shown, and changes something every minute, or nothing.</summary>
-    static bool Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false)
-    {
-        if (!World.allCitiesAndMoons(false).Contains(site) && !World.allSites().Contains(site)) return false;
-        return Leave(site.effects, name, effect, amount, isOnlyOne);
-    }
+    static bool Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
+        IsThere(site) && Leave(site.effects, name, effect, amount, isOnlyOne);
 
     static bool Leave(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
         effects.addEntryWithEffectsIsExclusive(name, amount == 0 ? new() : new(effect.Key(), Numbers.Stored(amount)), isOnlyOne);
 
     static void Close(QVMine mine) => mine.outpost()?.modules.Remove(mine);
 
+    /// <summary>It may have gone down while the player was thinking.</summary>
+    static bool IsThere(QVSite site) => World.allCitiesAndMoons(false).Contains(site) || World.allSites().Contains(site);
+
     /// <summary>A city never loses more people than it has.</summary>
     /// <returns>How many died.</returns>
     static double Kill(QVCity city, double people)
     {
-        var dead = Math.Min(people, city.population);
+        var dead = IsThere(city) ? Math.Min(people, city.population) : 0;
         city.changePopulation(-dead);
         return dead;
     }

@@ -24,6 +24,10 @@ public sealed partial class QVGame
         .SelectMany(city => city.facilities.shuffledArray())
         .FirstOrDefault(facility => facility.type != QVFacilityType.Empty && facility.isDisabled == isDisabled);
 
+    /// <summary>Also those that are switched off, but none of deserted cities.</summary>
+    public List<QVFacility> allFacilities() => [.. allCitiesAndMoons(false).Where(city => city.isErisable())
+        .SelectMany(city => city.facilities).Where(facility => facility.type > QVFacilityType.Empty)];
+
     public QVOutpost? randomOutpost() => outposts.RandomObject();
 
     /// <summary>One that works.</summary>

@@ -31,10 +31,6 @@ public sealed partial class QVGame
     /// <summary>Of equals the older one.</summary>
     public QVCity? biggestCity() => cities.MaxBy(city => city.population);
 
-    /// <summary>Also those that are switched off, but none of deserted cities.</summary>
-    public List<QVFacility> allFacilities() => [.. allCitiesAndMoons(false).Where(city => city.isErisable())
-        .SelectMany(city => city.facilities).Where(facility => facility.type > QVFacilityType.Empty)];
-
     public void beginResearchOfType(QVFacilityType type) =>
         Buy(new(Credits: QVFacility.Listed(type, "researchPrice")), () => StartResearch(type));
 

@@ -54,6 +54,24 @@ public class EventTests : EventTest
         }
     }
 
+    /// <summary>A level of 0: it is gone.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(QVConstants.QVFacilityMaximumLevel)]
+    [InlineData(QVConstants.QVFacilityWonderLevel)]
+    public void A_late_answer_upgrades_nothing(int level)
+    {
+        Place.setFaction(QVFaction.UNSA);
+        Notice? notice;
+        do notice = Eris.acceptFacilityUpgradeForIndustrialBonus();
+        while (notice == null);
+        foreach (var facility in Place.allFacilities()) facility.changeLevelMax(level);
+        notice.Show().Give(notice.Yes);
+        Assert.Empty(Notice.Open);
+        Assert.All(Place.allFacilities(), facility => Assert.Equal(level, facility.levelMax));
+        Assert.Equal(0.1, Place.economy, 0.001);
+    }
+
     /// <summary>Another world on another day, with all that events need.</summary>
     void Make(int kind)
     {
