@@ -29,6 +29,7 @@ static partial class Benchmarks
         }),
         ["living"] = Living,
         ["species"] = Species,
+        ["species table"] = () => Frames("species"),
         ["ground"] = Ground,
     };
 

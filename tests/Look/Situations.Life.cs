@@ -123,7 +123,7 @@ public static partial class Situations
     {
         OpenHub(host, world);
         OpenPanel(host, "bottomRightButton");
-        host.MoveTo(default);
+        host.MoveTo(new(Screen.Width / 2, Screen.Height - 1)); // away from the rows
     }
 
     static void OpenSpecies(HeadlessHost host, QVGame world, string name, int section = 0)

@@ -86,6 +86,7 @@ public sealed partial class QVBiosphere
             var next = (i + 1) % Sides;
             triangles.AddRange([i, i + Sides, next, next, i + Sides, next + Sides]);
         }
+        mesh.HasHardEdges = true;
         mesh.SetShape(vertices, [.. triangles]);
     }
 }
