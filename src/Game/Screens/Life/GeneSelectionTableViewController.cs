@@ -18,15 +18,14 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// <summary>With the genes that have been chosen.</summary>
     public QVOrganism organism = null!;
 
-    /// <summary>The row that the keyboard is at.</summary>
-    public int MarkedRow { get; private set; } = -1;
+    /// <summary>The one that was tapped last, or to which the keyboard has gone.</summary>
+    public int? MarkedRow => (int?)Marked;
 
     int RowCount => geneIndex == Confirmation ? 2 : availableGenes.Count;
 
     /// <summary>Shows what may come next.</summary>
     public void Open()
     {
-        MarkedRow = -1;
         Mark(null);
         tableView.ReloadData();
         tableView.scrollY = 0;
@@ -125,10 +124,10 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     {
         var way = key == Key.Down ? 1 : key == Key.Up ? -1 : 0;
         if (way == 0 || ArrowKeys.IsAnswering) return false;
-        MarkedRow = Math.Clamp(MarkedRow + way, 0, RowCount - 1);
-        Mark(MarkedRow);
-        var row = MarkedRow + 1; // below the header
-        if (tableView.StartOf(row) < tableView.scrollY) tableView.scrollY = tableView.StartOf(MarkedRow == 0 ? 0 : row);
+        var row = Math.Clamp((MarkedRow ?? -1) + way, 0, RowCount - 1);
+        Mark(row);
+        if (row > 0) row++; // with the first one the header is to be seen, too
+        if (tableView.StartOf(row) < tableView.scrollY) tableView.scrollY = tableView.StartOf(row);
         else tableView.scrollY = MathF.Max(tableView.scrollY, tableView.EndOf(row) - tableView.Node.height());
         return true;
     }

@@ -93,8 +93,8 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
     bool IAnswersKeys.GoOn()
     {
         var list = geneSelectionTableViewController;
-        if (list.MarkedRow < 0) return false;
-        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(1, list.MarkedRow));
+        if (list.MarkedRow is not { } row) return false;
+        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(1, row));
         return true;
     }
 

@@ -46,13 +46,14 @@ public class QVToleranceView : Component
         indicator = UIKit.addImage(0, middle - BarHeight / 2 - markerSize, markerSize, markerSize, Node);
         indicator.Sprite = Assets.Get<Sprite>("Bio_Indicator");
 
-        minLabel = AddText(Alignment.MiddleLeft, Numbers.Shown(range.X), UIKit.Quiet);
+        var isEmpty = range.X == range.Y; // who they are is still open
+        minLabel = AddText(Alignment.MiddleLeft, isEmpty ? "" : Numbers.Shown(range.X), UIKit.Quiet);
         centerLabel = AddText(Alignment.MiddleCenter, zone.Shown(currentValue), Color.White);
-        maxLabel = AddText(Alignment.MiddleRight, Numbers.Shown(range.Y), UIKit.Quiet);
+        maxLabel = AddText(Alignment.MiddleRight, isEmpty ? "" : Numbers.Shown(range.Y), UIKit.Quiet);
         resultLabel = UIKit.AddText(Node, new(frame.Width - Space - ScoreRoom, 0, ScoreRoom, frame.Height), Numbers.Shown(currentScore(), 2), 14);
         (resultLabel.Alignment, resultLabel.Wraps) = (Alignment.MiddleRight, false);
         AddArrows(10 * scale);
-        SetColor(range.X == range.Y ? UIKit.Quiet : IsUnbearable ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow);
+        SetColor(isEmpty ? UIKit.Quiet : IsUnbearable ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow);
         Stretch(frame.Width - IconRoom - ScoreRoom - 2 * Space);
 
         Label AddText(Alignment alignment, string text, Color color)

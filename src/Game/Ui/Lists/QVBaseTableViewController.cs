@@ -21,7 +21,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public TableView tableView = null!;
 
-    object? marked;
+
+    /// <summary>That of which the details are shown.</summary>
+    protected object? Marked { get; private set; }
 
     /// <summary>The first row of a section says what is in it.</summary>
     protected virtual bool HasHeaders => true;
@@ -71,8 +73,8 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     /// <summary>The row of what is shown beside the list stands out, wherever it moves.</summary>
     public void Mark(object? details)
     {
-        if (Equals(marked, details)) return;
-        marked = details;
+        if (Equals(Marked, details)) return;
+        Marked = details;
         Refresh();
     }
 
@@ -144,7 +146,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     /// <summary>For lists whose rows have details.</summary>
     protected void ShowMark(QVBaseTableViewCell cell, HXIndexPath indexPath) =>
-        cell.background.Color = marked != null && marked.Equals(DetailsAt(indexPath)) ? markColor : Color.Clear;
+        cell.background.Color = Marked != null && Marked.Equals(DetailsAt(indexPath)) ? markColor : Color.Clear;
 
     /// <summary>What a tap on the row shows beside the list. None if it leads elsewhere.</summary>
     protected virtual object? DetailsAt(HXIndexPath path) => null;
