@@ -17,6 +17,9 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 
     public override bool FollowsTime => true;
 
+    /// <summary>The buttons are out of its way then.</summary>
+    protected override float Delay => 0.8f;
+
     OrganismTableViewController? Details => tables.OfType<OrganismTableViewController>().FirstOrDefault();
 
     protected override Node Make()
@@ -71,21 +74,23 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     {
         var (terrain, details) = (organism.terrainType(), new Node("OrganismTable").Add<OrganismTableViewController>());
         (details.organism, details.Closed) = (organism, () => GoBack());
-        Put(1 - terrain, "910", isAtOnce || Details != null, details);
+        Put(1 - terrain, "910", isAtOnce, details);
         tables[(int)terrain]!.Mark(organism);
     }
 
-    /// <summary>In place of what is on that side.</summary>
-    /// <param name="isAtOnce">Nothing slides.</param>
+    /// <summary>Slides in from its side. What is there already gives way to it on the spot.</summary>
     T Put<T>(QVOrganismTerrainType side, string name, bool isAtOnce, T table) where T : QVBaseTableViewController
     {
         var isAtLeft = side == QVOrganismTerrainType.Sea;
-        var panel = SidePanel.Open(isAtLeft ? Left : Right, Top, isAtOnce, isAtLeft);
+        var place = isAtLeft ? Left : Right;
+        var isSwap = Hub.mainCanvas!.Node.Find(place) != null;
+        var panel = SidePanel.Open(place, Top, isAtOnce || isSwap, isAtLeft);
         table.tableViewDelegate = this;
         table.SetupTableView(0, 0, panel.width(), panel.height());
         table.tableView.Node.Name = name;
         table.tableView.Node.SetParent(panel, keepPlace: false);
         tables[(int)side] = table;
+        if (isSwap && !isAtOnce) StartRoutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
         return table;
     }
 
