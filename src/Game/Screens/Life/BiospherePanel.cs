@@ -29,7 +29,11 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         ground.Node.MoveToBack();
         Hub.ShowWorld(0.86f, 1, tilt: 90);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) ShowList(terrain, IsReopened);
-        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.Newcomer, out var organism)) Show((QVOrganism)organism!, IsReopened);
+        if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.Newcomer, out var newcomer) && newcomer is QVOrganism organism)
+        {
+            ((BiosphereTableViewController)tables[(int)organism.terrainType()]!).Reveal(organism);
+            Show(organism, IsReopened);
+        }
         return ground.Node;
     }
 

@@ -22,6 +22,14 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     /// <summary>None for a header and for what designs another one.</summary>
     public QVOrganism? OrganismAt(HXIndexPath path) => OrganismsIn(path.section).ElementAtOrDefault(path.row - 1);
 
+    /// <summary>Scrolls to it.</summary>
+    public void Reveal(QVOrganism organism)
+    {
+        tableView.ReloadData();
+        var place = new HXIndexPath((int)organism.tier + 1, OrganismsIn((int)organism.tier + 1).IndexOf(organism));
+        tableView.scrollY = MathF.Min(tableView.StartOf(GetRowInTableViewForIndexPath(tableView, place)), MathF.Max(0, tableView.scrollableHeight));
+    }
+
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 5;
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
