@@ -10,12 +10,7 @@ public static partial class Situations
     {
         var area = SafeArea();
         for (var i = 0; i < (int)QVFaction.Count; i++) ShowPerson($"FactionCharacter_{i}_cropped", 8 + i * 90, 4, 86, 86);
-        for (var i = 0; i < (int)QVGovernorType.Count; i++)
-        {
-            var (x, y) = (8 + i % 11 * 64, 94 + i / 11 * 76);
-            ShowPerson("HexButton", x, y, 62, 72);
-            ShowPerson($"Governor_{i}_Face", x, y, 62, 72);
-        }
+        for (var i = 0; i < (int)QVGovernorType.Count; i++) ShowPerson($"Governor_{i}_Hex", 8 + i % 11 * 64, 94 + i / 11 * 76, 62, 72);
         host.Step();
 
         void ShowPerson(string name, float x, float y, float width, float height) =>

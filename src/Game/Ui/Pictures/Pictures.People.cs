@@ -21,9 +21,9 @@ public static partial class Pictures
 
     static (Person Who, Color Light) Governor(QVGovernorType type) => type switch
     {
-        < QVGovernorType.Rare1 => (People.Common[(int)type], line),
-        < QVGovernorType.Epic1 => (People.Rare[type - QVGovernorType.Rare1], violet),
-        _ => (People.Epic[type - QVGovernorType.Epic1], gold),
+        < QVGovernorType.Rare1 => (People.Common[(int)type], TierColor(QVGovernorTier.Common)),
+        < QVGovernorType.Epic1 => (People.Rare[type - QVGovernorType.Rare1], TierColor(QVGovernorTier.Rare)),
+        _ => (People.Epic[type - QVGovernorType.Epic1], TierColor(QVGovernorTier.Epic)),
     };
 
     static IEnumerable<Sprite> Leaders() => emblems.SelectMany(static (emblem, faction) => new[]
