@@ -88,6 +88,15 @@ public static partial class Situations
     /// <summary>The city's seat is free.</summary>
     public static void CityGovernorNone(HeadlessHost host) => OpenGovernor(host, Settlement().cities[0]);
 
+    /// <summary>Who could take it?</summary>
+    public static void CityGovernorChoice(HeadlessHost host)
+    {
+        CityGovernorNone(host);
+        Collect((Common1, 40, 4), (Rare2, 60, 5), (Epic5, 1, 0));
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<ExamineCityViewController>()!.cultureContainer!.GetAllBelow<RKButton>()[^1].Node));
+        host.Step(1);
+    }
+
     static void OpenGovernor(HeadlessHost host, QVCity city)
     {
         OpenSite(host, city);

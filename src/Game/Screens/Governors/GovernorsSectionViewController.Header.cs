@@ -42,8 +42,9 @@ public sealed partial class GovernorsSectionViewController
     void Welcome()
     {
         var offer = Place(0, Buttons.Count);
+        offer = offer with { Y = offer.Y - Node.top() };
         AppDelegate.showTutorialStep(TutorialStep.GovernorWelcome, "Governors",
-            ["Tutorial: who governors are", "Tutorial: a pack a day"], offer with { Y = offer.Y - Node.top() }, null, FramePosition.BottomRight);
+            ["Tutorial: who governors are", "Tutorial: a pack a day"], offer, null, FramePosition.BottomRight);
     }
 
     static void AddAlarm(Node button)

@@ -32,7 +32,8 @@ public sealed partial class GovernorsSectionViewController : Component
         (grid.CellSize, grid.Spacing) = (new(GovernorCard.Width, GovernorCard.Height), new(Gap));
         (grid.Padding, grid.Alignment) = (new(0, 0, 0, Gap), Alignment.UpperCenter);
 
-        if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style) sortStyle = (GovernorsSortStyle)style.intValue();
+        if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style)
+            sortStyle = (GovernorsSortStyle)style.intValue();
         Roster.Repopulate();
         var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
         foreach (var _ in Roster.roster) cards.Add(GovernorCard.Add(grid.Node, choose));
