@@ -31,6 +31,7 @@ static partial class Benchmarks
         ["species"] = Species,
         ["species table"] = () => Frames("species"),
         ["ground"] = Ground,
+        ["night"] = Night,
     };
 
     /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>

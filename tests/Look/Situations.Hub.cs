@@ -11,22 +11,6 @@ public static partial class Situations
     /// <summary>After months Mars is alive.</summary>
     public static void HubLate(HeadlessHost host) => OpenHub(host, LivingMars());
 
-    /// <summary>The sun has gone round while the player stayed.</summary>
-    public static void HubNight(HeadlessHost host)
-    {
-        Hub(host);
-        Scenes.First<GameViewController>()!.pointLight!.Turn(new(0, -160, 0));
-        host.Step(0.1);
-    }
-
-    /// <summary>Where people live one sees it in the dark.</summary>
-    public static void HubNightLate(HeadlessHost host)
-    {
-        OpenHub(host, PeopledMars());
-        Scenes.First<GameViewController>()!.pointLight!.Turn(new(0, -180, 0));
-        WaitForLights();
-    }
-
     static void WaitForLights() =>
         HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 
@@ -84,6 +68,9 @@ public static partial class Situations
             while (heights[(int)(city.x * heights.Width), (int)((1 - city.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
             city.population = Math.Pow(10, chance.Float(3, 8));
         }
+        foreach (var city in world.cities) // trades with its neighbours
+            city.tradeRoutes = [.. world.cities.Where(other => other != city).OrderBy(other => Math.Pow(2 * (other.x - city.x), 2) + Math.Pow(other.y - city.y, 2))
+                .Take(2).Select(static other => other.siteID)];
         return world;
     }
 

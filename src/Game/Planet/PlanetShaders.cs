@@ -143,19 +143,34 @@ static class PlanetShaders
         half4 paint(Surface s) { return Map.eval(s.uv); }
         """;
 
-    /// <summary>What people light at night. Only the middle of a large city is bright.</summary>
+    /// <summary>What people light at night.</summary>
     const string Lights = """
         uniform shader _CityStaticMap;
         uniform shader _VillageStaticMap;
+        uniform shader _Highways;
         uniform half4 _CitiesColor;
 
+        // On the map roads are black.
+        float roadAt(float2 uv) { half4 road = _Highways.eval(uv); return road.a - road.r; }
+
+        // They wind, and have a lamp here and there.
+        float road(float2 uv) {
+            float2 lamp = floor(uv * float2(4096, 2048));
+            float2 turn = uv * float2(6.2831853, 3.1415927);
+            uv += float2(sin(turn.y * 31 + 2 * sin(turn.x * 17)), sin(turn.x * 29 + 2 * sin(turn.y * 19))) * float2(0.0013, 0.0026);
+            float2 a = float2(0.35, 0.15) / float2(2048, 1024), b = float2(-0.15, 0.35) / float2(2048, 1024);
+            float near = (roadAt(uv + a) + roadAt(uv - a) + roadAt(uv + b) + roadAt(uv - b)) / 4;
+            float chance = fract(sin(dot(lamp, float2(12.9898, 78.233))) * 43758.547);
+            return near * near * (0.35 + 2 * chance * chance * chance);
+        }
+
+        // The brighter a lamp, the whiter it looks.
         half4 paint(Surface s) {
             float city = _CityStaticMap.eval(s.uv).r;
             float village = _VillageStaticMap.eval(s.uv).r;
-            float3 lamps = _CitiesColor.rgb;
-            float bright = city * city;
-            float3 color = mix(mix(lamps * lamps, float3(1), 0.12), mix(lamps, float3(1), 0.45), bright) * bright * bright * 3;
-            return half4(half3(color + float3(1, 0.42, 0.12) * village * village), 1);
+            float3 lamps = mix(_CitiesColor.rgb * _CitiesColor.rgb, float3(1), 0.13);
+            float3 light = lamps * (city * city * 8 + city * 0.12 + road(s.uv)) + float3(1, 0.42, 0.12) * village * village * 3;
+            return half4(half3(1 - exp(-light)), 1);
         }
         """;
 
@@ -204,8 +219,13 @@ static class PlanetShaders
             float blue = clamp(OxygenLevel * 5, 0, 1);
             color = mix(color, dusk * (light * (1.04 + puff * 0.7)) + stars * (0.8 + puff), cloud);
 
-            // Lamps are lit at dusk, on land, and shine through all but the thickest clouds.
-            if (sun < 0.06) color += Lights.eval(s.uv).rgb * (smoothstep(0.06, -0.08, sun) * (1 - min(1, wet * 2)) * (1 - 0.8 * cloud));
+            // Lamps are lit at dusk, on land, and shine through all but the thickest clouds. At the edge there is much air before them.
+            float3 lamps = sun < 0.06 ? float3(Lights.eval(s.uv).rgb) : float3(0);
+            if (lamps.r > 0) {
+                float2 a = float2(0.9, 0.3) / float2(4096, 2048), b = float2(-0.3, 0.9) / float2(4096, 2048);
+                float coast = (Ground.eval(s.uv + a).a + Ground.eval(s.uv - a).a + Ground.eval(s.uv + b).a + Ground.eval(s.uv - b).a) / 4;
+                color += lamps * (smoothstep(0.06, -0.08, sun) * smoothstep(0.87, 0.6, coast) * (1 - 0.8 * cloud) * min(1, s.facing * 2));
+            }
 
             float dense = smoothstep(1.0, 2.0, CloudLevel);
             float3 veil = dense > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
@@ -242,7 +262,7 @@ static class PlanetShaders
         Shaders.Add("Planet.Ground", OnBall + Ground);
         Shaders.Add("Planet.Place", OnPlain + Ground);
         Shaders.Add("Planet.Lights", Lights);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights"));
+        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights", 4096, 2048));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Planet.Map", Map, new Layer("Ground", "Planet.Ground"), new Layer("Lights", "Planet.Lights"));

@@ -3,15 +3,25 @@ using System.Diagnostics;
 
 namespace Verdanova.Game;
 
-// Roads do not shine yet.
+// What people light at night.
 public sealed partial class WorldSphere
 {
-    /// <summary>The world whose roads were worked out last.</summary>
+    /// <summary>The world whose roads were asked for last, since the globe shows it.</summary>
     public static string highwayGameID = "";
 
+    static int latestRoads;
+
+    /// <summary>Places have begun to trade, or cannot any more. The newest request counts.</summary>
     public static IEnumerator RefreshHighwayLights()
     {
-        yield break;
+        var (request, world) = (++latestRoads, QVGame.Current);
+        var stops = world.allSites().ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
+        var ground = new GroundMaps(Ground.Of(world.planetName), ""); // roads are older than any lava
+        var work = Background.Run(() => Highways.Draw(stops, () => ground.Height, world.RemoveCityFromTradeRoutes));
+        yield return work;
+        ground.Save();
+        if (request == latestRoads && work.IsCompletedSuccessfully && Shown.Exists() && Shown.gameID == world.gameID)
+            Shown.surfaceMaterial.Set("_Highways", work.Result);
     }
 
     /// <summary>How bright a light makes a place on the map, which is twice as wide as it is high.</summary>
@@ -71,8 +81,8 @@ public static class CityLightsRenderer
     {
         if (lights.TrueForAll(static light => light.Reach == 0)) return null;
         var watch = Stopwatch.StartNew();
-        var streets = PlanetTextures.Get("CityLights");
-        var (width, height, pattern) = (streets.Width, streets.Height, streets.GetLevels());
+        var towns = PlanetTextures.Get("CityLights");
+        var (width, height, pattern) = (towns.Width, towns.Height, towns.GetLevels());
         var levels = new byte[width * height];
         foreach (var (x, y, reach) in lights)
         {
@@ -86,7 +96,8 @@ public static class CityLightsRenderer
                 {
                     var place = row * width + (column + width) % width;
                     var light = WorldSphere.ColorForDistanceFromCity(column / (float)width, row / (float)height, x, y, reach, perlin: 1);
-                    levels[place] = Math.Max(levels[place], (byte)(light * pattern[place]));
+                    var near = light * light * light * light; // to the middle, where there are lamps everywhere
+                    levels[place] = Math.Max(levels[place], (byte)(light * Math.Min(255, pattern[place] * (1 + 5 * near) + 50 * near * near)));
                 }
             }
         }

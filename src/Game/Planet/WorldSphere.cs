@@ -46,7 +46,7 @@ public sealed partial class WorldSphere : Component
     /// <summary>As it was made; afterwards the materials have the current levels.</summary>
     public double WaterLevel, BioLevel, BioSpread, IceLevel, CloudLevel, CloudColorLevel, LavaLevel, ScienceLevel;
 
-    /// <summary>Where roads lead from and to.</summary>
+    /// <summary>What there was when it was made.</summary>
     public List<QVSite> sites = [];
     public List<QVSite> villages = [];
 
@@ -80,6 +80,7 @@ public sealed partial class WorldSphere : Component
         (gameID, sites, villages, retrogradeRotation) = (world.gameID, world.allSites(), world.allVillages(), world.retrogradeRotation);
         AddTextures();
         CityLightsRenderer.Refresh();
+        highwayGameID = "";
     }
 
     /// <summary>Puts up the globe that the levels describe, in the middle of the stage.</summary>
@@ -150,6 +151,7 @@ public sealed partial class WorldSphere : Component
             if (ShownPlanet.Exists()) ShownPlanet.Destroy();
         }
         isCached = true;
+        highwayGameID = "";
         Shown = this;
         ShownPlanet = planetSphere;
         Node.SurvivesSceneChanges = planetSphere!.SurvivesSceneChanges = true;

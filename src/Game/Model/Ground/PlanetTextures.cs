@@ -35,7 +35,7 @@ static class PlanetTextures
         ["oceans_normal"] = (1024, width => Gray(width, Waves)),
         ["ice_base"] = (2048, width => Gray(width, Ice)),
         ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
-        ["CityLights"] = (2048, width => Gray(width, Streets)),
+        ["CityLights"] = (4096, Towns.Map),
         ["Grain_Rocks"] = (1024, width => Grain(width, craters: 0)),
         ["Grain_Craters"] = (1024, width => Grain(width, craters: 5000)),
     };
@@ -167,15 +167,6 @@ static class PlanetTextures
         var up = Vector.Abs(p.Y);
         var dry = Vector.Max(Vector<float>.Zero, one - Vector.Abs(up - one * 0.42f) * 5);
         return one * 0.6f - dry * 0.22f + second.Fractal(p * 2.2f + away, 7, 0.58f) * 0.42f;
-    }
-
-    /// <summary>Where people have their lamps, if they live there: along roads, and thickest where those meet.</summary>
-    [MethodImpl(Optimized)]
-    static Vector<float> Streets(Points p)
-    {
-        var roads = first.Ridges(p * 26 + Bend(p * 18) * 0.4f, 3);
-        var towns = Vector.Max(Vector<float>.Zero, second.Fractal(p * 150, 2, 0.8f) + one * 0.1f);
-        return one * 0.42f + roads * roads * 0.5f + towns * 0.7f;
     }
 
     [MethodImpl(Optimized)]

@@ -146,6 +146,12 @@ public sealed partial class QVGame
             seconds = (int)Math.Max(0, seconds - (long)QVConstants.QVGameIncrementTimeInterval * count);
     }
 
+    /// <summary>The one call that may come from another thread.</summary>
+    public void RemoveCityFromTradeRoutes(string cityId)
+    {
+        lock (removeCitiesFromTradeRoutes) removeCitiesFromTradeRoutes.Add(cityId);
+    }
+
     void ForgetTradeRoutes()
     {
         lock (removeCitiesFromTradeRoutes)

@@ -40,10 +40,4 @@ public sealed partial class QVGame
     }
 
     public void CloseApplication() => Device.Platform.Minimize();
-
-    /// <summary>The one call that may come from another thread.</summary>
-    public void RemoveCityFromTradeRoutes(string cityId)
-    {
-        lock (removeCitiesFromTradeRoutes) removeCitiesFromTradeRoutes.Add(cityId);
-    }
 }

@@ -94,7 +94,7 @@ public sealed partial class GameViewController : Component
         Trace("Resizing current world sphere");
         if (WorldSphere.highwayGameID == QVCurrentGame!.gameID) return;
         WorldSphere.highwayGameID = QVCurrentGame.gameID;
-        sphere.StartRoutine(WorldSphere.RefreshHighwayLights());
+        QVCurrentGame.ShowRoads();
     }
 
     void WishLuck()

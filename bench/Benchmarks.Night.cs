@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using Verdanova.Desktop;
+using Verdanova.Engine;
+using Verdanova.Game;
+using Verdanova.Look;
+
+namespace Verdanova.Bench;
+
+static partial class Benchmarks
+{
+    /// <summary>What shines on a late world is worked out anew, while the player looks at it.</summary>
+    static string Night()
+    {
+        using var screen = new Offscreen(1280, 720);
+        using var host = Situations.Enter("hub-night");
+        var surface = WorldSphere.Shown!.surfaceMaterial;
+        do Frame();
+        while (!Painter.IsFinished || !WorldSphere.Shown.IsFinished);
+        var quiet = new List<double>();
+        for (var i = 0; i < 500; i++) quiet.Add(Frame());
+        return $"frames take {Spread(quiet)}; {Await("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; " +
+            Await("roads", "_Highways", static () => Errands.Start(WorldSphere.RefreshHighwayLights()));
+
+        string Await(string what, string map, Action refresh)
+        {
+            const int Count = 20;
+            var (times, frames) = (new double[Count], new List<double>());
+            for (var i = 0; i < Count; i++)
+            {
+                var (old, start) = (surface.GetTexture(map), Stopwatch.GetTimestamp());
+                refresh();
+                while (surface.GetTexture(map) == old) frames.Add(Frame());
+                times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                do frames.Add(Frame());
+                while (!Painter.IsFinished);
+            }
+            Array.Sort(times);
+            return $"{what} after {times[Count / 2]:0} ms, frames meanwhile {Spread(frames)}";
+        }
+
+        static string Spread(List<double> frames)
+        {
+            frames.Sort();
+            return $"{frames[frames.Count / 2]:0.0} ms, 99 % under {frames[frames.Count * 99 / 100]:0.0} ms";
+        }
+
+        double Frame()
+        {
+            var start = Stopwatch.GetTimestamp();
+            host.Step();
+            screen.Paint();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+}

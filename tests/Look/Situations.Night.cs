@@ -1,0 +1,61 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+// Where people live one sees it in the dark.
+public static partial class Situations
+{
+    /// <summary>Cities of all sizes, and the roads between them.</summary>
+    public static void Night(HeadlessHost host) => ShowNight(host, PeopledMars(), 1.6f);
+
+    /// <summary>The largest of them from a low orbit.</summary>
+    public static void NightNear(HeadlessHost host)
+    {
+        var world = PeopledMars();
+        ShowNight(host, world, 0.35f);
+        var city = world.cities.MaxBy(static city => city.population)!;
+        var planet = Scenes.First<GameViewController>()!.worldSphere!.planetSphere!;
+        planet.LocalAngles = new(0, (float)city.x * 360 - 90, 0);
+        planet.Turn(new System.Numerics.Vector3((float)(0.5 - city.y) * -180, 0, 0), aboutWorldAxes: true);
+    }
+
+    /// <summary>Three towns on a dead world.</summary>
+    public static void NightEarly(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        (double X, double Y, double People)[] towns = [(0.2, 0.45, 90_000), (0.26, 0.55, 4_000), (0.13, 0.38, 300)];
+        foreach (var (x, y, people) in towns) world.cities.Add(new() { siteID = $"{x}", name = "Town", x = x, y = y, population = people });
+        ShowNight(host, world, 1.6f);
+    }
+
+    /// <summary>The sun has gone round while the player stayed.</summary>
+    public static void HubNight(HeadlessHost host)
+    {
+        OpenHub(host, PeopledMars());
+        FallNight(host);
+    }
+
+    /// <param name="size">What the eye sees: the smaller, the nearer it is.</param>
+    static void ShowNight(HeadlessHost host, QVGame world, float size)
+    {
+        OpenHub(host, world);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        host.Step(4);
+        Camera.Main!.Size = size;
+        FallNight(host);
+    }
+
+    static void FallNight(HeadlessHost host)
+    {
+        var hub = Scenes.First<GameViewController>()!;
+        hub.shouldRotateSun = false;
+        hub.pointLight!.WorldAngles = new(0, -110, 0);
+        hub.worldSphere!.RotationSpeed = 0;
+        hub.worldSphere.planetSphere!.LocalAngles = new(0, 30, 0);
+        WaitForLights();
+        HeadlessHost.Until(static () => Scenes.First<GameViewController>()!.worldSphere!.surfaceMaterial.GetTexture("_Highways") != null
+            || !QVGame.Current.cities.Exists(static city => city.tradeRoutes.Count > 0));
+        host.Step(0.1);
+    }
+}
