@@ -62,11 +62,13 @@ public static partial class Situations
         var world = LivingMars();
         var heights = WorldSphere.HeightMap(world.planetName, world.gameID);
         var chance = new Chance(5);
-        foreach (var city in world.cities)
+        for (var i = 0; i < 4; i++) world.natives.villages.Add(new("", 0, 0, 0) { population = 20_000 });
+        foreach (var site in world.allSites().Concat(world.allVillages()))
         {
-            do (city.x, city.y) = (chance.Unit(), chance.Float(0.2f, 0.8f));
-            while (heights[(int)(city.x * heights.Width), (int)((1 - city.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
-            city.population = Math.Pow(10, chance.Float(3, 8));
+            do (site.x, site.y) = (chance.Unit(), chance.Float(0.2f, 0.8f));
+            while (heights[(int)(site.x * heights.Width), (int)((1 - site.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
+            site.name = WordGenerator.NewName();
+            if (site is QVCity city) city.population = Math.Pow(10, chance.Float(3, 8));
         }
         foreach (var city in world.cities) // trades with its neighbours
             city.tradeRoutes = [.. world.cities.Where(other => other != city).OrderBy(other => Math.Pow(2 * (other.x - city.x), 2) + Math.Pow(other.y - city.y, 2))

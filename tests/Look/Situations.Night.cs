@@ -53,9 +53,15 @@ public static partial class Situations
         hub.pointLight!.WorldAngles = new(0, -110, 0);
         hub.worldSphere!.RotationSpeed = 0;
         hub.worldSphere.planetSphere!.LocalAngles = new(0, 30, 0);
-        WaitForLights();
-        HeadlessHost.Until(static () => Scenes.First<GameViewController>()!.worldSphere!.surfaceMaterial.GetTexture("_Highways") != null
-            || !QVGame.Current.cities.Exists(static city => city.tradeRoutes.Count > 0));
+        WaitForNight();
         host.Step(0.1);
+    }
+
+    /// <summary>Until all lights are lit.</summary>
+    static void WaitForNight()
+    {
+        WaitForLights();
+        HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_Highways") != null
+            || !QVGame.Current.cities.Exists(static city => city.tradeRoutes.Count > 0));
     }
 }

@@ -17,4 +17,22 @@ public static partial class Situations
         WorldSphere.CreateMap("Mars", 0.8, 1, world.oceanTotalRatio(), 0.85, 0, 0, 0, 0, "", [], all, []);
         WorldSphere.CreateMiniMap("Mars", "", [], part, 0.8, 1, 0.35, 0.85, 0, 0, 0, 0, new(600, 400, 250, 250));
     }
+
+    /// <summary>A late world with all its places.</summary>
+    public static void Map(HeadlessHost host)
+    {
+        OpenHub(host, PeopledMars());
+        WaitForNight();
+        Scenes.First<GameViewController>()!.mapPopup();
+        host.Step(1);
+    }
+
+    /// <summary>Without the signs one sees the lights.</summary>
+    public static void MapNight(HeadlessHost host)
+    {
+        Map(host);
+        foreach (var button in Scenes.First<QVPopup>()!.titleBar.Children.Where(static view => view.Name == "IconButton"))
+            host.Tap(HeadlessHost.CenterOf(button));
+        host.Step(1);
+    }
 }

@@ -117,6 +117,9 @@ public sealed class Texture
         Change();
     }
 
+    /// <summary>The levels of a gray row, counted from the bottom, where they are: to read, or to write before anybody has seen the picture.</summary>
+    public Span<byte> LevelsAt(int row) => IsGray ? Bytes(RowStart(row), Width) : throw new InvalidOperationException("It has colours.");
+
     /// <summary>A block of the picture; where it would reach over an edge it is moved inside.</summary>
     public Texture Crop(int x, int y, int width, int height)
     {

@@ -120,27 +120,34 @@ static class PlanetShaders
         }
         """;
 
-    /// <summary>The same, evenly lit, and what people light as if they never put it out.</summary>
+    /// <summary>The same, evenly lit. Alpha is 1 on land and three quarters on water, and at the lower end says what glows.</summary>
     const string Map = """
         uniform shader Ground;
-        uniform shader Lights;
 
         half4 paint(Surface s) {
             float4 ground = Ground.eval(s.uv);
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
             float slope = ground.a > 0.65 ? 0 : max(0.22, ground.a) - 0.5;
-            float3 lights = Lights.eval(s.uv).rgb * clamp(9 - ground.a * 10, 0, 1); // none on water
-            float shade = 1 - 0.7 * min(1, max(lights.r, lights.b));
-            return half4(half3(ground.rgb * (1 + slope) * shade + float3(1.25, 0.4, 0.05) * glow + lights), 1);
+            float kind = glow > 0 ? 0.5 - 0.5 * glow : ground.a > 0.65 ? 0.75 : 1;
+            return half4(half3(ground.rgb * (1 + slope) + float3(1.25, 0.4, 0.05) * glow), half(kind));
         }
         """;
 
-    /// <summary>What never changes with the light or the viewer is painted ahead as a whole.</summary>
+    /// <summary>What never changes with the light or the viewer is painted ahead as a whole. At night only what glows is bright, and lamps on land.</summary>
     const string Painted = """
         uniform shader Map;
+        uniform shader Lights;
+        uniform float _Nighttime;
 
-        half4 paint(Surface s) { return Map.eval(s.uv); }
+        half4 paint(Surface s) {
+            float4 map = Map.eval(s.uv);
+            if (_Nighttime > 0) {
+                float3 moonlight = mix(float3(0.16, 0.20, 0.32), float3(1), max(0, 1 - map.a * 2));
+                map.rgb = map.rgb * moonlight + float3(Lights.eval(s.uv).rgb) * max(0, map.a * 4 - 3);
+            }
+            return half4(half3(map.rgb), 1);
+        }
         """;
 
     /// <summary>What people light at night.</summary>
@@ -265,9 +272,9 @@ static class PlanetShaders
         Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights", 4096, 2048));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
-        Shaders.Add("Planet.Map", Map, new Layer("Ground", "Planet.Ground"), new Layer("Lights", "Planet.Lights"));
+        Shaders.Add("Planet.Map", Map, new Layer("Ground", "Planet.Ground"));
         Shaders.Add("Planet.MiniMap", Map, new Layer("Ground", "Planet.Place"));
-        Shaders.Add("Unlit/PlanetMapShader", Painted, new Layer("Map", "Planet.Map", 4096, 2048)); // sharp when zoomed, too
+        Shaders.Add("Unlit/PlanetMapShader", Painted, new Layer("Map", "Planet.Map", 4096, 2048), new Layer("Lights", "Planet.Lights")); // sharp when zoomed, too
         Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new Layer("Map", "Planet.MiniMap", 1024, 1024)); // places have square maps
     }
 }

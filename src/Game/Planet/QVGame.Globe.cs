@@ -10,6 +10,10 @@ public sealed partial class QVGame
     internal partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
     partial void ShowLava(float level) => Errands.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));
 
+    /// <summary>Fills a picture with the whole world as it is now.</summary>
+    public Image map(Image imageView) => WorldSphere.CreateMap(planetName, biomassOpacity(), biomassSpread(), oceanTotalRatio(), 1 - iceLevel(),
+        airPressureRatio(), oxygenRatio(), scienceLevel(), lavaRatio(), gameID, allSites(), imageView, allVillages());
+
     /// <summary>The application's globe if it shows this planet, or else a new one.</summary>
     public WorldSphere planetNodeInScene()
     {

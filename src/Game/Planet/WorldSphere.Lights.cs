@@ -17,8 +17,10 @@ public sealed partial class WorldSphere
         var (request, world) = (++latestRoads, QVGame.Current);
         var stops = world.allSites().ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
         var ground = new GroundMaps(Ground.Of(world.planetName), ""); // roads are older than any lava
+        Trace($"Highway pathfinding thread started for game {world.gameID}");
         var work = Background.Run(() => Highways.Draw(stops, () => ground.Height, world.RemoveCityFromTradeRoutes));
         yield return work;
+        Trace($"Highway pathfinding thread finished for game {world.gameID}");
         ground.Save();
         if (request == latestRoads && work.IsCompletedSuccessfully && Shown.Exists() && Shown.gameID == world.gameID)
             Shown.surfaceMaterial.Set("_Highways", work.Result);
@@ -82,8 +84,8 @@ public static class CityLightsRenderer
         if (lights.TrueForAll(static light => light.Reach == 0)) return null;
         var watch = Stopwatch.StartNew();
         var towns = PlanetTextures.Get("CityLights");
-        var (width, height, pattern) = (towns.Width, towns.Height, towns.GetLevels());
-        var levels = new byte[width * height];
+        var (width, height) = (towns.Width, towns.Height);
+        var map = new Texture(width, height, gray: true);
         foreach (var (x, y, reach) in lights)
         {
             // No other pixel is within reach. At the map's sides the light comes in again from the other one.
@@ -92,17 +94,17 @@ public static class CityLightsRenderer
             for (var row = bottom; row <= top; row++)
             {
                 if (request != latestRequestID) return null;
+                var lamps = towns.LevelsAt(row);
+                var levels = map.LevelsAt(row);
                 for (var column = left; column <= right; column++)
                 {
-                    var place = row * width + (column + width) % width;
+                    var place = (column + width) % width;
                     var light = WorldSphere.ColorForDistanceFromCity(column / (float)width, row / (float)height, x, y, reach, perlin: 1);
                     var near = light * light * light * light; // to the middle, where there are lamps everywhere
-                    levels[place] = Math.Max(levels[place], (byte)(light * Math.Min(255, pattern[place] * (1 + 5 * near) + 50 * near * near)));
+                    levels[place] = Math.Max(levels[place], (byte)(light * Math.Min(255, lamps[place] * (1 + 5 * near) + 50 * near * near)));
                 }
             }
         }
-        var map = new Texture(width, height, gray: true);
-        map.SetLevels(levels);
         Log.Info($"Took {watch.Elapsed.TotalSeconds} seconds to generate {textureName} lights texture for request {request}");
         return map;
     }

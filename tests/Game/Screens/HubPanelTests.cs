@@ -113,6 +113,33 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
+    public void The_map_has_all_places_and_its_night()
+    {
+        world.cities.Add(new() { name = "<b>Arcadia</b>", x = 0.3, y = 0.5 });
+        Tap(hub.headerRightButtonObject!);
+        Step(2);
+        Tap("924");
+        Step(1);
+        var popup = Scenes.First<QVPopup>()!;
+        var map = popup.popupView.Find("imageView")!;
+        var places = map.Find("places")!;
+        Assert.Contains(places.GetAllBelow<Label>(), static label => label is { Text: "<b>Arcadia</b>", IsMarkup: false });
+        var buttons = popup.titleBar.Children.Where(static view => view.Name == "IconButton").ToList();
+        var (signs, night) = (buttons[0], buttons[1]);
+
+        Host.Tap(HeadlessHost.CenterOf(signs));
+        Host.Tap(HeadlessHost.CenterOf(signs)); // they are still on their way
+        Step(1);
+        Assert.Equal((0f, "Icon_Outpost_Outline"), (Opacity(places), signs.Get<Image>()!.Sprite!.Name));
+        Tap(night);
+        Assert.Equal((1f, "Icon_Moon"), (map.Get<Image>()!.Material!.GetNumber("_Nighttime"), night.Get<Image>()!.Sprite!.Name));
+
+        Host.Push(Key.Escape);
+        Step(1);
+        Assert.Equal((false, true), (popup.Exists(), hub.isInViewPlanetMode));
+    }
+
+    [Fact]
     public void Only_the_world_and_back()
     {
         Tap(hub.headerRightButtonObject!);

@@ -19,7 +19,7 @@ public sealed partial class NewCityPlacementViewController
         setIndexForSegmentControl(sender.intTag, segmentedControl);
         elevationScale?.Destroy();
         elevationScale = null;
-        if (sender.intTag == Satellite) ShowSatelliteMap();
+        if (sender.intTag == Satellite) QVCurrentGame.map(mapView);
         else ShowHeights();
     }
 
@@ -38,7 +38,7 @@ public sealed partial class NewCityPlacementViewController
         scrollView = view.Add<ScrollRectExtend>();
         (scrollView.Content, scrollView.map) = (mapView.Node, mapView);
         view.addOutline();
-        ShowSatelliteMap();
+        QVCurrentGame.map(mapView);
         if (!AppDelegate.currentWorldSphere!.IsFinished) StartRoutine(ShowFinerMap());
     }
 
@@ -48,7 +48,7 @@ public sealed partial class NewCityPlacementViewController
         var globe = AppDelegate.currentWorldSphere!;
         globe.Node.Active = true; // or it would not go on
         yield return Wait.Until(() => !globe.Exists() || globe.IsFinished);
-        if (elevationScale == null) ShowSatelliteMap();
+        if (elevationScale == null) QVCurrentGame.map(mapView);
     }
 
     void AddModes()
@@ -67,14 +67,6 @@ public sealed partial class NewCityPlacementViewController
         }
     }
 
-    void ShowSatelliteMap()
-    {
-        var world = QVCurrentGame;
-        WorldSphere.CreateMap(world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(),
-            world.airPressureRatio(), world.oxygenRatio(), world.scienceLevel(), world.lavaRatio(), world.gameID, world.allSites(), mapView,
-            world.allVillages());
-    }
-
     void ShowHeights()
     {
         const float BarWidth = 10, LabelHeight = 14;
@@ -89,17 +81,5 @@ public sealed partial class NewCityPlacementViewController
 
         void AddLabel(float y, double height) => UIKit.AddText(elevationScale, new(0, y, 75, LabelHeight),
             QVLocalization.stringForKey("%@ cm", Numbers.Shown(height)), 11).Alignment = Alignment.MiddleLeft;
-    }
-
-    void AddMarkers()
-    {
-        const float CitySize = 30, Size = 15;
-        var emblem = Assets.Get<Sprite>(QVCurrentGame.factionIcon());
-        foreach (var site in QVCurrentGame.allSites()) Add(site, site is QVCity ? CitySize : Size, emblem);
-        foreach (var village in QVCurrentGame.allVillages())
-            Add(village, Size, Assets.Get<Sprite>("Icon_Natives")).Color = QVConstants.QVColorBlueGlow;
-
-        Image Add(QVSite site, float size, Sprite? sign) => MapMarker.Add(mapView.Node, new((float)site.x, (float)site.y),
-            size * (float)QVConstants.QVPlanetSizeModifier(QVCurrentGame.planetSize), sign, site.name);
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         AddModes();
         crosshairs = Crosshairs.Add(screenCanvas.Node);
         scrollView.Changed += _ => KeepMark();
-        AddMarkers();
+        MapMarker.AddAll(mapView.Node, QVCurrentGame);
         Teach();
         if (highlightEquator) ExplainEquator();
         highlightEquator = false;

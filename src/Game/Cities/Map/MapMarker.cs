@@ -2,33 +2,67 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>A sign on a map, with a name under it.</summary>
-static class MapMarker
+/// <summary>A sign on a map, and a name beside it.</summary>
+/// <param name="Place">In parts of the map, from its upper left corner.</param>
+readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string Name, bool IsBlue)
 {
-    const float LabelHeight = 15, LabelMargin = 20;
+    const float LabelHeight = 13;
 
-    /// <param name="place">In parts of the map, from its upper left corner.</param>
-    /// <param name="mayMove">At an edge not only the name gives way, but the sign, too.</param>
-    public static Image Add(Node map, Vector2 place, float size, Sprite? sign, string name, bool mayMove = false)
+    /// <summary>All places of a world: cities are larger.</summary>
+    public static void AddAll(Node map, QVGame world)
+    {
+        var scale = 15 * (float)QVConstants.QVPlanetSizeModifier(world.planetSize);
+        AddAll(map, [.. world.allSites().Concat(world.allVillages()).Select(site => new MapMarker(new((float)site.x, (float)site.y),
+            site is QVCity ? 2 * scale : scale, site is QVVillage ? "Icon_Natives" : world.factionIcon(), site.name, IsBlue: site is QVVillage))]);
+    }
+
+    /// <summary>Where they are many all are smaller.</summary>
+    /// <param name="mayMove">At an edge signs give way.</param>
+    public static void AddAll(Node map, List<MapMarker> markers, bool mayMove = false)
     {
         var all = new Vector2(map.width(), map.height());
-        var corner = place * all - new Vector2(size / 2);
-        if (mayMove) corner = Vector2.Clamp(corner, Vector2.Zero, all - new Vector2(size, size + LabelHeight));
-        AddSign(0.5f).Color = Color.Black.WithAlpha(0.5f); // its shadow
-        var icon = AddSign(0);
-        var margin = MathF.Min(LabelMargin, 0.05f * all.X); // on a small map neighbours are nearer
-        var width = size + 2 * margin;
-        var label = UIKit.addLabel(Math.Clamp(corner.X - margin, 0, all.X - width),
-            Math.Min(corner.Y + size, all.Y - LabelHeight), width, LabelHeight, map);
-        (label.IsMarkup, label.Text, label.LetterSpacing, label.Shadow) = (false, name, 0, new(0.5f, -0.5f));
-        (label.Font, label.Color) = ("Montserrat-Regular", Color.White); // thin strokes would be lost on the ground
-        return icon;
+        var room = MathF.Sqrt(all.X * all.Y / markers.Count);
+        var taken = markers.ConvertAll(marker => marker.AddSign(map, all, marker.Size * Math.Min(1, room / 120), mayMove));
+        for (var i = 0; i < markers.Count; i++) taken.Add(AddName(map, all, taken[i], markers[i].Name, Math.Clamp(room / 7, 8, 11), taken));
+    }
 
-        Image AddSign(float offset)
+    Rect AddSign(Node map, Vector2 all, float size, bool mayMove)
+    {
+        var sign = Assets.Get<Sprite>(Sign);
+        var corner = Place * all - new Vector2(size / 2);
+        if (mayMove) corner = Vector2.Clamp(corner, Vector2.Zero, all - new Vector2(size, size + LabelHeight));
+        Add(0.5f, Color.Black.WithAlpha(0.5f)); // its shadow
+        Add(0, IsBlue ? QVConstants.QVColorBlueGlow : Color.White);
+        return new(corner.X, corner.Y, size, size);
+
+        void Add(float offset, Color color)
         {
             var image = UIKit.addImage(corner.X + offset, corner.Y + offset, size, size, map);
-            (image.Sprite, image.TakesTouches) = (sign, false);
-            return image;
+            (image.Sprite, image.Color, image.TakesTouches) = (sign, color, false);
         }
     }
+
+    /// <summary>Under the sign, or wherever around it there is more room.</summary>
+    static Rect AddName(Node map, Vector2 all, Rect sign, string name, float textSize, List<Rect> taken)
+    {
+        var plate = UIKit.addImage(0, 0, 0, 0, map);
+        (plate.Color, plate.TakesTouches) = (Color.Black.WithAlpha(0.35f), false);
+        var label = UIKit.AddText(map, default, name, textSize, color: Color.White);
+        (label.IsMarkup, label.BestFit, label.TakesTouches) = (false, false, false);
+        (label.Font, label.Shadow) = ("Montserrat-Regular", new(0.5f, -0.5f)); // thin strokes would be lost on the ground
+        var size = new Vector2(label.PreferredWidth + 6, textSize + 2);
+        var frame = Sides.Select(side => sign.Center + side * (sign.Size + size + new Vector2(2)) / 2 - size / 2)
+            .Select(corner => Vector2.Clamp(corner, Vector2.Zero, all - size))
+            .Select(corner => new Rect(corner.X, corner.Y, size.X, size.Y))
+            .MinBy(frame => taken.Sum(other => Overlap(frame, other)));
+        UIKit.setToRect(frame, plate.Node);
+        UIKit.setToRect(frame, label.Node);
+        return frame;
+    }
+
+    /// <summary>The best comes first.</summary>
+    static readonly Vector2[] Sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0), new(0.7f, 1), new(-0.7f, 1), new(0.7f, -1), new(-0.7f, -1)];
+
+    static float Overlap(Rect a, Rect b) =>
+        Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y));
 }

@@ -79,12 +79,9 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     void AddMines()
     {
         var size = 0.075f * mapView.Node.width();
-        foreach (var mine in outpost.modules)
-        {
-            var name = $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})";
-            MapMarker.Add(mapView.Node, new((float)mine.x, (float)Math.Abs(mine.y)), size, Assets.Get<Sprite>("Icon_Outpost"), name, mayMove: true)
-                .Color = QVConstants.QVColorBlueGlow;
-        }
+        MapMarker.AddAll(mapView.Node, outpost.modules.ConvertAll(mine => new MapMarker(new((float)mine.x, (float)Math.Abs(mine.y)), size, "Icon_Outpost",
+            $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})", IsBlue: true)),
+            mayMove: true);
         targetView.Node.MoveToFront();
     }
 

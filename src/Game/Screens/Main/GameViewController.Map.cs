@@ -1,0 +1,56 @@
+namespace Verdanova.Game;
+
+// The whole world as a flat map, by day and by night, with all places on it.
+public sealed partial class GameViewController
+{
+    public void mapPopup()
+    {
+        const float Margin = 20;
+        var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
+        popup.initWithSize(Width >= 2 * Height ? new(2 * (Height - Margin), Height - Margin) : new(Width - Margin, (Width - Margin) / 2));
+        popup.setTitle(QVCurrentGame!.localizedPlanetName().ToUpper(QVLocalization.Culture));
+        popup.titleLabel.LetterSpacing = 35;
+        popup.RemoveContent();
+        popup.setTapToDismiss(false);
+        popup.setDismissable(false);
+
+        var (top, width) = (popup.titleBar.height(), popup.popupView.width());
+        var map = UIKit.addImage(0, top, width, popup.popupView.height() - top, popup.popupView);
+        (map.Node.Name, map.KeepsAspect) = ("imageView", false);
+        QVCurrentGame.map(map);
+        UIKit.setToRect(new(55, 0, width - 110, top), popup.titleLabel.Node); // between the buttons
+        var places = AddLayer("places", new(0, 0, width, map.Node.height()), map.Node);
+        MapMarker.AddAll(places, QVCurrentGame);
+
+        var (arePlacesShown, isNight) = (true, false);
+        Routine? fade = null;
+        AddButton(5, "Icon_Outpost", icon =>
+        {
+            if (fade is { IsRunning: true }) return;
+            arePlacesShown = !arePlacesShown;
+            fade = popup.StartRoutine(arePlacesShown ? UIKit.FadeIn(places, 0.5f) : UIKit.FadeOut(places, 0.5f));
+            if (places.Children.Count > 0) icon.Sprite = Assets.Get<Sprite>(arePlacesShown ? "Icon_Outpost" : "Icon_Outpost_Outline");
+        });
+        AddButton(30, "Icon_Moon_Outline", icon =>
+        {
+            isNight = !isNight;
+            map.Material!.Set("_Nighttime", isNight ? 1 : 0);
+            icon.Sprite = Assets.Get<Sprite>(isNight ? "Icon_Moon" : "Icon_Moon_Outline");
+        });
+        var close = UIKit.addButton(width - 25, 5, 20, 20, popup.titleBar);
+        var label = close.Get<Label>()!;
+        label.Text = "X";
+        UIKit.setLabelSize(label, 20);
+        popup.backButton = close.Get<RKButton>()!;
+        popup.backButton.Tapped += popup.dismissPopup;
+        popup.show();
+
+        void AddButton(float x, string sprite, Action<Image> tapped)
+        {
+            var view = UIKit.addIconButton(x, 5, 20, 20, popup.titleBar);
+            var icon = view.Get<Image>()!;
+            (icon.Sprite, icon.Color) = (Assets.Get<Sprite>(sprite), QVConstants.QVColorBlueGlow);
+            view.Get<RKButton>()!.Tapped += () => tapped(icon);
+        }
+    }
+}
