@@ -160,24 +160,24 @@ static class PlanetShaders
         // On the map roads are black.
         float roadAt(float2 uv) { half4 road = _Highways.eval(uv); return road.a - road.r; }
 
-        // They wind, and have a lamp here and there.
+        // They wind.
         float road(float2 uv) {
-            float2 lamp = floor(uv * float2(4096, 2048));
             float2 turn = uv * float2(6.2831853, 3.1415927);
             uv += float2(sin(turn.y * 31 + 2 * sin(turn.x * 17)), sin(turn.x * 29 + 2 * sin(turn.y * 19))) * float2(0.0013, 0.0026);
             float2 a = float2(0.35, 0.15) / float2(2048, 1024), b = float2(-0.15, 0.35) / float2(2048, 1024);
             float near = (roadAt(uv + a) + roadAt(uv - a) + roadAt(uv + b) + roadAt(uv - b)) / 4;
-            float chance = fract(sin(dot(lamp, float2(12.9898, 78.233))) * 43758.547);
-            return near * near * (0.35 + 2 * chance * chance * chance);
+            return near * near;
         }
 
-        // The brighter a lamp, the whiter it looks.
+        // The maps say where there is light, chance where the lamps are. The brighter one is, the whiter it looks.
         half4 paint(Surface s) {
+            float chance = fract(sin(dot(floor(s.uv * float2(4096, 2048)), float2(12.9898, 78.233))) * 43758.547);
+            float lamp = 0.6 + 1.6 * chance * chance * chance;
             float city = _CityStaticMap.eval(s.uv).r;
             float village = _VillageStaticMap.eval(s.uv).r;
-            float3 lamps = mix(_CitiesColor.rgb * _CitiesColor.rgb, float3(1), 0.13);
-            float3 light = lamps * (city * city * 8 + city * 0.12 + road(s.uv)) + float3(1, 0.42, 0.12) * village * village * 3;
-            return half4(half3(1 - exp(-light)), 1);
+            float3 color = mix(_CitiesColor.rgb * _CitiesColor.rgb, float3(1), 0.13);
+            float3 light = color * (city * city * 8 + road(s.uv)) + float3(1, 0.42, 0.12) * village * village * 3;
+            return half4(half3(1 - exp(-light * lamp - color * city * 0.12)), 1);
         }
         """;
 

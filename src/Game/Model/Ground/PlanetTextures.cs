@@ -35,7 +35,7 @@ static class PlanetTextures
         ["oceans_normal"] = (1024, width => Gray(width, Waves)),
         ["ice_base"] = (2048, width => Gray(width, Ice)),
         ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
-        ["CityLights"] = (4096, Towns.Map),
+        ["CityLights"] = (2048, Towns.Map),
         ["Grain_Rocks"] = (1024, width => Grain(width, craters: 0)),
         ["Grain_Craters"] = (1024, width => Grain(width, craters: 5000)),
     };

@@ -25,10 +25,10 @@ static class Towns
                 towns[i] = Near(home, way);
                 var bend = Near(home, way * 0.25f) - home;
                 for (var part = 0f; part < 1; part += 0.8f / way)
-                    Light(Near(Vector2.Lerp(home, towns[i], part) + bend * MathF.Sin(part * MathF.PI), 0.7f), chance.Float(0.05f, 0.3f));
+                    Light(Near(Vector2.Lerp(home, towns[i], part) + bend * MathF.Sin(part * MathF.PI), 0.4f), chance.Float(0.05f, 0.25f));
             }
-            var radius = MathF.Min(12, 1 + size * 2);
-            for (var lamps = radius * radius; lamps > 0; lamps--) Light(Near(towns[i], radius * chance.Unit() * chance.Unit()), chance.Float(0.1f, 0.6f));
+            var radius = MathF.Min(6, 0.5f + size);
+            for (var lamps = 2 * radius * radius; lamps > 0; lamps--) Light(Near(towns[i], radius * chance.Unit() * chance.Unit()), chance.Float(0.1f, 0.6f));
         }
         var map = new Texture(width, height, gray: true);
         map.SetLevels(levels);
