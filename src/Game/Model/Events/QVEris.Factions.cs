@@ -75,7 +75,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Sons) || Target() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
         var money = RKConstants.RKRandBetween(2, 50) * 10;
         return Ask("Plucking Flowers", [Credits(money), facility.city()?.name, facility.name(translate: true)],
-            new("Credits", "You chose credits.", () => World.money += money),
+            new("Credits", "You chose credits.", () => Earn(money)),
             new("Facility Upgrade", "You chose the facility upgrade.", facility.BecomeWonder),
             new("Refuse All Offers"));
     }
@@ -92,7 +92,7 @@ public sealed partial class QVEris
             {
                 Obstacle = World.culturePointsAvailable() < 1 ? "Not Enough Culture Points" : null,
             },
-            new("Shut It Down", "You chose to shut it down.", () => World.money += World.money * (percent / -100f)));
+            new("Shut It Down", "You chose to shut it down.", () => Pay(Math.Max(0, World.money) * (percent / 100f))));
     }
 
     internal Notice? factionUNSABoonPopulationBoom()

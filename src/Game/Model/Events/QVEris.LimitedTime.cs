@@ -74,7 +74,7 @@ public sealed partial class QVEris
         {
             var by = amount / 1000.0;
             if (by < 0 && World.money < -by) by = -(int)Math.Max(World.money, 0);
-            World.changeMoney(by);
+            Earn(by);
             return TellOfEvent(definition, Text("Our cash reserves have changed by %@.", QVConstants.QVFormatCurrencyWithPlus(by)));
         }
     }

@@ -22,13 +22,16 @@ public class EventTests : EventTest
     public void An_event_leaves_a_sound_world(string name)
     {
         List<string> errors = [];
+        var isTracked = false;
         Log.Written += Note;
+        Tracking.Tracked += Track;
         var happens = Array.Find(all, method => method.Name == name)!;
         var count = 0;
         for (var attempt = 0; attempt < 5000 && count < 6; attempt++)
         {
             if (attempt % 20 == 0) Make(attempt / 20);
-            var before = Place.history.Count;
+            var (before, money) = (Place.history.Count, Place.money);
+            isTracked = false;
             if ((Notice?)happens.Invoke(Eris, null) is not { } notice)
             {
                 Assert.Equal((before, 0), (Place.history.Count, Notice.Open.Count));
@@ -36,6 +39,7 @@ public class EventTests : EventTest
             }
             Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
             notice.Show().Give(answers[count++ % 3] is { IsPossible: true } answer ? answer : notice.Yes);
+            Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
             Place.incrementResources(5, 5);
@@ -45,8 +49,11 @@ public class EventTests : EventTest
             Make(attempt / 20 + count);
         }
         Log.Written -= Note;
+        Tracking.Tracked -= Track;
         Assert.Empty(errors);
         Assert.True(count > 0, "It never happens.");
+
+        void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
 
         void Note(LogLevel level, string line)
         {
