@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// A small file beside the saves, with a value in each line. It is read once. What is missing or damaged in it has its first
+/// value, so that no file can keep the game from starting.
+/// </summary>
+public sealed class LineFile(string name, params LineFile.Kind[] kinds)
+{
+    /// <summary>What stands in a line at first, and whether a text can be what it says.</summary>
+    public readonly record struct Kind(Func<string> First, Func<string, bool> IsReadable)
+    {
+        public static Kind Flag(bool first) => new(() => Shown(first), static text => text is "true" or "false");
+
+        public static Kind Number(int first, int min = int.MinValue, int max = int.MaxValue) => new(() => Numbers.Stored(first),
+            text => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) && value >= min && value <= max);
+
+        /// <summary>One of these words, the first at first.</summary>
+        public static Kind OneOf(params string[] words) => new(() => words[0], words.Contains);
+
+        /// <summary>A day and its hour: now, at first.</summary>
+        public static Kind Date => new(static () => Shown(Time.Now), static text => DateIn(text) != null);
+
+        /// <summary>So many of this kind.</summary>
+        public Kind[] Times(int count) => [.. Enumerable.Repeat(this, count)];
+    }
+
+    string[]? lines;
+
+    string path => Archiver.ArchivePath() + name;
+
+    public bool Exists => File.Exists(path);
+
+    public IReadOnlyList<string> Lines => lines ??= Read();
+
+    /// <summary>Writes the file whole, unless it says so already.</summary>
+    public string this[int line]
+    {
+        get => Lines[line];
+        set
+        {
+            if (Lines[line] == value && Exists) return;
+            lines![line] = value;
+            Write();
+        }
+    }
+
+    public static string Shown(bool flag) => flag ? "true" : "false";
+    public static string Shown(DateTime date) => date.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Older files have dates as the player's language writes them.</summary>
+    public static DateTime? DateIn(string text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) || DateTime.TryParse(text, CultureInfo.CurrentCulture, out date) ? date : null;
+
+    /// <summary>Several lines that change together.</summary>
+    public void Write(params ReadOnlySpan<(int Line, string Value)> changes)
+    {
+        _ = Lines;
+        foreach (var (line, value) in changes) lines![line] = value;
+        Archiver.SyncSaveFile(path, string.Concat(lines!.Select(static line => line + "\n")));
+    }
+
+    /// <summary>All lines have their first values again.</summary>
+    public void Reset()
+    {
+        lines = First();
+        Write();
+    }
+
+    public void Delete()
+    {
+        lines = null;
+        File.Delete(path);
+    }
+
+    string[] First() => [.. kinds.Select(static kind => kind.First())];
+
+    string[] Read()
+    {
+        var values = First();
+        if (!Exists || Archiver.SyncLoadFile(path) is not { } text) return values;
+        var written = text.Split('\n', StringSplitOptions.TrimEntries);
+        for (var i = 0; i < values.Length && i < written.Length; i++)
+            if (kinds[i].IsReadable(written[i])) values[i] = written[i];
+        return values;
+    }
+}

@@ -1,0 +1,46 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.LineFile;
+
+namespace Verdanova.Tests;
+
+public class LineFileTests : GameTest
+{
+    static LineFile File => new("Days.txt", Kind.Number(1, 1, 30), Kind.Flag(true), Kind.OneOf("None", "Received"), Kind.Date);
+
+    static string Path => Archiver.ArchivePath() + "Days.txt";
+
+    [Fact]
+    public void What_was_written_is_read_and_nothing_is_written_before()
+    {
+        Assert.Equal(["1", "true", "None", Shown(Time.Now)], File.Lines);
+        Assert.False(File.Exists);
+        File[2] = "Received";
+        File.Write((0, "12"), (1, "false"));
+        Assert.Equal(["12", "false", "Received"], File.Lines.Take(3));
+        Assert.EndsWith("\n", System.IO.File.ReadAllText(Path));
+        File.Reset();
+        Assert.Equal(["1", "true", "None"], File.Lines.Take(3));
+        File.Delete();
+        Assert.False(File.Exists);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0\0")]
+    [InlineData("31\nTrue\n\nyesterday")]
+    [InlineData("x\n \nnone\n99/99/2027")]
+    public void A_damaged_line_has_its_first_value(string content)
+    {
+        Archiver.SyncSaveFile(Path, content);
+        Assert.Equal(["1", "true", "None", Shown(Time.Now)], File.Lines);
+    }
+
+    [Fact]
+    public void Dates_are_read_as_they_were_written_in_any_language()
+    {
+        Archiver.SyncSaveFile(Path, "7\r\nfalse\r\nReceived\r\n12/24/2026 18:30:00\r\n");
+        Assert.Equal(["7", "false", "Received", "12/24/2026 18:30:00"], File.Lines);
+        Assert.Equal(new DateTime(2026, 12, 24, 18, 30, 0), DateIn(File[3]));
+    }
+}
