@@ -1,6 +1,7 @@
 extern alias Icons;
 
 using Icons::Material.Icons;
+using SkiaSharp;
 
 namespace Verdanova.Game;
 
@@ -33,6 +34,7 @@ public static partial class Pictures
     static void AddPortraits()
     {
         foreach (var world in StartingWorlds.All) AddPortrait(world.Name);
+        AddPacks();
     }
 
     static void AddPortrait(string planetName) => Assets.Add($"Planet_{planetName}_Icon", () =>
@@ -62,6 +64,54 @@ public static partial class Pictures
             globe.planetSphere.DestroyNow();
             studio.DestroyNow();
         }
+    }
+
+    /// <summary>The worlds that are seen in a picture of several.</summary>
+    static IEnumerable<(string Picture, string[] Worlds)> Families()
+    {
+        var all = StartingWorlds.All.Where(static world => world.Bundle != QVWorldBundle.HistoricalEarths).ToList();
+        yield return ("Bundle_All", [.. all.Take(19).Select(static world => world.Name)]);
+        foreach (var bundle in StartingWorlds.All.GroupBy(static world => world.Bundle))
+            yield return ($"Bundle_{bundle.Key}", [.. bundle.Select(static world => world.Name)]);
+    }
+
+    static void AddPacks()
+    {
+        foreach (var (picture, worlds) in Families())
+            AddPicture(picture, worlds, (canvas, portraits) =>
+            {
+                var (places, width) = Comb(worlds.Length);
+                for (var i = 0; i < worlds.Length; i++)
+                    Draw(canvas, portraits[i], places[i].X * 90, places[i].Y * 90,
+                        90 * width * MathF.Min(1, MathF.Pow(WorldSphere.ScaleForPlanet(worlds[i]), 0.4f)));
+            });
+        AddPicture("Bundle_Starter", ["Pluto"], static (canvas, portraits) =>
+        {
+            Draw(canvas, portraits[0], 45, 36, 66);
+            DrawCoin(canvas, Credits, 28, 66, 1.8f);
+            DrawCoin(canvas, Points, 62, 66, 1.8f);
+        });
+        // Seen by somebody who believes in it.
+        AddPicture("Bundle_FlatPlanet", ["Earth"], static (canvas, portraits) =>
+        {
+            const string Rim = "M4.5 42 L10 54 L18 52 L29 66 L36 61 L46 73 L54 61 L62 65 L72 52 L80 53 L85.5 42 Z";
+            canvas.Fill(Rim, Color.FromBytes(128, 92, 66), Color.FromBytes(30, 22, 20));
+            canvas.Translate(45, 42);
+            canvas.Scale(1, 0.36f);
+            Draw(canvas, portraits[0], 0, 0, 82);
+        });
+    }
+
+    static void AddPicture(string name, string[] worlds, Action<SKCanvas, SKImage[]> draw) => Assets.Add(name, () =>
+    {
+        var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!.Image);
+        return new Sprite(90, 90, canvas => draw(canvas, portraits));
+    });
+
+    static void Draw(SKCanvas canvas, SKImage portrait, float x, float y, float width)
+    {
+        var reach = width / WorldInPortrait / 2;
+        canvas.DrawImage(portrait, new SKRect(x - reach, y - reach, x + reach, y + reach), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     static IEnumerable<Sprite> WorldSigns()

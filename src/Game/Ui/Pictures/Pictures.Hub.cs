@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// What only the hub shows: its corner buttons, the player's goods, the wheel of speeds.
+// What only the hub shows: its corner buttons, the wheel of speeds.
 public static partial class Pictures
 {
     const string PauseSign = "M18 15.5 V28.5 M26 15.5 V28.5";
@@ -45,9 +45,6 @@ public static partial class Pictures
         .. Medal("Button_World", MaterialIconKind.Earth),
         .. Medal("Button_Circle", null),
         .. Enumerable.Range(0, 4).Select(Transmission),
-        Coin("Currency_Credits", gold, "M14.4 8.2 A4.6 4.6 0 1 0 14.4 15.8 M11.6 5.6 V7 M11.6 17 V18.4"),
-        Coin("Currency_OP", violet, "M12 6.4 L16.2 12 L12 17.6 L7.8 12 Z M7.8 12 H16.2"),
-        Coin("Currency_FastForward", line, "M7.6 8.2 L11.4 12 L7.6 15.8 M12.6 8.2 L16.4 12 L12.6 15.8"),
         new(24, 24, static canvas => canvas.Fill("M12 2 A10 10 0 1 1 11.99 2 Z", Color.White)) { Name = "Circle" },
         new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z", Color.White)) { Name = "white" },
         new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 4, Color.White)) { Name = "Sprites/progressRing" },
@@ -97,15 +94,6 @@ public static partial class Pictures
         }
     })
     { Name = $"Icon_IncomingTransmission_{waves}" };
-
-    static Sprite Coin(string name, Color metal, string sign) => new(24, 24, canvas =>
-    {
-        const string Outline = "M12 1.8 L20.8 6.9 V17.1 L12 22.2 L3.2 17.1 V6.9 Z";
-        canvas.Fill(Outline, metal.WithAlpha(0.45f), metal.WithAlpha(0.12f));
-        canvas.Line(Outline, 1, metal);
-        canvas.Line(sign, 1.5f, Color.Lerp(metal, Color.White, 0.5f));
-    })
-    { Name = name };
 
     static IEnumerable<Sprite> Speeds()
     {

@@ -1,0 +1,148 @@
+extern alias Icons;
+
+using System.Numerics;
+using Icons::Material.Icons;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// What the player can get: coins by the handful, packs, and the company of others.
+public static partial class Pictures
+{
+    readonly record struct Metal(Color Color, string Sign);
+
+    const string CoinOutline = "M12 1.8 L20.8 6.9 V17.1 L12 22.2 L3.2 17.1 V6.9 Z";
+
+    static Metal Credits => new(gold, "M14.4 8.2 A4.6 4.6 0 1 0 14.4 15.8 M11.6 5.6 V7 M11.6 17 V18.4");
+    static Metal Points => new(violet, "M12 6.4 L16.2 12 L12 17.6 L7.8 12 Z M7.8 12 H16.2");
+    static Metal Hours => new(line, "M7.6 8.2 L11.4 12 L7.6 15.8 M12.6 8.2 L16.4 12 L12.6 15.8");
+
+    static Metal Days => new(gold, "M7.4 8.2 H16.6 V16.8 H7.4 Z M7.4 11 H16.6 M10 6.8 V8.2 M14 6.8 V8.2");
+
+    /// <summary>How so many things lie side by side, a number for each row.</summary>
+    static readonly Dictionary<int, int[]> combs = new()
+    {
+        [1] = [1],
+        [2] = [2],
+        [3] = [1, 2],
+        [4] = [1, 2, 1],
+        [5] = [2, 1, 2],
+        [6] = [1, 2, 3],
+        [7] = [2, 3, 2],
+        [8] = [3, 2, 3],
+        [10] = [3, 4, 3],
+        [12] = [3, 4, 5],
+        [19] = [3, 4, 5, 4, 3],
+    };
+
+    static (string Name, MaterialIconKind Kind, Color Color)[] MeetingPlaces =>
+    [
+        ("Connect_YouTube", MaterialIconKind.PlayOutline, Color.FromBytes(255, 142, 130)),
+        ("Connect_Podcast", MaterialIconKind.Microphone, Color.FromBytes(255, 190, 92)),
+        ("Connect_Twitch", MaterialIconKind.Broadcast, violet),
+        ("Connect_Facebook", MaterialIconKind.ThumbUpOutline, line),
+        ("Connect_Instagram", MaterialIconKind.ImageOutline, Color.FromBytes(255, 158, 196)),
+        ("Connect_Twitter", MaterialIconKind.MessageTextOutline, Color.FromBytes(140, 222, 255)),
+        ("Connect_Discord", MaterialIconKind.ForumOutline, Color.FromBytes(160, 176, 255)),
+        ("Connect_Reddit", MaterialIconKind.CommentQuestionOutline, Color.FromBytes(255, 170, 128)),
+        ("Icon_CorinPellam", MaterialIconKind.AccountOutline, gold),
+        ("Icon_MarenDunmore", MaterialIconKind.AccountOutline, Color.FromBytes(128, 232, 150)),
+    ];
+
+    static IEnumerable<Sprite> Goods() =>
+    [
+        Coin("Currency_Credits", Credits),
+        Coin("Currency_OP", Points),
+        Coin("Currency_FastForward", Hours),
+        .. new[] { 1, 2, 3, 7, 10, 19 }.Select(static (count, tier) => Coins($"OPTier_{tier}", count, Points)),
+        .. new[] { 1, 3, 7, 10 }.SelectMany(static (count, tier) => new[]
+        {
+            Coins($"CreditTier_{tier}", count, Credits),
+            Coins($"FFTier_{tier}", count, Hours),
+        }),
+        Coins("oneYuan", 2, Points, Hours),
+        Coins("threeyuan", 4, Points, Hours, Hours, Points),
+        Coins("Store_DailyOP", 7, Points, Points, Points, Days, Points, Points, Points),
+        new(90, 90, SignalTower) { Name = "Signal tower unlocked" },
+        new(80, 80, Ribbon) { Name = "Store_Badge" },
+        .. MeetingPlaces.Select(static place => new Sprite(90, 90, canvas =>
+        {
+            Disc(canvas, place.Color);
+            canvas.Translate(23, 23);
+            canvas.Scale(1.83f);
+            canvas.Fill(MaterialIconDataProvider.GetData(place.Kind), Color.White, place.Color);
+        })
+        { Name = place.Name }),
+    ];
+
+    /// <summary>The middles of so many things in the unit square, and how wide each may be.</summary>
+    static (Vector2[] Places, float Width) Comb(int count)
+    {
+        const float Height = 1.155f, RowHeight = Height * 0.75f; // of hexagons one unit wide
+        var rows = combs[count];
+        var width = 1f / MathF.Max(rows.Max(), Height + (rows.Length - 1) * RowHeight);
+        return ([.. rows.SelectMany((inRow, row) => Enumerable.Range(0, inRow).Select(place => new Vector2(
+            0.5f + (place - (inRow - 1) / 2f) * width, 0.5f + (row - (rows.Length - 1) / 2f) * RowHeight * width)))], width);
+    }
+
+    static Sprite Coin(string name, Metal metal) => new(24, 24, canvas => Coin(canvas, metal, 1)) { Name = name };
+
+    /// <param name="metals">They take turns.</param>
+    static Sprite Coins(string name, int count, params Metal[] metals) => new(90, 90, canvas =>
+    {
+        var (places, width) = Comb(count);
+        var scale = MathF.Min(width * 90 / 19, 2.8f);
+        for (var i = 0; i < count; i++) DrawCoin(canvas, metals[i % metals.Length], places[i].X * 90, places[i].Y * 90, scale);
+    })
+    { Name = name };
+
+    static void DrawCoin(SKCanvas canvas, Metal metal, float x, float y, float scale)
+    {
+        canvas.Save();
+        canvas.Translate(x - 12 * scale, y - 12 * scale);
+        canvas.Scale(scale);
+        canvas.Fill(CoinOutline, night);
+        Coin(canvas, metal, 2);
+        canvas.Restore();
+    }
+
+    static void Coin(SKCanvas canvas, Metal metal, float solidity)
+    {
+        canvas.Fill(CoinOutline, metal.Color.WithAlpha(0.45f * solidity), metal.Color.WithAlpha(0.12f * solidity));
+        canvas.Line(CoinOutline, 1, metal.Color);
+        canvas.Line(metal.Sign, 1.5f, Color.Lerp(metal.Color, Color.White, 0.5f));
+    }
+
+    static void Disc(SKCanvas canvas, Color color)
+    {
+        const string Circle = "M45 6 A39 39 0 1 1 44.9 6 Z";
+        canvas.Fill(Circle, Color.Lerp(night, color, 0.4f), Color.Lerp(night, color, 0.1f));
+        canvas.Line(Circle, 1.2f, color, glow: 4);
+    }
+
+    /// <summary>It stands on a hill and calls.</summary>
+    static void SignalTower(SKCanvas canvas)
+    {
+        canvas.Fill("M4 82 Q26 70 45 70 T86 82 Z", Color.Lerp(night, line, 0.35f), night);
+        canvas.Line("M33 72 L43.5 30 H46.5 L57 72 M36 60 L54 60 M38.7 49 L51.3 49 M41 40 L49 40 M36 60 L51.3 49 M38.7 49 L49 40 M54 60 L38.7 49 M51.3 49 L41 40",
+            1.4f, line);
+        canvas.Line("M45 30 V22", 1.4f, line);
+        canvas.Line("M45 20 L45.1 20", 6, gold, glow: 5);
+        for (var wave = 1; wave <= 3; wave++)
+        {
+            var (reach, light) = (8 + wave * 8f, gold.WithAlpha(1 - wave * 0.25f));
+            var (x, y) = (reach * 0.82f, reach * 0.57f);
+            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{reach} {reach} 0 0 1 {45 + x} {20 + y}"), 1.8f, light, glow: 3);
+            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{reach} {reach} 0 0 0 {45 - x} {20 + y}"), 1.8f, light, glow: 3);
+        }
+    }
+
+    /// <summary>Laid around the right edge of a card. What it says stands in its middle.</summary>
+    static void Ribbon(SKCanvas canvas)
+    {
+        const string Band = "M0 27 H80 V53 H0 L5 40 Z";
+        canvas.Fill("M74 53 H80 L74 58 Z", night);
+        canvas.Fill(Band, Color.FromBytes(150, 96, 24), Color.FromBytes(96, 56, 10));
+        canvas.Line(Band, 0.8f, gold);
+    }
+}
