@@ -26,7 +26,7 @@ static class ScreenNotifications
         Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),
         Of<StorePageViewController>(QVConstants.QVNotificationPurchaseComplete, static screen =>
         {
-            HolidayGiftBag.instanc?.TextRestructure();
+            HolidayGiftBag.Instanc.TextRestructure();
             if (screen.contentView.Exists()) screen.contentView.contentArray = screen.ContentArrayForIndex(screen.selectedIndex);
             Reload(screen.contentView?.collectionView);
             screen.UpdateOPCount();

@@ -8,16 +8,13 @@ public sealed partial class PluginZephra
     /// <summary>What it brings to have watched a video, and what to have missed its end.</summary>
     static readonly Dictionary<Pending, (Action Watched, Action? Missed)> rewards = new()
     {
-        [Pending.signIn] = (static () => With(DailyCheck.Instanc, static days => days.DoubleDailyReward(days.m_mayDay)),
-            static () => With(DailyCheck.Instanc, static days => days.DailyReward(days.m_mayDay))),
+        [Pending.signIn] = (static () => DailyCheck.Instanc.DoublePromisedReward(), null),
         [Pending.dailyReward] = (static () => With(Store, static store => store.DoubleDailyReward()), static () => With(Store, static store => store.DailyReward())),
         [Pending.transmittingInformation] = (static () => DeliverTransmission(AppDelegate.adManager), null),
         [Pending.SpecialAdvertisement] = (static () => With(SpecialAdvertisement.Instanc, DeliverTreasure), null),
         [Pending.research] = (static () => With(Data.Instanc, ShortenResearch), null),
-        [Pending.monthlySingIn] = (
-            static () => With(MonthlySignIn.Instanc, static days => days.SignInReward(days.ContentsGiftBag, 2 * days.number)), null),
-        [Pending.monthlySingInSignature] = (
-            static () => With(MonthlySignIn.Instanc, static days => days.SignInReward(days.signContentsGiftBag, days.signNumber)), null),
+        [Pending.monthlySingIn] = (static () => MonthlySignIn.Instanc.Claim(2), null),
+        [Pending.monthlySingInSignature] = (static () => MonthlySignIn.Instanc.ClaimMissed(), null),
     };
 
     static StorePageCollectionViewController? Store => Scenes.First<StorePageCollectionViewController>();

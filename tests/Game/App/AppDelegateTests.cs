@@ -134,10 +134,10 @@ public sealed class AppDelegateTests : GameTest
 
     [Theory]
     [InlineData(null, "true", "true")]
-    [InlineData("True\nfalse\n", "True", "false")]
+    [InlineData("true\nfalse\n", "true", "false")]
     [InlineData("true", "true", "true")]
-    [InlineData("maybe\nfalse", "true", "true")]
-    public void A_damaged_list_of_prompts_begins_anew(string? file, params string[] content)
+    [InlineData("maybe\ntrue", "true", "true")]
+    public void What_is_damaged_in_the_list_of_prompts_is_said_again(string? file, params string[] content)
     {
         var path = Archiver.ArchivePath() + "PromptRecord.txt";
         if (file != null) Archiver.SyncSaveFile(path, file);

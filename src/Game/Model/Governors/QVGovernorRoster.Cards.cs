@@ -14,6 +14,9 @@ public sealed partial class QVGovernorRoster
 {
     readonly List<GovernorCardReceipt> recentReceipts = [];
 
+    /// <summary>More than one while a pack is opened for which the player has watched a video.</summary>
+    public static int CardsInPlaceOfOne { get; set; } = 1;
+
     /// <summary>There is one for each day.</summary>
     public bool CanBuyFreePack() => lastFreePackDate != Epoch.CurrentDateString() && Setting("pack1_enabled", false);
 
@@ -24,7 +27,7 @@ public sealed partial class QVGovernorRoster
     /// <summary>Each is of whom luck will.</summary>
     public void AwardShards(QVGovernorTier tier, int cards)
     {
-        for (; cards > 0; cards--) Award(Candidates(tier).RandomObject()!, 1);
+        for (; cards > 0; cards--) Award(Candidates(tier).RandomObject()!, CardsInPlaceOfOne);
     }
 
     /// <summary>Cards of one.</summary>
@@ -34,6 +37,14 @@ public sealed partial class QVGovernorRoster
         var receipt = recentReceipts.Find(receipt => receipt.governor == governor);
         if (receipt == null) recentReceipts.Add(receipt = new(governor));
         receipt.cards += cards;
+    }
+
+    /// <summary>Cards of which the player hears from whoever gives them.</summary>
+    public void Give(QVGovernorType type, int cards)
+    {
+        QVGovernor.GovernorForType(type).shards += cards;
+        RefreshRotatingDeals();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationGovernorChanged);
     }
 
     /// <summary>Most cards first.</summary>

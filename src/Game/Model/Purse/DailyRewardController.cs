@@ -1,10 +1,21 @@
 namespace Verdanova.Game;
 
 /// <summary>Premium points that are still to come, one amount a day.</summary>
-public sealed class DailyRewardController
+public sealed partial class DailyRewardController
 {
+    /// <summary>The last day on which the player was here, whether there was something to give or not.</summary>
     public string lastDeliveryDate = "";
+
+    /// <summary>The next one first.</summary>
     public List<int> upcomingDeliveries = [];
+
+    /// <summary>The first amount comes at once if no other is still to come.</summary>
+    public void AddDailyRewards(int amount, int days)
+    {
+        upcomingDeliveries ??= [];
+        upcomingDeliveries.AddRange(Enumerable.Repeat(amount, days));
+        if (upcomingDeliveries.Count == days) DeliverReward(forceDeliver: true, showPopup: false);
+    }
 
     /// <summary>Whether an amount was due and given.</summary>
     public bool DeliverReward(bool forceDeliver, bool showPopup)
@@ -12,7 +23,21 @@ public sealed class DailyRewardController
         var today = Epoch.CurrentDateString();
         if (!forceDeliver && lastDeliveryDate == today) return false;
         lastDeliveryDate = today;
-        if (upcomingDeliveries.Count > 0) throw new NotImplementedException();
-        return false;
+        if (upcomingDeliveries is not [var amount, ..]) return false;
+        upcomingDeliveries.RemoveAt(0);
+        GiveDailyReward(amount, upcomingDeliveries.Count, showPopup);
+        return true;
     }
+
+    public void GiveDailyReward(int amount, int daysLeft, bool showPopup)
+    {
+        if (showPopup) ShowDailyRewardPopup(amount, daysLeft);
+        QVGame.Current.orvexPointsPurchased += amount;
+        QVGame.Current.changeOrvexPoints(amount);
+    }
+
+    public partial void ShowDailyRewardPopup(int amount, int daysLeft);
+
+    /// <summary>For the days that are about to be added.</summary>
+    public partial void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded);
 }

@@ -9,7 +9,11 @@ public sealed class ConfigurationTable : Component
     public Dictionary<string, List<string>> tableContent =
         Table.Read<Gift>("SignInCalendar.txt").ToDictionary(gift => gift.Day, gift => new List<string> { gift.Reward, gift.Amount });
 
-    public static ConfigurationTable? Instanc { get; private set; }
+    static ConfigurationTable? instanc;
 
-    protected override void OnStart() => Instanc = this;
+    public static ConfigurationTable Instanc => instanc.Exists()
+        ? instanc
+        : new Node(nameof(ConfigurationTable)) { SurvivesSceneChanges = true }.Add<ConfigurationTable>();
+
+    protected override void OnCreate() => instanc = this;
 }

@@ -1,0 +1,10 @@
+namespace Verdanova.Game;
+
+// What the player gets for coming: seven days first, then the calendar.
+public sealed partial class GameViewController
+{
+    public void DateCalculate() => DailyCheck.Instanc.FindToday();
+
+    public void ShowSignInPopup(Node? iconButton) { }
+    public void SignInOnThirty(Node? iconButton) { }
+}

@@ -1,0 +1,32 @@
+namespace Verdanova.Game;
+
+// What the player reads about the points of each day.
+public sealed partial class DailyRewardController
+{
+    static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, missing);
+
+    public partial void ShowDailyRewardPopup(int amount, int daysLeft)
+    {
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete); // the store shows how many days are left
+        var (points, days) = (Numbers.Shown(amount), Numbers.Shown(Setting("daily_reward_number_of_days", 0)));
+        var bonus = Numbers.Shown(Setting("daily_on_purchase_bonus", 0));
+        Show(daysLeft switch
+        {
+            0 => QVLocalization.stringForKey("Daily points: the last day", points, days, bonus),
+            1 => QVLocalization.stringForKey("Daily points: one day left", points, days, bonus),
+            _ => QVLocalization.stringForKey("Daily points: days left", points, Numbers.Shown(daysLeft)),
+        }, new(QVLocalization.stringForKey("Add %@ Days", days), static () => AppDelegate.deliverProduct(Setting("daily_op_sku", ""), true)));
+    }
+
+    public partial void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded)
+    {
+        var (bonus, daily) = (Numbers.Shown(firstDayBonus), Numbers.Shown(dailyAmount));
+        Show(upcomingDeliveries is { Count: > 0 and var left }
+            ? QVLocalization.stringForKey("Daily points: days added", Numbers.Shown(daysAdded), Numbers.Shown(daysAdded + left), bonus)
+            : QVLocalization.stringForKey("Daily points: begun", daily, bonus, Numbers.Shown(dailyAmount + firstDayBonus), daily,
+                Numbers.Shown(daysAdded - 1)));
+    }
+
+    static void Show(string text, Answer? more = null) =>
+        new Notice(QVLocalization.stringForKey("Daily Reward"), text) { Icon = QVGame.Current.factionIcon(), No = more }.Show();
+}

@@ -1,0 +1,111 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.DailyCheck;
+
+namespace Verdanova.Tests;
+
+/// <summary>The gifts of the first seven days.</summary>
+public sealed class CheckInTests : GameTest
+{
+    readonly QVGame world;
+
+    public CheckInTests() => world = World();
+
+    static DailyCheck Week => DailyCheck.Instanc;
+
+    static string PathOf(string file) => Archiver.ArchivePath() + file;
+
+    void Come(string date)
+    {
+        Clock.SetDate(DateTime.Parse(date));
+        Week.init();
+        Week.FindToday();
+    }
+
+    [Theory]
+    [InlineData("2027-03-07", "2027-03-07", manyDay.one)]
+    [InlineData("2027-03-07", "2027-03-13", manyDay.seven)]
+    [InlineData("2027-03-07", "2027-03-14", manyDay.none)]
+    [InlineData("2027-04-30", "2027-05-01", manyDay.two)]
+    [InlineData("2027-05-30", "2027-06-01", manyDay.three)]
+    [InlineData("2028-02-28", "2028-02-29", manyDay.none)] // February has 28 days
+    [InlineData("2028-02-29", "2028-03-06", manyDay.seven)]
+    public void They_follow_the_calendar(string begin, string today, manyDay day)
+    {
+        Come(begin);
+        Restart();
+        Come(today);
+        Assert.Equal(day, Week.m_mayDay);
+    }
+
+    [Fact]
+    public void A_lost_or_damaged_beginning_is_today()
+    {
+        Come("2027-03-07");
+        Week.DailyReward(manyDay.one);
+        Restart();
+        File.WriteAllText(PathOf("currentDate.txt"), "2027\n13\n7\n");
+        Come("2027-03-09");
+        Assert.Equal((manyDay.one, true), (Week.m_mayDay, Week.IsOpen(manyDay.one)));
+        Assert.Equal(["2027", "3", "9"], File.ReadAllLines(PathOf("currentDate.txt")));
+    }
+
+    [Theory]
+    [InlineData(manyDay.one, 1, 2000, 5, 0)]
+    [InlineData(manyDay.two, 2, 6000, 10, 0)]
+    [InlineData(manyDay.four, 1, 4000, 10, 0)]
+    [InlineData(manyDay.five, 2, 0, 40, 30)]
+    [InlineData(manyDay.six, 2, 10000, 40, 0)]
+    public void A_gift_comes_once(manyDay day, int times, double credits, int points, int hours)
+    {
+        Come("2027-03-07");
+        var before = Owned();
+        if (times == 1) Week.DailyReward(day);
+        else Week.DoubleDailyReward(day);
+        Week.DailyReward(day);
+        Week.DoubleDailyRewardAdvertising(day); // begins no video
+        Assert.Equal((before.Credits + credits, before.Points + points, before.Hours + hours), Owned());
+        Assert.Equal("false", File.ReadAllLines(PathOf("record.txt"))[(int)day - 1]);
+        Assert.Equal(2, Notice.Open.Count(static notice => notice.Text.Contains("come back tomorrow")));
+        Assert.Null(Scenes.Find("RewardVideo"));
+
+        (double Credits, int Points, int Hours) Owned() =>
+            (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
+    }
+
+    [Theory]
+    [InlineData("English", "by 10 million.")]
+    [InlineData("ChineseSimplified", "1千万")]
+    public void Millions_are_counted_as_the_language_does(string language, string shown)
+    {
+        QVLocalization.currentLanguage = language;
+        Week.DoubleDailyReward(manyDay.six);
+        Assert.Contains(shown, Notice.Open[^1].Text);
+    }
+
+    [Fact]
+    public void Steve_comes_on_the_third_day_and_with_a_video_not_alone()
+    {
+        Week.DoubleDailyReward(manyDay.three);
+        Assert.Equal([QVGovernorType.Rare13, QVGovernorType.Epic1],
+            QVArchiver.LoadAll().governorRoster.roster.Where(static governor => governor.shards == 1).Select(static governor => governor.type));
+    }
+
+    /// <summary>Midnight may come in between.</summary>
+    [Theory]
+    [InlineData(true, 4000)]
+    [InlineData(false, 0)]
+    public void A_video_doubles_the_gift_of_the_day_on_which_it_was_begun(bool isWatched, double credits)
+    {
+        new Node("Canvas").Add<Canvas>();
+        Come("2027-03-07");
+        var before = world.money;
+        signInReward = signInAndDailyReward.signIn;
+        Week.DoubleDailyRewardAdvertising(manyDay.one);
+        Come("2027-03-08");
+        if (isWatched) PluginZephra.AdShowSuccessCallBack("");
+        else PluginZephra.AdShowFailedCallBack("");
+        Assert.Equal(before + credits, world.money);
+        Assert.Equal((!isWatched, true), (Week.IsOpen(manyDay.one), Week.IsOpen(manyDay.two)));
+    }
+}
