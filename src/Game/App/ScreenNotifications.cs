@@ -12,6 +12,7 @@ static class ScreenNotifications
         Of<RandomPlanetViewController>(QVConstants.QVNotificationAvailablePlanetsChanged, static screen => screen.updateForPurchase()),
         Of<BundleListViewController>(QVConstants.QVNotificationAvailablePlanetsChanged,
             static screen => Reload(On<BundleListTableViewController>(screen.bundleListTable)?.tableView)),
+        Of<GameViewController>(QVConstants.QVNotificationFlatPlanetUnlocked, static hub => hub.changeFlatPlanetButton()),
         Of<StatsPageViewController>(QVConstants.QVNotificationBackgroundEffectAdded, RefreshPages),
         Of<ExamineCityViewController>(QVConstants.QVNotificationFacilityChanged, static screen => screen.refreshFacilities()),
         Of<ExamineCityViewController>(QVConstants.QVNotificationSiteRemoved, static screen => screen.UpdateSwitchButtons()),

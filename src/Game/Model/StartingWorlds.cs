@@ -19,6 +19,20 @@ public static class StartingWorlds
 
     public static IReadOnlyCollection<StartingWorld> All => byName.Values;
 
+    /// <summary>In the order of <see cref="QVWorldBundle"/>: what the store calls them, and the player.</summary>
+    public static IReadOnlyList<(string Key, string Title)> Bundles { get; } =
+    [
+        ("VenusEarth", "Terrestrial Planets"),
+        ("Jupiter", "Moons of Jupiter"),
+        ("Saturn", "Moons of Saturn"),
+        ("Uranus", "Moons of Uranus"),
+        ("Neptune", "Moon of Neptune"),
+        ("Dwarf", "Dwarf Planets"),
+        ("Trappist", "TRAPPIST-1"),
+        ("historicalearths", "Historical Earths"),
+        ("Fictional", "Fictional Planets"),
+    ];
+
     public static StartingWorld? Find(string name) => byName.GetValueOrDefault(name);
 
     /// <summary><see cref="QVWorldBundle.Count"/> for a world that is in none.</summary>

@@ -1,27 +1,29 @@
 namespace Verdanova.Game;
 
+// What the player gets. Goods does it: it is known to the worlds, too.
 public sealed partial class AppDelegate
 {
-    public static void showStore(StorePage page) => throw new NotImplementedException();
-
-    public static void deliverProduct(string productID, bool isPurchase)
+    /// <summary>The next pack of points that is delivered is the one of the sale.</summary>
+    public static bool isPurchasingDiscountedOP
     {
-        if (isPurchase) throw new NotImplementedException();
-        Goods.Deliver(productID);
+        get => Goods.IsPackOfSale;
+        set => Goods.IsPackOfSale = value;
     }
 
-    public static string nameForProductID(string productID) => Goods.NameOf(productID);
+    public static void showStore(StorePage page) => throw new NotImplementedException();
+
+    public static void deliverProduct(string productID, bool isPurchase) => Goods.Deliver(productID, isPurchase);
 
     public static void deliverCredits(double amount, bool showPopup) => Goods.DeliverCredits(amount, showPopup);
 
     public static void DeliverFastForwardHours(int amount, bool showPopup) => Goods.DeliverHours(amount, showPopup);
 
+    public static void ChangeFastForwardHours(int amount) => Goods.ChangeHours(amount);
+
     public static void deliverOrvexPointsWasPurchase(int amount, bool wasPurchase, bool shouldGetFirstPurchaseBonus, bool wasFromAd,
-        bool allowPopup)
-    {
-        if (wasPurchase) throw new NotImplementedException();
-        Goods.DeliverPoints(amount, wasFromAd, allowPopup);
-    }
+        bool allowPopup) => Goods.DeliverPoints(amount, wasPurchase, shouldGetFirstPurchaseBonus, wasFromAd, allowPopup);
+
+    public static void ShowCountingPopup(string title, string baseText, double amount) => Goods.ShowCounting(title, baseText, amount);
 
     public static void insufficientMoneyPopupWithSummaryAndIcon(string summary, string icon) => Goods.TellOfMissingCredits(summary, icon);
 }

@@ -11,8 +11,6 @@ public sealed partial class AppDelegate
     /// <summary>"true" or "false": whether a reward for a video is announced. Only who has the signal tower can choose.</summary>
     const string CloseAdsKey = "Close ads";
 
-    const string SignalTower = "SignalTower";
-
     static string MusicTitle => QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey) ? "Music: ON" : "Music: OFF";
     static string BeepsTitle => QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey) ? "Beeps: ON" : "Beeps: OFF";
 
@@ -29,8 +27,7 @@ public sealed partial class AppDelegate
     static float NarrowestInterface => MathF.Ceiling((float)LeastHeight * Screen.Width / Screen.Height);
 
     /// <summary>Its owners see more of what is sent to them.</summary>
-    public static bool HasSignalTower =>
-        QVArchiver.LoadList("QVAvailablePlanets")?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true";
+    public static bool HasSignalTower => MonthlyCardTime.IsHeld;
 
     public static void SetupSettings()
     {

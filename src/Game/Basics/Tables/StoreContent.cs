@@ -1,9 +1,10 @@
 namespace Verdanova.Game;
 
-/// <summary>What is known of the store's products. Yet it is only their names.</summary>
+/// <summary>What is known of the store's products.</summary>
 public static class StoreContent
 {
-    sealed record Product(string Id, string ChineseName);
+    /// <param name="Energy">In Orvex Points.</param>
+    sealed record Product(string Id, int? Energy = null, int? Hours = null, string? ChineseName = null);
 
     static Dictionary<string, Product>? products;
 
@@ -14,6 +15,13 @@ public static class StoreContent
     public static string? Field(string product, string field)
     {
         if (products == null) LoadJson();
-        return field == "des_cn" ? products!.GetValueOrDefault(product)?.ChineseName : null;
+        if (products!.GetValueOrDefault(product) is not { } found) return null;
+        return field switch
+        {
+            "des_cn" => found.ChineseName,
+            "energy" => found.Energy is { } points ? Numbers.Stored(points) : null,
+            "acceleratecore" => found.Hours is { } hours ? Numbers.Stored(hours) : null,
+            _ => null,
+        };
     }
 }

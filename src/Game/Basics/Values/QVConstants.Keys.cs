@@ -35,6 +35,8 @@ public static partial class QVConstants
     public const string QVVideosWatchedUDKey = nameof(QVVideosWatchedUDKey);
     public const string QVToday = nameof(QVToday);
     public const string QVFastForwardVideosWatchedToday = "QVVideosWatchedToday";
+    public const string QVAvailablePlanets = nameof(QVAvailablePlanets);
+    public const string QVPurchaseHistoryUDKey = nameof(QVPurchaseHistoryUDKey);
     public const string QVFastForwardTokens = nameof(QVFastForwardTokens);
     public const string QVFastForwardHours = nameof(QVFastForwardHours);
     public const string QVPatronsList = nameof(QVPatronsList);
@@ -51,6 +53,7 @@ public static partial class QVConstants
 
     // What screens are told.
     public const string QVNotificationAvailablePlanetsChanged = nameof(QVNotificationAvailablePlanetsChanged);
+    public const string QVNotificationFlatPlanetUnlocked = nameof(QVNotificationFlatPlanetUnlocked);
     public const string QVNotificationBackgroundEffectAdded = nameof(QVNotificationBackgroundEffectAdded);
     public const string QVNotificationSatelliteChanged = nameof(QVNotificationSatelliteChanged);
     public const string QVNotificationGovernorChanged = nameof(QVNotificationGovernorChanged);

@@ -2,131 +2,156 @@ using System.Globalization;
 
 namespace Verdanova.Game;
 
-/// <summary>Handed on as numbers, too.</summary>
-public enum StorePage { Featured, OrvexPoints, PlayableWorlds, Credits, FastForward, Merchandise, Governors, Rewards, Discount }
-
-/// <summary>What reaches the player, and the way to the store when he hasn't got enough.</summary>
-public static class Goods
+/// <summary>
+/// What reaches the player, by product ids: a kind and what it is or how many, "OP.5" or "governor.3.1". Those of the store mostly
+/// have the maker in front: "com.corvane.verdanova.pack.starter.4".
+/// </summary>
+public static partial class Goods
 {
-    static readonly string[] governorPacks = ["Bronze Governor Pack", "Silver Governor Pack", "Gold Governor Pack"];
+    const string Maker = "com.corvane.verdanova.";
 
-    /// <summary>By their kinds: what so many of them are called, and how they get to the player.</summary>
-    static readonly Dictionary<string, (Func<int, string> Name, Action<int> Deliver)> kinds = new(StringComparer.OrdinalIgnoreCase)
+    /// <param name="Detail">What the id says behind its kind.</param>
+    /// <param name="IsPurchase">It comes from the store, which remembers it.</param>
+    readonly record struct Product(string Id, string Detail, bool IsPurchase)
     {
-        ["OP"] = (static amount => QVConstants.QVFormatOrvexPoints(amount),
-            static amount => DeliverPoints(amount)),
-        ["credits"] = (static amount => QVConstants.QVFormatCurrency(amount / 1000), static amount => DeliverCredits(amount / 1000, true)),
-        ["culturepoints"] = (static amount => Counted(amount, "1 Culture Point", "%@ Culture Points"),
-            static amount => QVGame.Current.cultureBonus += amount),
-        ["fastforward"] = (static amount => Counted(amount, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"),
-            static amount => DeliverHours(amount, true)),
-        ["pack.governor"] = (static pack => QVLocalization.stringForKey(governorPacks.ElementAtOrDefault(pack - 1) ?? ""),
-            static pack => new CardPack(pack).OpenFor(Governors)),
+        /// <summary>Only digits are one.</summary>
+        public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
+    }
+
+    /// <summary>What a product of this kind is called, the name of its picture, and how it gets to the player. A name of "" is none.</summary>
+    sealed record Kind(Func<Product, string> Name, Func<Product, string> Icon, Action<Product> Deliver)
+    {
+        public static Kind Counted(Func<int, string> name, string icon, Action<int, bool> deliver) => new(
+            product => product.Amount is { } amount ? name(amount) : "",
+            _ => icon,
+            product =>
+            {
+                if (product.Amount is { } amount) deliver(amount, product.IsPurchase);
+            });
+
+        /// <summary>Several products, as the settings say.</summary>
+        /// <param name="areSold">The store remembers each of them.</param>
+        public static Kind Pack(string name, string icon, string contents, bool areSold = true) => new(
+            _ => QVLocalization.stringForKey(name), _ => icon, _ => DeliverAll(Setting(contents), areSold));
+    }
+
+    static readonly Dictionary<string, Kind> kinds = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["OP"] = Kind.Counted(static amount => QVConstants.QVFormatOrvexPoints(amount), "Currency_OP",
+            static (amount, isPurchase) => DeliverPoints(amount, isPurchase)),
+        ["credits"] = Kind.Counted(static amount => QVConstants.QVFormatCurrency(amount / 1000), "Currency_Credits",
+            static (amount, _) => DeliverCredits(amount / 1000, true)),
+        ["fastforward"] = Kind.Counted(static amount => Counted(amount, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
+            static (amount, _) => DeliverHours(amount, true)),
+        ["culturepoints"] = Kind.Counted(static amount => Counted(amount, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
+            static (amount, _) => QVGame.Current.cultureBonus += amount),
+
+        ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)), static _ => "Currency_OP", DeliverPointPack),
+        ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Shown(DailyPoints)), static _ => "Currency_OP", DeliverDailyPoints),
+
+        ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail), static world => DeliverWorld(world.Detail)),
+        ["planets.all"] = new(static _ => QVLocalization.stringForKey("All-Access Pass"), static _ => "Bundle_All", static _ => DeliverAllWorlds()),
+        ["generator"] = new(static _ => QVLocalization.stringForKey("Random Planet Generator"), static _ => "Bundle_Random",
+            static _ => AddWorld("Random", false, false)),
+        ["mode"] = new(static _ => QVLocalization.stringForKey("Flat Planet Mode"), static _ => "Bundle_FlatPlanet", static _ => UnlockFlatPlanet()),
+
+        ["pack.starter"] = Kind.Pack("Starter Pack", "Bundle_Starter", "starter_pack_items"),
+        ["pack.conspiracy"] = Kind.Pack("Conspiracy Pack", "Bundle_FlatPlanet", "conspiracy_pack_items"),
+        ["pack.limitedtimeevent"] = Kind.Pack("Limited Time Event", "Bundle_Starter", "limited_time_event_pack_items"),
+        ["pack.dailybenefits"] = Kind.Pack("Daily benefits", "Currency_Credits", "starter_pack_dailybenefitssku", areSold: false),
+        ["pack.oneyuan.1"] = Kind.Pack("Daily gift pack", "Currency_OP", "starter_pack_yuansku", areSold: false),
+        ["pack.threeyuan.1"] = Kind.Pack("Daily gift pack", "Currency_OP", "starter_pack_threeyuansku", areSold: false),
+        ["pack.sixyuan.1"] = Kind.Pack("Daily gift pack", "Currency_OP", "starter_pack_sixyuansku", areSold: false),
+        ["pack.fastforward"] = new(static _ => QVLocalization.stringForKey("Fast-Forward Pack"), static _ => "Currency_FastForward", DeliverHourPack),
+
+        ["pack.usdgovernor"] = new(static _ => NameOfCards(Governors.usdGovernorType, DealCards), static _ => IconOfGovernor(Governors.usdGovernorType),
+            static _ => Governors.Award(QVGovernor.GovernorForType(Governors.usdGovernorType), DealCards)),
+        ["pack.governors"] = new(static _ => QVLocalization.stringForKey("Check in Sir"), static _ => "governorsUI", static _ => { }),
     };
 
     static Goods()
     {
-        foreach (var tier in Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count])
-            kinds[$"governorcards.{tier}"] = (cards => Counted(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
-                cards => Governors.AwardShards(tier, cards));
-        foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
-            kinds[$"governor.{(int)type}"] = (cards => NameOfCards(type, cards),
-                cards => Governors.Award(QVGovernor.GovernorForType(type), cards));
+        string[] packs = ["Bronze Governor Pack", "Silver Governor Pack", "Gold Governor Pack"];
+        for (var pack = 1; pack <= packs.Length; pack++)
+        {
+            var (name, cards) = (packs[pack - 1], new CardPack(pack));
+            kinds[$"pack.governor.{pack}"] = new(_ => QVLocalization.stringForKey(name), _ => $"GovernorPack_{cards.Number}", _ => cards.OpenFor(Governors));
+        }
+        for (QVWorldBundle bundle = 0; bundle < QVWorldBundle.Count; bundle++)
+        {
+            var (index, (key, title)) = (bundle, StartingWorlds.Bundles[(int)bundle]);
+            kinds[$"bundle.{key}"] = new(_ => QVLocalization.stringForKey(title), _ => $"Bundle_{index}", _ => DeliverBundle(index));
+        }
+        for (QVGovernorTier rarity = 0; rarity < QVGovernorTier.Count; rarity++)
+        {
+            var tier = rarity;
+            kinds[$"governorcards.{tier}"] = Kind.Counted(cards => Counted(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
+                $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
+        }
+        for (QVGovernorType governor = 0; governor < QVGovernorType.Count; governor++)
+        {
+            var type = governor;
+            kinds[$"governor.{(int)type}"] = Kind.Counted(cards => NameOfCards(type, cards), IconOfGovernor(type),
+                (cards, _) => Governors.Award(QVGovernor.GovernorForType(type), cards));
+        }
     }
 
     static QVGovernorRoster Governors => QVArchiver.LoadAll().governorRoster;
 
+    /// <summary>Of the governor who is sold for a while.</summary>
+    static int DealCards => NXUtils.GetValue(VNRemoteResources.Instance.Governors, "usd_pack_card_count", 0);
+
     /// <summary>
-    /// Goods as a kind, a point and an amount, "OP.5" or "governor.3.1", or several of them separated by commas. What is not
-    /// written so, or of an unknown kind, is left out.
+    /// Several are separated by commas. All of it is saved in one. What is not written as a product, or of an unknown kind, is left out.
     /// </summary>
-    public static void Deliver(string products)
+    /// <param name="isPurchase">The store remembers what it has sold.</param>
+    public static void Deliver(string products, bool isPurchase = false)
     {
-        foreach (var product in products.Split(','))
+        QVGame.Current.SaveAfter(() =>
         {
-            Ashgrove.Log($"Delivering: {product}");
-            if (Parse(product) is var (kind, amount)) kinds[kind].Deliver(amount);
-        }
-        if (Governors.RecentReceipts().Count == 0) return;
-        QVGame.Current.saveGame(false);
-        Governors.ShowGovernorCardReceipts();
+            DeliverAll(products, isPurchase);
+            Save();
+        });
+        if (Governors.RecentReceipts().Count > 0) Governors.ShowGovernorCardReceipts();
+        if (isPurchase) NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
     }
 
     /// <summary>What the player reads about one of them; "" for what cannot be delivered.</summary>
-    public static string NameOf(string product) =>
-        Parse(product) is var (kind, amount) ? kinds[kind].Name(amount) : "";
+    public static string NameOf(string product) => Find(product, false) is var (kind, item) ? kind.Name(item) : "";
 
-    /// <summary>All of them in a line: "100 OP & 5 Culture Points".</summary>
-    public static string Listed(string products)
+    /// <summary>The name of its picture; "" if it has none.</summary>
+    public static string IconOf(string product) => Find(product, false) is var (kind, item) && kind.Name(item) != "" ? kind.Icon(item) : "";
+
+    /// <summary>All of them in a line: "100 OP &amp; 5 Culture Points".</summary>
+    /// <param name="isLong">There is room for two in a line.</param>
+    public static string Listed(string products, bool isLong = false)
     {
         string[] names = [.. products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product)
             .Select(static product => NameOf(product.Key) + (product.Value > 1 ? $" x{Numbers.Shown(product.Value)}" : ""))];
-        return names.Length < 2 ? names[0] : $"{string.Join(", ", names[..^1])}{(names.Length > 2 ? "," : "")} & {names[^1]}";
+        if (names.Length < 3) return string.Join(" & ", names);
+        names[^1] = $"& {names[^1]}";
+        return isLong ? $"{names[0]}, {names[1]},\n{string.Join(", ", names[2..])}" : string.Join(", ", names);
     }
 
-    /// <summary>The name of the picture of the first of them.</summary>
-    public static string IconOf(string products) => products.Split(',')[0].ToLowerInvariant().Split('.') switch
+    static void DeliverAll(string products, bool isPurchase)
     {
-        ["op", ..] => "Currency_OP",
-        ["fastforward", ..] => "Currency_FastForward",
-        ["culturepoints", ..] => "Icon_Culture",
-        ["governor", var type, ..] => $"Governor_{type}_Hex",
-        ["governorcards", var tier, ..] => $"GovernorHex_{tier}",
-        ["pack", "governor", var pack] => $"GovernorPack_{pack}",
-        _ => "Currency_Credits",
-    };
-
-    /// <summary>The way to the store is offered only when it is there.</summary>
-    public static bool HasStore => Scenes.Names.Contains("StorePageViewController");
-
-    public static void ShowStore(StorePage page) => AppDelegate.showStore(page);
-
-    /// <param name="amount">In thousands.</param>
-    public static void DeliverCredits(double amount, bool showPopup)
-    {
-        if (showPopup && QVGame.Current.HasCompletedTutorial)
-            ShowCountingPopup(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.Credits(""));
-        QVGame.Current.changeMoney(amount);
-        QVGame.Current.saveGame(false);
-    }
-
-    /// <summary>Hours belong to the installation; a negative amount spends them.</summary>
-    public static void DeliverHours(int amount, bool showPopup)
-    {
-        if (showPopup && QVGame.Current.HasCompletedTutorial)
-            ShowCountingPopup(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
-        var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
-        QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
-    }
-
-    public static void DeliverPoints(int amount, bool wasFromAd = false, bool showPopup = true)
-    {
-        QVGame.Current.changeOrvexPoints(amount, true, wasFromAd);
-        if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
-            ShowCountingPopup(amount, "Orvex Points Obtained", "Orvex Points have arrived");
-    }
-
-    /// <summary>Something costs more than the player has. The store is offered where there is one.</summary>
-    /// <param name="summary">In the player's language.</param>
-    public static void TellOfMissingCredits(string summary, string icon) =>
-        TellOfShortage("Not Enough Credits", summary, icon, "Get More Credits", StorePage.Credits);
-
-    /// <inheritdoc cref="TellOfMissingCredits"/>
-    public static void TellOfMissingPoints(string summary, string icon) =>
-        TellOfShortage("Not Enough Orvex Points", summary, icon, "Get More Orvex Points", StorePage.OrvexPoints);
-
-    static void TellOfShortage(string title, string summary, string icon, string offer, StorePage page) =>
-        new Notice(QVLocalization.stringForKey(title), summary)
+        foreach (var id in products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            Icon = icon,
-            IsTinted = true,
-            No = HasStore ? new(QVLocalization.stringForKey(offer), () => ShowStore(page)) : null,
-        }.Show();
+            var product = id == "Planets.AllAccess" ? $"{Maker}Planets.All" : id;
+            Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
+            if (Find(product, isPurchase) is var (kind, item)) kind.Deliver(item);
+            if (isPurchase) Remember(product);
+        }
+    }
 
-    static (string Kind, int Amount)? Parse(string product) =>
-        product.LastIndexOf('.') is > 0 and var point && kinds.ContainsKey(product[..point])
-            && int.TryParse(product[(point + 1)..], NumberStyles.None, CultureInfo.InvariantCulture, out var amount)
-            ? (product[..point], amount) : null;
+    /// <summary>The kind whose name is the longest beginning of the id.</summary>
+    static (Kind Kind, Product Product)? Find(string id, bool isPurchase)
+    {
+        var name = id.StartsWith(Maker, StringComparison.Ordinal) ? id[Maker.Length..] : id;
+        for (var end = name.Length; end > 0; end = name.LastIndexOf('.', end - 1))
+            if (kinds.TryGetValue(name[..end], out var kind)) return (kind, new(id, name[end..].TrimStart('.'), isPurchase));
+        return null;
+    }
 
     static string NameOfCards(QVGovernorType governor, int cards)
     {
@@ -135,14 +160,10 @@ public static class Goods
             : QVLocalization.stringForKey("%@ cards for %@", Numbers.Shown(cards), name);
     }
 
+    static string IconOfGovernor(QVGovernorType governor) => $"Governor_{(int)governor}_Hex";
+
     static string Counted(int amount, string one, string many) =>
         amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Shown(amount));
 
-    static void ShowCountingPopup(double amount, string title, string text, string unit = "") =>
-        new Notice(QVLocalization.stringForKey(title), QVLocalization.stringForKey(text, Notice.Count + unit))
-        {
-            Icon = QVGame.Current.factionIcon(),
-            CountTo = amount,
-            IsMessage = true,
-        }.Show();
+    static string Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, "");
 }

@@ -15,7 +15,7 @@ public sealed partial class AppDelegate
     public static bool IsPlanetInBundle(string planetName, QVWorldBundle bundle) =>
         planetsInBundleAtIndex(bundle).Contains(planetName);
 
-    public static IReadOnlyList<string> BundleNames() => [.. bundleNames.Select(name => name.Key)];
+    public static IReadOnlyList<string> BundleNames() => [.. StartingWorlds.Bundles.Select(static bundle => bundle.Key)];
 
     /// <summary>The generator of random planets is not one of them.</summary>
     public static bool hasBoughtAllPlanets() => StartingWorlds.All.All(w => HasPurchasedPlanet(w.Name));

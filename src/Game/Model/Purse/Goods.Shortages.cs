@@ -1,0 +1,30 @@
+namespace Verdanova.Game;
+
+/// <summary>Handed on as numbers, too.</summary>
+public enum StorePage { Featured, OrvexPoints, PlayableWorlds, Credits, FastForward, Merchandise, Governors, Rewards, Discount }
+
+// The way to the store, for who hasn't got enough.
+public static partial class Goods
+{
+    /// <summary>The way to the store is offered only when it is there.</summary>
+    public static bool HasStore => Scenes.Names.Contains("StorePageViewController");
+
+    public static void ShowStore(StorePage page) => AppDelegate.showStore(page);
+
+    /// <summary>Something costs more than the player has. The store is offered where there is one.</summary>
+    /// <param name="summary">In the player's language.</param>
+    public static void TellOfMissingCredits(string summary, string icon) =>
+        TellOfShortage("Not Enough Credits", summary, icon, "Get More Credits", StorePage.Credits);
+
+    /// <inheritdoc cref="TellOfMissingCredits"/>
+    public static void TellOfMissingPoints(string summary, string icon) =>
+        TellOfShortage("Not Enough Orvex Points", summary, icon, "Get More Orvex Points", StorePage.OrvexPoints);
+
+    static void TellOfShortage(string title, string summary, string icon, string offer, StorePage page) =>
+        new Notice(QVLocalization.stringForKey(title), summary)
+        {
+            Icon = icon,
+            IsTinted = true,
+            No = HasStore ? new(QVLocalization.stringForKey(offer), () => ShowStore(page)) : null,
+        }.Show();
+}

@@ -1,0 +1,83 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// The signal tower, a card for a month: on thirty days on which the player is here it brings something, and then it can be had
+/// again. Days are told apart by their number in the month.
+/// </summary>
+public sealed class MonthlyCardTime : Component
+{
+    const int Days = 30;
+    const string Reward = "OP.10,fastforward.10,credits.1000000", SignalTower = Goods.SignalTower;
+
+    public static MonthlyCardTime? Instanc { get; private set; }
+
+    /// <summary>Its owners also see more of what is sent to them.</summary>
+    public static bool IsHeld =>
+        QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true";
+
+    /// <summary>How often it has brought something, and the day on which it last did.</summary>
+    static LineFile Progress => new("TimeAndReward.txt", LineFile.Kind.Number(0, 0, Days), LineFile.Kind.Number(0, 0, 31));
+
+    /// <summary>Which of its days have brought something.</summary>
+    static LineFile Obtained => new("obtain.txt", LineFile.Kind.Flag(false).Times(Days));
+
+    protected override void OnCreate() => Instanc = this;
+
+    protected override void OnStart()
+    {
+        RestMonthlyCard();
+        IsNeedDailyReward();
+    }
+
+    /// <summary>Its first day is today.</summary>
+    public static void InitMonthlyCard()
+    {
+        Obtained.Reset();
+        Progress.Write((0, "0"), (1, Numbers.Stored(Time.Now.Day - 1)));
+        Device.Settings.Set(SignalTower, "true");
+        Achievement.StorageStatu(11);
+    }
+
+    /// <summary>Gives what today brings, once.</summary>
+    public static void IsNeedDailyReward()
+    {
+        var (progress, obtained) = (Progress, Obtained);
+        if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress)) return;
+        var given = Given(progress, obtained);
+        if (given >= Days) return;
+        Goods.Deliver(Reward);
+        Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
+        progress.Write((0, Numbers.Stored(given + 1)), (1, Numbers.Stored(Time.Now.Day)));
+        obtained[given] = "true";
+    }
+
+    /// <summary>On the first day after its last gift it can be had again.</summary>
+    public static void RestMonthlyCard()
+    {
+        var (progress, obtained) = (Progress, Obtained);
+        if (!progress.Exists || !obtained.Exists || Given(progress, obtained) < Days || IsToday(progress)) return;
+        if (QVArchiver.LoadList(QVConstants.QVAvailablePlanets) is { } worlds)
+            QVArchiver.Save([.. worlds.Where(world => world != SignalTower)], QVConstants.QVAvailablePlanets);
+        Device.Settings.Set(SignalTower, "false");
+        progress.Delete();
+        obtained.Delete();
+    }
+
+    /// <summary>A file that was damaged has begun anew; the other one still knows.</summary>
+    static int Given(LineFile progress, LineFile obtained) => Math.Max(progress[0].intValue(), obtained.Lines.Count(static day => day == "true"));
+
+    static bool IsToday(LineFile progress) => progress[1] == Numbers.Stored(Time.Now.Day);
+
+    /// <summary>It has just been delivered.</summary>
+    internal static void Begin(bool showPopup)
+    {
+        InitMonthlyCard();
+        IsNeedDailyReward();
+        Device.Settings.Set("Close ads", "true");
+        Tracking.Log("MonthlyCard");
+        if (!showPopup) return;
+        var icon = Goods.IconOf($"Planets.{SignalTower}");
+        Notice.Say("Signal tower", QVLocalization.stringForKey("What the tower does"), icon);
+        Notice.Say("The tower stands", QVLocalization.stringForKey("What the tower brings", Goods.Listed(Reward)), icon);
+    }
+}

@@ -1,0 +1,97 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What is delivered, and what the store remembers of it.</summary>
+public sealed class GoodsTests : GameTest
+{
+    const string Maker = "com.corvane.verdanova.";
+
+    readonly QVGame world;
+
+    public GoodsTests()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 0);
+        QVArchiver.LoadAll().op = 0;
+        QVArchiver.Save(["Mars"], QVConstants.QVAvailablePlanets);
+        QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
+    }
+
+    static List<string> Worlds => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!;
+    static List<string> Sold => QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey) ?? [];
+
+    (int Points, double Credits, int Hours) Has =>
+        (QVArchiver.LoadAll().op, world.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
+
+    [Theory]
+    [InlineData("OP.50,op.1500", 1550, 0, 0)]
+    [InlineData("credits.1500,credits.999", 0, 1, 0)] // thousands
+    [InlineData("fastforward.5, OP.5", 5, 0, 5)]
+    [InlineData("orvexpoint.2", 0, 0, 0)] // is not sold now
+    [InlineData(Maker + "orvexpoint.10", 200, 0, 0)]
+    [InlineData(Maker + "pack.fastforward.5", 10, 0, 24)]
+    [InlineData("pack.fastforward.20", 50, 0, 168)]
+    [InlineData(Maker + "pack.fastforward.20", 0, 0, 0)] // the same without its maker is another product
+    [InlineData("pack.starter.1", 50, 5000, 0)]
+    [InlineData(Maker + "pack.conspiracy.7", 60, 4000, 0)]
+    [InlineData("pack.limitedtimeevent.5", 700, 2000, 0)]
+    [InlineData(Maker + "pack.oneyuan.1", 10, 0, 10)]
+    [InlineData(Maker + "pack.threeyuan.1", 25, 0, 15)]
+    [InlineData(Maker + "pack.sixyuan.1", 50, 0, 30)]
+    [InlineData(Maker + "pack.sixyuan.2", 0, 0, 0)]
+    [InlineData(Maker + "pack.dailybenefits", 0, 1000, 0)]
+    public void Each_product_brings_what_it_says(string product, int points, double credits, int hours)
+    {
+        AppDelegate.deliverProduct(product, false);
+        Assert.Equal((points, credits, hours), Has);
+    }
+
+    [Fact]
+    public void The_store_remembers_what_it_has_sold()
+    {
+        AppDelegate.deliverProduct("pack.starter.1", false);
+        Assert.Equal(["Planets.Pluto", "OP.50", "credits.5000000"], Sold);
+        AppDelegate.deliverProduct("OP.5,Planets.AllAccess", true);
+        AppDelegate.deliverProduct("OP.5", false);
+        Assert.Equal(["OP.5", Maker + "Planets.All"], Sold[3..]);
+        Assert.Equal((60, 55), (Has.Points, world.orvexPointsPurchased));
+    }
+
+    [Fact]
+    public void The_first_pack_of_points_is_worth_twice_as_much()
+    {
+        AppDelegate.deliverProduct(Maker + "orvexpoint.5", false);
+        Assert.Equal((50, false), (Has.Points, StorePageViewController.HasEverBoughtOPYet()));
+        AppDelegate.deliverProduct(Maker + "orvexpoint.5", true);
+        AppDelegate.deliverProduct(Maker + "orvexpoint.5", true);
+        Assert.Equal((50 + 100 + 50, 150), (Has.Points, world.orvexPointsPurchased));
+    }
+
+    [Fact]
+    public void A_sale_ends_for_a_pack_when_it_has_been_sold_so_often()
+    {
+        var points = VNRemoteResources.Instance.OrvexPoints!;
+        Assert.False(StorePageViewController.IsEligibleForOPSaleDiscount(1));
+        points["op_promotion_id"] = "spring";
+        Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(1));
+        AppDelegate.isPurchasingDiscountedOP = true;
+        AppDelegate.deliverProduct(Maker + "orvexpoint.1", false);
+        Assert.Equal((20, false, false), (Has.Points, AppDelegate.isPurchasingDiscountedOP, StorePageViewController.IsEligibleForOPSaleDiscount(1)));
+        Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(2));
+        points["op_promotion_id"] = "summer";
+        Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(1));
+    }
+
+    [Fact]
+    public void Worlds_come_alone_in_bundles_and_all_at_once()
+    {
+        AppDelegate.deliverProduct("Planets.Pluto,planets.Nowhere,Planets.Mars," + Maker + "Bundle.VenusEarth", false);
+        Assert.Equal(["Mars", "Pluto", "Mercury", "Venus", "Earth", "Moon"], Worlds);
+        AppDelegate.deliverProduct(Maker + "Planets.SignalTower", false);
+        AppDelegate.deliverProduct(Maker + "Planets.All", false);
+        Assert.Equal([.. QVConstants.allPlanets, "SignalTower"], Worlds);
+        Assert.True(AppDelegate.hasBoughtAllPlanets());
+    }
+}
