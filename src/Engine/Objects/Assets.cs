@@ -33,7 +33,9 @@ public static class Assets
         return null;
     })).Value;
 
-    public static bool Has<T>(string name) where T : class => known.TryGetValue((typeof(T), name), out var made) && made.Value != null;
+    /// <summary>It need not have been made for this.</summary>
+    public static bool Has<T>(string name) where T : class =>
+        known.TryGetValue((typeof(T), name), out var asset) && (!asset.IsValueCreated || asset.Value != null);
 
     /// <summary>A template is a way to furnish a new object.</summary>
     public static void AddTemplate(string name, Action<Node> furnish) => templates[name] = furnish;

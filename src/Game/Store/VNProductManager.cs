@@ -1,8 +1,14 @@
 namespace Verdanova.Game;
 
 /// <summary>The store's catalogue. It knows which sale runs, and the start waits for it.</summary>
-public sealed class VNProductManager
+public sealed partial class VNProductManager
 {
+    sealed record Family(string Id, string[] Ends);
+
+    /// <summary>The ids of all products.</summary>
+    public static IReadOnlyList<string> Products { get; } =
+        [.. Table.Read<Family>("Products.txt").SelectMany(static family => family.Ends.DefaultIfEmpty("").Select(end => family.Id + end))];
+
     VNProductManager() => NXPricingTool.OnPricingToolInitialized += TakeValues;
 
     public static VNProductManager Instance { get; } = new();

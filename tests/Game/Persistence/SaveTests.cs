@@ -73,6 +73,8 @@ public class SaveTests : GameTest
     [InlineData("building")]
     [InlineData("upgrade")]
     [InlineData("hours")]
+    [InlineData("credits")]
+    [InlineData("cards")]
     public void What_points_have_gone_for_is_there(string offer)
     {
         var world = Started();
@@ -97,6 +99,8 @@ public class SaveTests : GameTest
             case "building": site.hurryConstruction(); break;
             case "upgrade": works.hurryUpgrade(); break;
             case "hours": world.Buy(new(Points: 50), () => world.FastForward(10, watchedAd: false)); break;
+            case "credits": world.Buy(new(Points: 5), () => AppDelegate.deliverProduct("credits.1000000000", true)); break;
+            case "cards": world.Buy(new(Points: 75), () => AppDelegate.deliverProduct("pack.governor.2", true)); break;
         }
         QVArchiver.FinishWriting();
         Disk.Next!(DiskStep.Move, "");
@@ -116,6 +120,8 @@ public class SaveTests : GameTest
                 "lab" => saved.research.purchasedSlotThresholds.Count == 1,
                 "building" => facilities[1].type != QVFacilityType.Empty,
                 "upgrade" => facilities[0].level == 2,
+                "credits" => saved.money > 0,
+                "cards" => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards) == 20 && Goods.TimesSold("pack.governor") == 1,
                 _ => saved.fastForwardHours == 10,
             };
             Assert.True(isThere || QVArchiver.LoadAll().op == 1000);

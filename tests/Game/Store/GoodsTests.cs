@@ -94,4 +94,37 @@ public sealed class GoodsTests : GameTest
         Assert.Equal([.. QVConstants.allPlanets, "SignalTower"], Worlds);
         Assert.True(AppDelegate.hasBoughtAllPlanets());
     }
+
+    [Fact]
+    public void Every_product_has_a_name_and_a_picture()
+    {
+        string[] products = [.. VNProductManager.Products, Maker + "pack.sixyuan.1", Maker + "pack.dailybenefits"];
+        Assert.Equal((149, 149), (products.Length, products.Distinct().Count()));
+        Assert.All(products, static product => Assert.True(Goods.NameOf(product) != "" && Assets.Has<Sprite>(Goods.IconOf(product)),
+            $"{product}: '{Goods.NameOf(product)}', {Goods.IconOf(product)}"));
+    }
+
+    /// <summary>A program that is closed in between has all of it or nothing.</summary>
+    [Fact]
+    public void Every_product_comes_in_one_write()
+    {
+        world.saveGame(false);
+        foreach (var product in VNProductManager.Products)
+        {
+            QVArchiver.FinishWriting();
+            List<string> written = [];
+            Disk.Next = (step, path) =>
+            {
+                if (step == DiskStep.Write) written.Add(Path.GetFileName(path));
+            };
+            AppDelegate.deliverProduct(product, true);
+            QVArchiver.FinishWriting();
+            Disk.Next = null;
+            Assert.True(written.Count > 0 && written.Distinct().Count() == written.Count, $"{product}: {string.Join(", ", written)}");
+        }
+        Assert.Equal((world.money, VNProductManager.Products.Last()), (QVArchiver.LoadGame(world.gameID)!.game.money, Sold[^1]));
+        var has = Has;
+        Restart();
+        Assert.Equal(has, Has);
+    }
 }

@@ -66,7 +66,7 @@ public static partial class Goods
 
         ["pack.usdgovernor"] = new(static _ => NameOfCards(Governors.usdGovernorType, DealCards), static _ => IconOfGovernor(Governors.usdGovernorType),
             static _ => Governors.Award(QVGovernor.GovernorForType(Governors.usdGovernorType), DealCards)),
-        ["pack.governors"] = new(static _ => QVLocalization.stringForKey("Check in Sir"), static _ => "governorsUI", static _ => { }),
+        ["pack.governors"] = new(static _ => QVLocalization.stringForKey("Check in Sir"), static _ => "GovernorPack_1", static _ => { }),
     };
 
     static Goods()

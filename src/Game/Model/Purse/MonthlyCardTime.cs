@@ -9,8 +9,6 @@ public sealed class MonthlyCardTime : Component
     const int Days = 30;
     const string Reward = "OP.10,fastforward.10,credits.1000000", SignalTower = Goods.SignalTower;
 
-    public static MonthlyCardTime? Instanc { get; private set; }
-
     /// <summary>Its owners also see more of what is sent to them.</summary>
     public static bool IsHeld =>
         QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true";
@@ -20,8 +18,6 @@ public sealed class MonthlyCardTime : Component
 
     /// <summary>Which of its days have brought something.</summary>
     static LineFile Obtained => new("obtain.txt", LineFile.Kind.Flag(false).Times(Days));
-
-    protected override void OnCreate() => Instanc = this;
 
     protected override void OnStart()
     {
@@ -42,13 +38,10 @@ public sealed class MonthlyCardTime : Component
     public static void IsNeedDailyReward()
     {
         var (progress, obtained) = (Progress, Obtained);
-        if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress)) return;
-        var given = Given(progress, obtained);
-        if (given >= Days) return;
-        Goods.Deliver(Reward);
-        Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
-        progress.Write((0, Numbers.Stored(given + 1)), (1, Numbers.Stored(Time.Now.Day)));
-        obtained[given] = "true";
+        if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress) || Given(progress, obtained) is var given && given >= Days) return;
+        Give();
+        QVArchiver.FinishWriting(); // it counts as given when nothing can take it away
+        Note(given + 1);
     }
 
     /// <summary>On the first day after its last gift it can be had again.</summary>
@@ -68,16 +61,32 @@ public sealed class MonthlyCardTime : Component
 
     static bool IsToday(LineFile progress) => progress[1] == Numbers.Stored(Time.Now.Day);
 
-    /// <summary>It has just been delivered.</summary>
+    /// <summary>It has just been delivered. Credits need a world: without one the first gift comes later.</summary>
     internal static void Begin(bool showPopup)
     {
         InitMonthlyCard();
-        IsNeedDailyReward();
+        if (QVGame.Current.planetName != "")
+        {
+            Give();
+            Note(1);
+        }
         Device.Settings.Set("Close ads", "true");
         Tracking.Log("MonthlyCard");
         if (!showPopup) return;
         var icon = Goods.IconOf($"Planets.{SignalTower}");
         Notice.Say("Signal tower", QVLocalization.stringForKey("What the tower does"), icon);
         Notice.Say("The tower stands", QVLocalization.stringForKey("What the tower brings", Goods.Listed(Reward)), icon);
+    }
+
+    static void Give()
+    {
+        Goods.Deliver(Reward);
+        Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
+    }
+
+    static void Note(int given)
+    {
+        Progress.Write((0, Numbers.Stored(given)), (1, Numbers.Stored(Time.Now.Day)));
+        Obtained[given - 1] = "true";
     }
 }

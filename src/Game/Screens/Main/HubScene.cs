@@ -40,6 +40,8 @@ sealed class HubScene : GameScreen<GameViewController>
 
         hub.AddSpeedButton();
         new Node(nameof(Data)).Add<Data>();
+        new Node(nameof(MonthlyCardTime)).Add<MonthlyCardTime>();
+        new Node(nameof(ContinuousLogin)).Add<ContinuousLogin>();
 
         var eye = new Node("Main Camera").Add<Camera>();
         eye.Size = 0.8f;

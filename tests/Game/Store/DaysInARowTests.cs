@@ -1,0 +1,86 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What comes to players who come again: the signal tower, and the count of days in a row.</summary>
+public sealed class DaysInARowTests : HubTest
+{
+    QVGame world = null!;
+
+    public DaysInARowTests() => Begin();
+
+    static string[] Days => File.ReadAllLines(Archiver.ArchivePath() + "ContinuousLogin.txt");
+    static bool IsHeld => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!.Contains("SignalTower");
+
+    (int Points, int Hours, double Credits) Has => (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), world.money);
+
+    void Begin()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money, world.paused) = (true, TutorialStep.Infinity, 0, true);
+        QVArchiver.LoadAll().op = 0;
+        QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
+    }
+
+    void ComeOn(DateTime day)
+    {
+        Clock.Advance(day - Time.Now);
+        OpenHub(world);
+    }
+
+    [Fact]
+    public void The_tower_brings_something_on_thirty_days_and_can_then_be_had_again()
+    {
+        var first = new DateTime(2027, 1, 1, 12, 0, 0);
+        Clock.Advance(first - Time.Now);
+        AppDelegate.deliverProduct("com.corvane.verdanova.Planets.SignalTower", true);
+        Assert.Equal((10, 10, 1000.0), Has);
+        Assert.Equal(("true", "true"), (Device.Settings.GetString("SignalTower"), Device.Settings.GetString("Close ads")));
+        for (var day = 1; day < 30; day++)
+        {
+            Clock.Advance(first.AddDays(day + 3 * (day / 10)) - Time.Now); // days without the player are not lost
+            for (var visit = 0; visit < 2; visit++) MonthlyCardTime.IsNeedDailyReward();
+            Assert.Equal((10 * (day + 1), 10 * (day + 1), 1000.0 * (day + 1)), Has);
+            Assert.True(IsHeld);
+        }
+        ComeOn(Time.Now.AddDays(1));
+        Assert.Equal((300, false, false), (Has.Points, IsHeld, AppDelegate.HasSignalTower));
+        Assert.Contains("Moon", QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!);
+        AppDelegate.deliverProduct("Planets.SignalTower", false);
+        Assert.Equal((310, true), (Has.Points, IsHeld));
+    }
+
+    [Theory]
+    [InlineData("TimeAndReward.txt")]
+    [InlineData("obtain.txt")]
+    public void A_damaged_file_neither_ends_the_tower_nor_begins_it_anew(string file)
+    {
+        AppDelegate.deliverProduct("Planets.SignalTower", false);
+        ComeOn(Time.Now.AddDays(1));
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + file, "\0\0");
+        ComeOn(Time.Now.AddDays(1));
+        Assert.Equal((30, "3"), (Has.Points, File.ReadAllLines(Archiver.ArchivePath() + "TimeAndReward.txt")[0]));
+    }
+
+    [Theory]
+    [InlineData("2027-02-27", 1, 2, "3")] // over the end of a month
+    [InlineData("2028-02-27", 1, 3, "1")] // which has another day
+    [InlineData("2027-12-31", 1, 1, "2")] // the same day counts once
+    [InlineData("2027-03-05", 1, 3, "1")]
+    public void Days_in_a_row_are_counted(string first, int second, int third, string count)
+    {
+        var day = DateTime.Parse(first).AddHours(12);
+        foreach (var next in new[] { 0, second, third }) ComeOn(day.AddDays(next));
+        Assert.Equal(count, Days[3]);
+    }
+
+    [Fact]
+    public void A_date_that_cannot_be_read_is_another_day()
+    {
+        var tomorrow = Time.Now.AddDays(1);
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + "ContinuousLogin.txt", $"31.31.31\n{tomorrow.Month}\n{tomorrow.Day}\n6\n");
+        ComeOn(tomorrow);
+        Assert.Equal("7", Days[3]);
+    }
+}
