@@ -18,9 +18,12 @@ public static partial class Goods
         public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
     }
 
-    /// <summary>What a product of this kind is called, the name of its picture, and how it gets to the player. A name of "" is none.</summary>
+    /// <summary>What a product is called, the name of its picture, and how it gets to the player. One without a name can't be had.</summary>
     sealed record Kind(Func<Product, string> Name, Func<Product, string> Icon, Action<Product> Deliver)
     {
+        public Kind(string name, string icon, Action<Product> deliver) : this(_ => QVLocalization.stringForKey(name), _ => icon, deliver) { }
+
+        /// <summary>The id ends with how many they are.</summary>
         public static Kind Counted(Func<int, string> name, string icon, Action<int, bool> deliver) => new(
             product => product.Amount is { } amount ? name(amount) : "",
             _ => icon,
@@ -28,72 +31,53 @@ public static partial class Goods
             {
                 if (product.Amount is { } amount) deliver(amount, product.IsPurchase);
             });
-
-        /// <summary>Several products, as the settings say.</summary>
-        /// <param name="areSold">The store remembers each of them.</param>
-        public static Kind Pack(string name, string icon, string contents, bool areSold = true) => new(
-            _ => QVLocalization.stringForKey(name), _ => icon, _ => DeliverAll(Setting(contents), areSold));
     }
 
     static readonly Dictionary<string, Kind> kinds = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["OP"] = Kind.Counted(static amount => QVConstants.QVFormatOrvexPoints(amount), "Currency_OP",
-            static (amount, isPurchase) => DeliverPoints(amount, isPurchase)),
-        ["credits"] = Kind.Counted(static amount => QVConstants.QVFormatCurrency(amount / 1000), "Currency_Credits",
-            static (amount, _) => DeliverCredits(amount / 1000, true)),
-        ["fastforward"] = Kind.Counted(static amount => Counted(amount, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
-            static (amount, _) => DeliverHours(amount, true)),
-        ["culturepoints"] = Kind.Counted(static amount => Counted(amount, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
-            static (amount, _) => QVGame.Current.cultureBonus += amount),
-
-        ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)), static _ => "Currency_OP", DeliverPointPack),
-        ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Shown(DailyPoints)), static _ => "Currency_OP", DeliverDailyPoints),
+        ["OP"] = Kind.Counted(static points => QVConstants.QVFormatOrvexPoints(points), "Currency_OP",
+            static (points, isPurchase) => DeliverPoints(points, isPurchase)),
+        ["credits"] = Kind.Counted(static credits => QVConstants.QVFormatCurrency(credits / 1000), "Currency_Credits",
+            static (credits, _) => DeliverCredits(credits / 1000, true)),
+        ["fastforward"] = Kind.Counted(static hours => Counted(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
+            static (hours, _) => DeliverHours(hours, true)),
+        ["culturepoints"] = Kind.Counted(static points => Counted(points, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
+            static (points, _) => QVGame.Current.cultureBonus += points),
 
         ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail), static world => DeliverWorld(world.Detail)),
-        ["planets.all"] = new(static _ => QVLocalization.stringForKey("All-Access Pass"), static _ => "Bundle_All", static _ => DeliverAllWorlds()),
-        ["generator"] = new(static _ => QVLocalization.stringForKey("Random Planet Generator"), static _ => "Bundle_Random",
-            static _ => AddWorld("Random", false, false)),
-        ["mode"] = new(static _ => QVLocalization.stringForKey("Flat Planet Mode"), static _ => "Bundle_FlatPlanet", static _ => UnlockFlatPlanet()),
+        ["planets.all"] = new("All-Access Pass", "Bundle_All", static _ => DeliverAllWorlds()),
+        ["generator"] = new("Random Planet Generator", "Bundle_Random", static _ => AddWorld("Random", false, false)),
+        ["mode"] = new("Flat Planet Mode", "Bundle_FlatPlanet", static _ => UnlockFlatPlanet()),
 
-        ["pack.starter"] = Kind.Pack("Starter Pack", "Bundle_Starter", "starter_pack_items"),
-        ["pack.conspiracy"] = Kind.Pack("Conspiracy Pack", "Bundle_FlatPlanet", "conspiracy_pack_items"),
-        ["pack.limitedtimeevent"] = Kind.Pack("Limited Time Event", "Bundle_Starter", "limited_time_event_pack_items"),
-        ["pack.dailybenefits"] = Kind.Pack("Daily benefits", "Currency_Credits", "starter_pack_dailybenefitssku", areSold: false),
-        ["pack.oneyuan.1"] = Kind.Pack("Daily gift pack", "Currency_OP", "starter_pack_yuansku", areSold: false),
-        ["pack.threeyuan.1"] = Kind.Pack("Daily gift pack", "Currency_OP", "starter_pack_threeyuansku", areSold: false),
-        ["pack.sixyuan.1"] = Kind.Pack("Daily gift pack", "Currency_OP", "starter_pack_sixyuansku", areSold: false),
-        ["pack.fastforward"] = new(static _ => QVLocalization.stringForKey("Fast-Forward Pack"), static _ => "Currency_FastForward", DeliverHourPack),
+        ["pack.starter"] = new("Starter Pack", "Bundle_Starter", Items("starter_pack_items")),
+        ["pack.conspiracy"] = new("Conspiracy Pack", "Bundle_FlatPlanet", Items("conspiracy_pack_items")),
+        ["pack.limitedtimeevent"] = new("Limited Time Event", "Bundle_Starter", Items("limited_time_event_pack_items")),
+        ["pack.dailybenefits"] = new("Daily benefits", "Currency_Credits", Items("starter_pack_dailybenefitssku", areSold: false)),
+        ["pack.oneyuan.1"] = new("Daily gift pack", "oneYuan", Items("starter_pack_yuansku", areSold: false)),
+        ["pack.threeyuan.1"] = new("Daily gift pack", "threeyuan", Items("starter_pack_threeyuansku", areSold: false)),
+        ["pack.sixyuan.1"] = new("Daily gift pack", "OPTier_1", Items("starter_pack_sixyuansku", areSold: false)),
+        ["pack.fastforward"] = new("Fast-Forward Pack", "Currency_FastForward", DeliverHourPack),
+        ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)), static _ => "Currency_OP", DeliverPointPack),
+        ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Shown(DailyPoints)), static _ => "Store_DailyOP", DeliverDailyPoints),
 
+        ["pack.governors"] = new("Check in Sir", "GovernorPack_1", static _ => { }), // whoever announces these cards gives them, too
+        ["pack.governor.1"] = new("Bronze Governor Pack", "GovernorPack_1", Cards(1)),
+        ["pack.governor.2"] = new("Silver Governor Pack", "GovernorPack_2", Cards(2)),
+        ["pack.governor.3"] = new("Gold Governor Pack", "GovernorPack_3", Cards(3)),
         ["pack.usdgovernor"] = new(static _ => NameOfCards(Governors.usdGovernorType, DealCards), static _ => IconOfGovernor(Governors.usdGovernorType),
             static _ => Governors.Award(QVGovernor.GovernorForType(Governors.usdGovernorType), DealCards)),
-        ["pack.governors"] = new(static _ => QVLocalization.stringForKey("Check in Sir"), static _ => "GovernorPack_1", static _ => { }),
     };
 
     static Goods()
     {
-        string[] packs = ["Bronze Governor Pack", "Silver Governor Pack", "Gold Governor Pack"];
-        for (var pack = 1; pack <= packs.Length; pack++)
-        {
-            var (name, cards) = (packs[pack - 1], new CardPack(pack));
-            kinds[$"pack.governor.{pack}"] = new(_ => QVLocalization.stringForKey(name), _ => $"GovernorPack_{cards.Number}", _ => cards.OpenFor(Governors));
-        }
-        for (QVWorldBundle bundle = 0; bundle < QVWorldBundle.Count; bundle++)
-        {
-            var (index, (key, title)) = (bundle, StartingWorlds.Bundles[(int)bundle]);
-            kinds[$"bundle.{key}"] = new(_ => QVLocalization.stringForKey(title), _ => $"Bundle_{index}", _ => DeliverBundle(index));
-        }
-        for (QVGovernorTier rarity = 0; rarity < QVGovernorTier.Count; rarity++)
-        {
-            var tier = rarity;
+        foreach (var (bundle, (key, title)) in StartingWorlds.Bundles.Index())
+            kinds[$"bundle.{key}"] = new(title, $"Bundle_{(QVWorldBundle)bundle}", _ => DeliverBundle((QVWorldBundle)bundle));
+        foreach (var tier in Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count])
             kinds[$"governorcards.{tier}"] = Kind.Counted(cards => Counted(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
                 $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
-        }
-        for (QVGovernorType governor = 0; governor < QVGovernorType.Count; governor++)
-        {
-            var type = governor;
+        foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
             kinds[$"governor.{(int)type}"] = Kind.Counted(cards => NameOfCards(type, cards), IconOfGovernor(type),
                 (cards, _) => Governors.Award(QVGovernor.GovernorForType(type), cards));
-        }
     }
 
     static QVGovernorRoster Governors => QVArchiver.LoadAll().governorRoster;
@@ -152,6 +136,12 @@ public static partial class Goods
             if (kinds.TryGetValue(name[..end], out var kind)) return (kind, new(id, name[end..].TrimStart('.'), isPurchase));
         return null;
     }
+
+    /// <summary>Several products, as the settings say.</summary>
+    /// <param name="areSold">The store remembers each of them.</param>
+    static Action<Product> Items(string key, bool areSold = true) => _ => DeliverAll(Setting(key), areSold);
+
+    static Action<Product> Cards(int pack) => _ => new CardPack(pack).OpenFor(Governors);
 
     static string NameOfCards(QVGovernorType governor, int cards)
     {
