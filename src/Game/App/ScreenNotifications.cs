@@ -25,6 +25,7 @@ static class ScreenNotifications
         Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
         Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
         Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),
+        Of<GameViewController>(QVConstants.QVNotificationPurchaseComplete, static _ => AppDelegate.StarterPackCleanUp()),
         Of<StorePageViewController>(QVConstants.QVNotificationPurchaseComplete, static screen =>
         {
             HolidayGiftBag.Instanc.TextRestructure();
