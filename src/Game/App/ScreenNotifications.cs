@@ -28,7 +28,6 @@ static class ScreenNotifications
         Of<GameViewController>(QVConstants.QVNotificationPurchaseComplete, static _ => AppDelegate.StarterPackCleanUp()),
         Of<StorePageViewController>(QVConstants.QVNotificationPurchaseComplete, static screen =>
         {
-            HolidayGiftBag.Instanc.TextRestructure();
             if (screen.contentView.Exists()) screen.contentView.contentArray = screen.ContentArrayForIndex(screen.selectedIndex);
             Reload(screen.contentView?.collectionView);
             screen.UpdateOPCount();

@@ -70,6 +70,25 @@ public sealed class GoodsTests : GameTest
     }
 
     [Fact]
+    public void At_Christmas_each_pack_is_worth_four_times_as_much_once()
+    {
+        Clock.SetDate(new(2020, 12, 20));
+        foreach (var (pack, points) in new[] { (5, 200), (5, 50), (1, 40), (1, 10) })
+        {
+            QVArchiver.LoadAll().op = 0;
+            AppDelegate.deliverProduct($"{Maker}orvexpoint.{pack}", true);
+            Assert.Equal(points, Has.Points);
+        }
+    }
+
+    [Fact]
+    public void Daily_points_begin_at_once()
+    {
+        AppDelegate.deliverProduct(Maker + "dailyop.14", true);
+        Assert.Equal((50 + 20, 6), (Has.Points, QVArchiver.DailyRewards().upcomingDeliveries.Count));
+    }
+
+    [Fact]
     public void A_sale_ends_for_a_pack_when_it_has_been_sold_so_often()
     {
         var points = VNRemoteResources.Instance.OrvexPoints!;

@@ -34,12 +34,22 @@ public static partial class Goods
     /// <param name="hasBonus">Of a pack of points: the first one from the store brings more.</param>
     public static void DeliverPoints(int amount, bool wasPurchase = false, bool hasBonus = false, bool wasFromAd = false, bool showPopup = true)
     {
-        if (wasPurchase && hasBonus) amount += PointPacks.BonusFor(amount);
+        if (wasPurchase && hasBonus) amount += BonusFor(amount);
         if (wasPurchase) QVGame.Current.orvexPointsPurchased += amount;
         QVGame.Current.changeOrvexPoints(amount, false, wasFromAd);
         Save();
         if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
             ShowCounting(amount, "Orvex Points Obtained", "Orvex Points have arrived");
+    }
+
+    /// <summary>On some holidays each pack has one of its own.</summary>
+    static int BonusFor(int amount)
+    {
+        var bag = HolidayGiftBag.Instanc;
+        if (!HolidayGiftBag.NationalDayAndMidAutumnFestival() || !bag.NationalDaySpecial(0, amount)) return PointPacks.BonusFor(amount);
+        bag.purchaseValue = amount;
+        bag.TextRestructure();
+        return 3 * amount;
     }
 
     /// <summary>How often the store has sold what has this in its id.</summary>
@@ -69,7 +79,8 @@ public static partial class Goods
     {
         var store = VNRemoteResources.Instance.Store;
         var (bonus, days) = (NXUtils.GetValue(store, "daily_on_purchase_bonus", 0), NXUtils.GetValue(store, "daily_reward_number_of_days", 0));
-        QVArchiver.DailyRewards().upcomingDeliveries.AddRange(Enumerable.Repeat(DailyPoints, days));
+        QVArchiver.DailyRewards().ShowDailyRewardPurchasePopup(bonus, DailyPoints, days);
+        QVArchiver.DailyRewards().AddDailyRewards(DailyPoints, days);
         if (bonus > 0) DeliverPoints(bonus, product.IsPurchase, showPopup: false);
     }
 
