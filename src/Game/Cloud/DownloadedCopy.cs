@@ -6,8 +6,12 @@ namespace Verdanova.Game;
 /// </summary>
 static class DownloadedCopy
 {
-    /// <summary>Small files beside the worlds that follow the player to another device.</summary>
-    public static readonly string[] Notes = ["playerID.txt", "PromptRecord.txt", "StudyDuration.txt"];
+    /// <summary>Small files beside the worlds that follow the player to another device. What has been given there isn't given again.</summary>
+    public static readonly string[] Notes =
+    [
+        "playerID.txt", "PromptRecord.txt", "StudyDuration.txt", "record.txt", "currentDate.txt", "MonthlySignIn.txt", "SignInState.txt",
+        "pathClaimStatus.txt", "TimeAndReward.txt", "obtain.txt", "ContinuousLogin.txt", "Christmas.txt",
+    ];
 
     static string Folder => Path.Combine(Device.CacheFolder, "TempSaveFolder");
 

@@ -26,13 +26,24 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         public Kind[] Times(int count) => [.. Enumerable.Repeat(this, count)];
     }
 
+    /// <summary>How often others have replaced the files of the save folder, and how often they had when this one was read.</summary>
+    static int replacements;
+    int known;
+
     string[]? lines;
 
     string path => Archiver.ArchivePath() + name;
 
     public bool Exists => File.Exists(path);
 
-    public IReadOnlyList<string> Lines => lines ??= Read();
+    public IReadOnlyList<string> Lines
+    {
+        get
+        {
+            if (known != replacements) (lines, known) = (null, replacements);
+            return lines ??= Read();
+        }
+    }
 
     /// <summary>Writes the file whole, unless it says so already.</summary>
     public string this[int line]
@@ -53,6 +64,9 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     public static DateTime? DateIn(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) || DateTime.TryParse(text, CultureInfo.CurrentCulture, out date) ? date : null;
 
+    /// <summary>For whoever replaces the files: the next access reads them again.</summary>
+    internal static void MarkDirty() => replacements++;
+
     /// <summary>Several lines that change together.</summary>
     public void Write(params ReadOnlySpan<(int Line, string Value)> changes)
     {
@@ -64,7 +78,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     /// <summary>All lines have their first values again.</summary>
     public void Reset()
     {
-        lines = First();
+        (lines, known) = (First(), replacements);
         Write();
     }
 

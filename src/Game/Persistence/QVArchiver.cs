@@ -48,6 +48,7 @@ public sealed partial class QVArchiver : Component
     public static void MarkDataCacheDirty()
     {
         if (_instance.Exists()) _instance.infoData = null;
+        LineFile.MarkDirty();
     }
 
     /// <summary>Waits until all that was saved is on the disk. Who copies, replaces or deletes files begins with it.</summary>

@@ -43,4 +43,18 @@ public class LineFileTests : GameTest
         Assert.Equal(["7", "false", "Received", "12/24/2026 18:30:00"], File.Lines);
         Assert.Equal(new DateTime(2026, 12, 24, 18, 30, 0), DateIn(File[3]));
     }
+
+    /// <summary>By a copy from the cloud, say.</summary>
+    [Fact]
+    public void A_file_that_was_replaced_is_read_again()
+    {
+        var file = File;
+        file[0] = "2";
+        Archiver.SyncSaveFile(Path, "12");
+        QVArchiver.MarkDataCacheDirty();
+        Assert.Equal("12", file[0]);
+        QVArchiver.MarkDataCacheDirty();
+        file.Reset();
+        Assert.Equal("1", file[0]);
+    }
 }
