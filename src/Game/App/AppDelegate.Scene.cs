@@ -15,6 +15,7 @@ sealed class AppDelegateScene : GameScreen<AppDelegate>
         new Node(nameof(DataStorage)).Add<DataStorage>();
         var app = AppDelegate.Instance.Node;
         app.Add<PromptRecord>();
+        app.Add<SpecialAdvertisement>();
         AppDelegate.audioSource = app.Add<SoundPlayer>();
         AppDelegate.audioSource.Finished += AppDelegate.playNextSong;
     }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using static Verdanova.Game.LineFile;
 
 namespace Verdanova.Game;
 
@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class Data : Component
 {
-    const string FileName = "StudyDuration.txt";
+    const int Month = 0, Day = 1, Pause = 2, Count = 3;
 
     /// <summary>How many were watched today.</summary>
     public int researchVideoRewardSecond;
@@ -25,39 +25,30 @@ public sealed class Data : Component
 
     public static Data? Instanc { get; private set; }
 
+    /// <summary>Read anew each time: another device may have gone on with it.</summary>
+    static LineFile File => new("StudyDuration.txt", Kind.Number(0), Kind.Number(0),
+        Kind.Date with { First = static () => Shown(DateTime.UnixEpoch) }, Kind.Number(0, 0));
+
     protected override void OnStart()
     {
         Instanc = this;
         DataFetch();
     }
 
-    /// <summary>Reads the state of the day. A damaged file counts as none at all: nothing watched, no pause.</summary>
+    /// <summary>A new day begins with none watched.</summary>
     public void DataFetch()
     {
-        var path = Archiver.ArchivePath() + FileName;
-        if (!File.Exists(path)) return;
-        try
-        {
-            var lines = File.ReadAllLines(path);
-            var isToday = lines[0] == Numbers.Stored(Time.Now.Month) && lines[1] == Numbers.Stored(Time.Now.Day);
-            (researchVideoRewardSecond, IntervalDuration) = (isToday ? lines[3].intValue() : 0, RemainingTime(lines));
-        }
-        catch (Exception error)
-        {
-            Log.Error(error, FileName);
-            (researchVideoRewardSecond, IntervalDuration) = (0, 0);
-        }
+        var lines = File.Lines;
+        var isToday = (lines[Month].intValue(), lines[Day].intValue()) == (Time.Now.Month, Time.Now.Day);
+        (researchVideoRewardSecond, IntervalDuration) = (isToday ? lines[Count].intValue() : 0, RemainingTime(lines));
     }
 
-    /// <summary>Writes it, with a pause from now on.</summary>
+    /// <summary>With a pause from now on.</summary>
     public void DataStorage()
     {
         var now = Time.Now;
-        Archiver.SyncSaveFile(Archiver.ArchivePath() + FileName, string.Join('\n',
-            Numbers.Stored(now.Month),
-            Numbers.Stored(now.Day),
-            now.AddSeconds(180).ToString(CultureInfo.InvariantCulture),
-            Numbers.Stored(researchVideoRewardSecond)));
+        File.Write((Month, Numbers.Stored(now.Month)), (Day, Numbers.Stored(now.Day)), (Pause, Shown(now.AddSeconds(180))),
+            (Count, Numbers.Stored(researchVideoRewardSecond)));
     }
 
     /// <summary>Takes the time off the project for which the video was. One that was not watched takes nothing off.</summary>
@@ -78,11 +69,9 @@ public sealed class Data : Component
         countdown.Alignment = Alignment.MiddleLeft;
     }
 
-    public long RemainingTime(string[] lines)
+    public static long RemainingTime(IReadOnlyList<string> lines)
     {
-        if (!DateTime.TryParse(lines[2], CultureInfo.InvariantCulture, out var date))
-            date = DateTime.Parse(lines[2], CultureInfo.CurrentCulture);
-        var left = date.AddSeconds(60) - Time.Now;
+        var left = DateIn(lines[Pause])!.Value.AddSeconds(60) - Time.Now;
         return left > TimeSpan.Zero ? left.Minutes : 0;
     }
 }

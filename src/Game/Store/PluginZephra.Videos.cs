@@ -11,7 +11,7 @@ public sealed partial class PluginZephra
         [Pending.signIn] = (static () => DailyCheck.Instanc.DoublePromisedReward(), null),
         [Pending.dailyReward] = (static () => With(Store, static store => store.DoubleDailyReward()), static () => With(Store, static store => store.DailyReward())),
         [Pending.transmittingInformation] = (static () => DeliverTransmission(AppDelegate.adManager), null),
-        [Pending.SpecialAdvertisement] = (static () => With(SpecialAdvertisement.Instanc, DeliverTreasure), null),
+        [Pending.SpecialAdvertisement] = (static () => With(SpecialAdvertisement.Instanc, static visitor => visitor.Deliver(SpecialAdvertisement.RandomMultiple())), null),
         [Pending.research] = (static () => With(Data.Instanc, ShortenResearch), null),
         [Pending.monthlySingIn] = (static () => MonthlySignIn.Instanc.Claim(2), null),
         [Pending.monthlySingInSignature] = (static () => MonthlySignIn.Instanc.ClaimMissed(), null),
@@ -55,13 +55,6 @@ public sealed partial class PluginZephra
     }
 
     static void DeliverTransmission(AdManager ads) => ads.ShowRewardedVideo(ads.m_rewardType, ads.m_rewardAmount, ads.m_location);
-
-    static void DeliverTreasure(SpecialAdvertisement treasure)
-    {
-        var times = SpecialAdvertisement.RandomMultiple();
-        if (treasure.rewardType != 0) AppDelegate.deliverCredits(500 * times, true);
-        else AppDelegate.deliverOrvexPointsWasPurchase(treasure.rewardAmountNumber * times, false, false, true, true);
-    }
 
     static void ShortenResearch(Data videos)
     {

@@ -51,10 +51,11 @@ public sealed class RewardVideo : Component
     /// <summary>Also when the player leaves its screen.</summary>
     protected override void OnDestroy() => End(false);
 
-    void End(bool isWatched)
+    public void End(bool isWatched)
     {
         if (isOver) return;
         isOver = true;
+        Node.Destroy();
         if (isWatched) PluginZephra.AdShowSuccessCallBack("");
         else PluginZephra.AdShowFailedCallBack("");
     }

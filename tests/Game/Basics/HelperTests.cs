@@ -52,15 +52,15 @@ public class HelperTests : GameTest
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData("1\n1\nsoon\n2")]
-    [InlineData("1\n1\n01/01/2030 12:03:00\nmany")]
-    public void A_damaged_count_of_videos_counts_as_none(string content)
+    [InlineData("", 0, 0)]
+    [InlineData("1\n1\nsoon\n2", 2, 0)]
+    [InlineData("1\n1\n01/01/2030 12:02:00\nmany", 0, 2)]
+    public void Of_a_damaged_record_of_videos_the_rest_counts(string content, int watched, int minutes)
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "StudyDuration.txt", content);
         new Node("data").Add<Data>();
         Step();
-        Assert.Equal((0, 0), (Data.Instanc!.researchVideoRewardSecond, Data.Instanc.IntervalDuration));
+        Assert.Equal((watched, minutes), (Data.Instanc!.researchVideoRewardSecond, Data.Instanc.IntervalDuration));
     }
 
     [Fact]

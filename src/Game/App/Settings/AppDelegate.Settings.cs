@@ -9,7 +9,7 @@ public sealed partial class AppDelegate
     const int LeastHeight = 281;
 
     /// <summary>"true" or "false": whether a reward for a video is announced. Only who has the signal tower can choose.</summary>
-    const string CloseAdsKey = "Close ads";
+    internal const string CloseAdsKey = "Close ads";
 
     static string MusicTitle => QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey) ? "Music: ON" : "Music: OFF";
     static string BeepsTitle => QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey) ? "Beeps: ON" : "Beeps: OFF";

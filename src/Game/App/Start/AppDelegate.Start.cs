@@ -29,6 +29,7 @@ public sealed partial class AppDelegate
         hasPassedWelcomeBack = true;
         shouldHideWelcomePopup = false;
         adManager = new();
+        adManager.startRewardTimer();
 
         // Each of them needs the one before.
         StoreContent.LoadJson();

@@ -54,6 +54,10 @@ public static partial class QVConstants
     public static float QVHurryTimeInterval() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "normal_time_interval", 1200);
     public static float QVHurryTimeIntervalExpert() => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "expert_time_interval", 900);
 
+    /// <summary>Seconds between two transmissions, and by how many they vary.</summary>
+    public static int QVRewardTimerInterval() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_interval", 90);
+    public static int QVRewardTimerIntervalVariance() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_variance", 60);
+
     /// <summary>The size of the interface in its own units.</summary>
     public static float ScreenWidth(string canvasName = "SafeArea") => SafeArea(canvasName)?.Width ?? MainCanvas?.Resolution ?? 720;
 

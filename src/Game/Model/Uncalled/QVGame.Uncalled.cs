@@ -19,12 +19,6 @@ public sealed partial class QVGame
     public string factionAdjective() => factions[factionID].Adjective;
     public string localizedFactionAdjective() => QVLocalization.stringForKey(factionAdjective());
 
-    public void clearMineValueCaches()
-    {
-        foreach (var outpost in outposts)
-            foreach (var mine in outpost.modules) mine.clearValueCaches();
-    }
-
     public List<QVSite> CitiesToQVSites() => [.. cities];
     public List<QVSite> allCitySites() => [.. cities];
 

@@ -105,6 +105,7 @@ public sealed partial class GameViewController
     void ShowLabels(bool isOn, float duration)
     {
         foreach (var view in new[] { LabelField, speedButtonCurrent }) Fade(view, isOn, duration);
+        SpecialAdvertisement.Show(isOn);
     }
 
     /// <summary>At a place beside the panels. The eye and the stars tilt for a panel that shows it from another side.</summary>

@@ -95,6 +95,5 @@ public sealed partial class GameViewController
 
     // Still to come: what the player can get today, and pictures for friends.
     public Node? starterPackButton;
-    public void showTransmissionButton() { }
     public void deactivatePhotoMode() { }
 }

@@ -47,6 +47,7 @@ public sealed partial class GameViewController
         AddPlanetButtons();
         toggleInterface(false, 0);
         deactivateWorldkillerProgressView();
+        SpecialAdvertisement.Show(false);
         foreach (var view in Menus) Fade(view, isIn: false, duration);
         Fade(ViewPlanetButtonField, isIn: true, duration);
         SetInput(ViewPlanetButtonField, false);

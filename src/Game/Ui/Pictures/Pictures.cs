@@ -9,7 +9,7 @@ public static partial class Pictures
     public static IReadOnlyList<Sprite> All() =>
     [
         .. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldSigns(), .. MapTools(),
-        .. Defence(), .. Villages(), .. Life(), .. Cards(), .. Goods(),
+        .. Defence(), .. Villages(), .. Life(), .. Cards(), .. Goods(), .. Visitors(),
     ];
 
     public static void AddAll()

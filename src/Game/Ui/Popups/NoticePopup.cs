@@ -58,7 +58,7 @@ sealed class NoticePopup : Component
         if (notice.Icon == "") popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // what goes on is said in the title, too
         if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
-        if (notice.CountTo > 0) Count(notice, popup);
+        if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysInFront;
         if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
@@ -97,18 +97,6 @@ sealed class NoticePopup : Component
         var label = UIKit.addLabel(10, popup.imageView.Node.bottom() + 15, popup.Body.left() - 20, 20, popup.popupView);
         (label.Text, label.Font, label.LetterSpacing) = (id, "FiraCode-Light", 0);
         label.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id;
-    }
-
-    /// <summary>The number in the text runs up to its value.</summary>
-    static void Count(Notice notice, TitledPopup popup)
-    {
-        popup.setSummary("");
-        var frame = popup.Body.frame();
-        var label = UIKit.addCountingLabel(frame.X, frame.Y, frame.Width, frame.Height, popup.popupView);
-        (label.Text, label.Color, label.Alignment) = ("", Color.White, Alignment.MiddleLeft);
-        UIKit.setLabelSize(label, 14);
-        (label.finalValue, label.baseText) = (notice.CountTo, notice.Text);
-        label.beginCountingWithDuration(1.5);
     }
 
     void Dismiss(Notice closed)

@@ -52,6 +52,19 @@ public abstract class TitledPopup : RKPopupView
     public void setTitle(string title) => titleLabel.Text = title;
     public void setSummary(string summary) => summaryLabel.Text = summary;
 
+    /// <summary>In place of the text one with a number that runs up to its value.</summary>
+    public RKCountingLabel Count(string text, double value, double seconds)
+    {
+        setSummary("");
+        var frame = Body.frame();
+        var label = UIKit.addCountingLabel(frame.X, frame.Y, frame.Width, frame.Height, popupView);
+        (label.Text, label.Color, label.Alignment) = ("", Color.White, Alignment.MiddleLeft);
+        UIKit.setLabelSize(label, 14);
+        (label.finalValue, label.baseText) = (value, text);
+        label.beginCountingWithDuration(seconds);
+        return label;
+    }
+
     /// <summary>Without one the text gets its room.</summary>
     public void setImage(Sprite? sprite)
     {

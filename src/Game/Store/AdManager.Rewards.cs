@@ -1,0 +1,95 @@
+namespace Verdanova.Game;
+
+// How the reward for a video gets to the player.
+public sealed partial class AdManager
+{
+    // What the video that was begun last is for.
+    public AdReward m_rewardType;
+    public double m_rewardAmount;
+    public AdLocation m_location;
+
+    // What is being delivered.
+    public AdReward rewardType;
+    public double rewardAmount;
+
+    /// <summary>Begins a video.</summary>
+    public void showRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location)
+    {
+        (m_rewardType, m_rewardAmount, m_location) = (rewardType, rewardAmount, location);
+        DailyCheck.signInReward = DailyCheck.signInAndDailyReward.transmittingInformation;
+        PluginZephra.ActiveRewardVideo();
+        PluginZephra.Data_Event("Transmit advertising");
+    }
+
+    /// <summary>Delivers what it was for.</summary>
+    public void ShowRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location)
+    {
+        (this.rewardType, this.rewardAmount) = (rewardType, rewardAmount);
+        AppDelegate.shouldHideWelcomePopup = true;
+        rewardedVideoReward();
+    }
+
+    /// <summary>What the video has brought and that it was watched is saved together.</summary>
+    public void rewardedVideoReward()
+    {
+        Ashgrove.Log("REWARDED VIDEO WATCHED");
+        var world = QVGame.Current;
+        world.SaveAfter(() =>
+        {
+            world.videosWatched++;
+            CountUp(QVConstants.QVVideosWatchedUDKey, QVArchiver.LoadInt(QVConstants.QVVideosWatchedUDKey));
+            Deliver(world);
+            world.saveGame(false);
+        });
+        AppDelegate.AdjustTrackCustomEvent("ad.update", new()
+        {
+            ["action"] = "ad_watched",
+            ["reward_type"] = rewardType.ToString(),
+            ["reward_amount"] = Numbers.Stored(rewardAmount),
+        }, null);
+        if (rewardType == AdReward.FastForward && Scenes.First<GameViewController>() != null) FastForwardPopup.Ask();
+    }
+
+    void Deliver(QVGame world)
+    {
+        // Only who has chosen to hear of goods does; boosts are told of unless somebody has chosen not to.
+        var tips = Device.Settings.GetString(AppDelegate.CloseAdsKey);
+        switch (rewardType)
+        {
+            case AdReward.AdOPs:
+                if (rewardAmount < 1) rewardAmount = 1;
+                AppDelegate.deliverOrvexPointsWasPurchase((int)rewardAmount, true, false, true, tips == "true");
+                break;
+            case AdReward.Credits:
+                if (rewardAmount < 1) rewardAmount = 5;
+                AppDelegate.deliverCredits(rewardAmount, tips == "true");
+                break;
+            case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
+                world.Boost(rewardType);
+                if (tips != "false")
+                    new Notice(QVLocalization.stringForKey("Boost Received"), Received(world, rewardType)) { IsMessage = true }.Show();
+                break;
+            case AdReward.FastForward:
+                CountUp(QVConstants.QVFastForwardVideosWatchedToday, fastForwardAdsWatchedToday());
+                Ashgrove.Log($"FF Video Watched: {fastForwardAdsWatchedToday()} today");
+                world.FastForward((int)rewardAmount, watchedAd: true);
+                break;
+        }
+    }
+
+    static string Received(QVGame world, AdReward boost)
+    {
+        var left = RKConstants.stringWithDurationAndStyle(world.BoostLeft(boost), RKDurationStringStyle.Abbreviated);
+        return boost switch
+        {
+            AdReward.CreditBoostMines => QVLocalization.stringForKey("Mining revenue boosted", Percent(world.mineBoostFactor), left),
+            AdReward.CreditBoostCulture => QVLocalization.stringForKey("Culture revenue boosted", Percent(world.cultureBoostFactor), left),
+            AdReward.CreditBoostBoth => QVLocalization.stringForKey("All revenue boosted", Percent(world.cultureBoostFactor)),
+            _ => QVLocalization.stringForKey("Birthrate boosted", Percent(world.birthrateBoostFactor)),
+        };
+
+        static string Percent(double factor) => Numbers.Shown(factor * 100);
+    }
+
+    static void CountUp(string key, int count) => QVArchiver.Save(count + 1, key);
+}

@@ -1,0 +1,114 @@
+namespace Verdanova.Game;
+
+// Somebody sends a film, and with it a reward. Who has the signal tower receives that alone.
+public sealed partial class AdManager
+{
+    /// <param name="Text">Has room for who sends it, the amount and a remark; looked up as all texts are.</param>
+    sealed record Transmission(string Icon, string Text, string Yes, bool IsTinted = false);
+
+    static readonly Dictionary<AdReward, Transmission> transmissions = new()
+    {
+        [AdReward.FreeOPs] = new("OPTier_4", "Transmission with free supplies", "Collect"),
+        [AdReward.AdOPs] = new("OPTier_4", "Transmission for points", "Free Orvex Points"),
+        [AdReward.CreditBoostMines] = new("CreditTier_2", "Transmission for mines", "Mining Revenue Boost"),
+        [AdReward.CreditBoostCulture] = new("CreditTier_2", "Transmission for culture", "Culture Revenue Boost"),
+        [AdReward.CreditBoostBoth] = new("CreditTier_3", "Transmission for mines and culture", "Revenue Boost"),
+        [AdReward.BirthrateBoost] = new("Zone_5", "Transmission for families", "Birthrate Boost", IsTinted: true),
+    };
+
+    static int BoostPercent => Setting("boost_percent", 200);
+
+    static bool IsBoost(AdReward reward) => reward is >= AdReward.CreditBoostMines and <= AdReward.BirthrateBoost;
+
+    /// <summary>The player chooses whether to watch.</summary>
+    public void ShowRewardPopup(AdLocation location, AdReward reward)
+    {
+        reward = Receive(location, reward);
+        var (transmission, isBoost) = (transmissions[reward], IsBoost(reward));
+        var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: true) : Amount(reward);
+        var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
+        popup.setNoTitle(QVLocalization.stringForKey("Decline"));
+        popup.setYesTitle(QVLocalization.stringForKey(transmission.Yes));
+        popup.setYesBlock(() =>
+        {
+            if (reward == AdReward.FreeOPs) QVGame.Current.changeOrvexPoints(amount, true, fromAds: true);
+            else showRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
+        });
+        var text = popup.Count(Say(transmission, location, isBoost, ""), amount, seconds: 1);
+        if (isBoost) AddCountdownBarToPopup(popup, text, Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward)));
+        popup.showAnimated(true, 0.1f);
+    }
+
+    /// <summary>The reward comes at once, and a line about it stands with the other transmissions.</summary>
+    public void AddShowRewardPopup(AdLocation location, AdReward reward)
+    {
+        reward = Receive(location, reward);
+        var (world, isBoost) = (QVGame.Current, IsBoost(reward));
+        var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
+        var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
+        var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one",
+            RKConstants.stringWithDurationAndStyle(secondsLeft, RKDurationStringStyle.Abbreviated));
+        var text = Say(transmissions[reward], location, isBoost, remark).Replace(Notice.Count, Numbers.Stored(amount));
+        world.SaveAfter(() =>
+        {
+            if (reward == AdReward.FreeOPs) world.changeOrvexPoints(amount, true, fromAds: true);
+            else ShowRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
+            world.AddEventEntry(
+                QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Incoming Transmission" : transmissions[reward].Yes), "\n" + text);
+        });
+    }
+
+    /// <summary>Below the text: how long the boost goes on as it is, and how long it can.</summary>
+    public static void AddCountdownBarToPopup(QVPermissionPopup popup, RKCountingLabel label, DateTime endDate)
+    {
+        const float Height = 5, TextHeight = 15;
+        label.Node.setHeight(label.Node.height() - Height - TextHeight);
+        var (left, top, width) = (label.Node.left(), label.Node.bottom(), label.Node.width());
+        var bar = UIKit.addProgressBar(left, top, width, Height, popup.popupView);
+        bar.setProgress((float)(endDate.TimeIntervalSinceNow() / QVGame.LongestBoost));
+        var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight), "@time", endDate, 12, RKDurationStringStyle.Clock);
+        countdown.shouldWorkWhenPaused = true; // so does the boost
+        var longest = UIKit.AddText(popup.popupView, new(left + width / 2, top - Height, width / 2, TextHeight),
+            RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock), 12);
+        (countdown.Alignment, longest.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);
+        (countdown.Color, longest.Color) = (Color.White, Color.White);
+        countdown.LetterSpacing = longest.LetterSpacing = 0.5f;
+    }
+
+    /// <summary>The next one is waited for from now on. Without a mine there is nothing to boost there.</summary>
+    AdReward Receive(AdLocation location, AdReward reward)
+    {
+        if (location == AdLocation.IncomingTransmission) startRewardTimer();
+        if (reward == AdReward.None) reward = RandomAdReward(location);
+        return !transmissions.ContainsKey(reward) || (reward == AdReward.CreditBoostMines && QVGame.Current.randomMine() == null)
+            ? AdReward.AdOPs : reward;
+    }
+
+    /// <summary>Points or, for a boost, percent.</summary>
+    static int Amount(AdReward reward) =>
+        IsBoost(reward) ? BoostPercent : RKConstants.RKRandBetween(Setting("ad_op_min", 0), Setting("ad_op_max", 0));
+
+    static int FreePoints(bool mayBeMany) =>
+        mayBeMany && RKConstants.RKRandPercent(10) ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);
+
+    static string Say(Transmission transmission, AdLocation location, bool isBoost, string remark)
+    {
+        var sender = location == AdLocation.IncomingTransmission
+            ? QVLocalization.stringForKey("A ship sends a transmission", QVGame.Current.NameWithin())
+            : QVLocalization.stringForKey("Neighbors send a transmission");
+        return isBoost
+            ? QVLocalization.stringForKey(transmission.Text, sender, Notice.Count, remark).TrimEnd()
+            : QVLocalization.stringForKey(transmission.Text, sender, Notice.Count);
+    }
+
+    static QVPermissionPopup AddQuestion(string title, string icon, bool isTinted = false)
+    {
+        var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
+        popup.init();
+        popup.setTitle(QVLocalization.stringForKey(title));
+        popup.setDismissable(false);
+        popup.setImage(Assets.Get<Sprite>(icon));
+        if (isTinted) popup.imageView.Color = QVConstants.QVColorBlueGlow;
+        return popup;
+    }
+}

@@ -1,0 +1,154 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>Rewards for videos: when they are offered, what they are, and that they arrive.</summary>
+public class TransmissionTests : HubTest
+{
+    static AdManager Videos => AppDelegate.adManager;
+
+    [Fact]
+    public void The_next_one_comes_when_the_world_has_gone_on_for_a_while()
+    {
+        new Node("Canvas").Add<Canvas>();
+        var world = World();
+        Videos.startRewardTimer();
+        world.paused = true;
+        Advance(100);
+        world.paused = false;
+        Advance(44);
+        Assert.False(Videos.isRewardReady);
+        Advance(1);
+        Assert.True(Videos.isRewardReady);
+        Videos.ShowRewardPopup(AdLocation.RadioButton, AdReward.None);
+        Assert.True(Videos.isRewardReady);
+        Videos.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
+        Assert.False(Videos.isRewardReady);
+        Advance(1000);
+        Assert.True(Videos.isRewardReady);
+
+        void Advance(int steps) => world.incrementResources(steps, steps);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, "FreeOPs AdOPs CreditBoostMines CreditBoostCulture CreditBoostBoth BirthrateBoost")]
+    [InlineData(41400, 0, 0, "FreeOPs AdOPs CreditBoostCulture BirthrateBoost")]
+    [InlineData(0, 41400, 100, "CreditBoostMines CreditBoostBoth BirthrateBoost")]
+    [InlineData(43200, 43200, 100, "BirthrateBoost")]
+    public void What_has_no_room_is_not_offered(int mineSeconds, int cultureSeconds, int pointsToday, string expected)
+    {
+        var world = World();
+        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (mineSeconds, cultureSeconds);
+        world.RefreshOPPerDayTracker();
+        world.opAdsToday = pointsToday;
+        var drawn = Enumerable.Range(0, 3000).Select(_ => Videos.RandomAdReward(AdLocation.IncomingTransmission)).Distinct().Order();
+        Assert.Equal(expected, string.Join(' ', drawn));
+        Assert.All(Enumerable.Range(0, 100), _ => Assert.Equal(AdReward.CreditBoostBoth, Videos.RandomAdReward(AdLocation.RadioButton)));
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("true", true)]
+    [InlineData("false", false)]
+    public void A_boost_counts_whether_the_player_wants_to_hear_of_it_or_not(string tips, bool isTold)
+    {
+        var world = World();
+        Device.Settings.Set("Close ads", tips);
+        var outpost = new QVOutpost { modules = [new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 1e6, resourceScarcity = 1 }] };
+        world.outposts.Add(outpost);
+        var before = outpost.outpostRevenue();
+        world.cultureBoostSecondsRemaining = 41400;
+        Videos.ShowRewardedVideo(AdReward.CreditBoostBoth, 2, AdLocation.IncomingTransmission);
+        Assert.Equal((3600, 43200, 1), (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining, world.videosWatched));
+        Assert.Equal((true, 2 * before), (before > 0, outpost.outpostRevenue()));
+        Assert.Equal(isTold, Notice.Open.Any(notice => notice.Title == "Boost Received"));
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void Who_watches_to_the_end_gets_an_hour(bool isWatched, int hours)
+    {
+        var world = World();
+        OpenHub(world);
+        var before = world.fastForwardHours;
+        Videos.showRewardedVideo(AdReward.FastForward, 1, AdLocation.FastForward);
+        Step();
+        Assert.Equal(before, world.fastForwardHours);
+        var video = Scenes.First<RewardVideo>()!;
+        video.End(isWatched);
+        video.End(true); // once is enough
+        Step(1);
+        Assert.Equal((before + hours, hours), (world.fastForwardHours, Videos.fastForwardAdsWatchedToday()));
+        Assert.Equal(hours, Scenes.All<FastForwardPopup>().Count);
+        Assert.Null(Scenes.First<RewardVideo>());
+        Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(0, Videos.fastForwardAdsWatchedToday());
+    }
+
+    [Fact]
+    public void One_that_comes_in_is_announced_until_it_is_taken()
+    {
+        var hub = OpenHub(World());
+        Videos.startRewardTimer();
+        Videos.RewardTimerFinished();
+        AppDelegate.isInPhotoMode = true;
+        Step(3);
+        Assert.Null(Scenes.Find("RewardButton"));
+        AppDelegate.isInPhotoMode = false;
+        Step(4);
+        Host.Tap("RewardButton");
+        Step(1);
+        Assert.False(hub.rewardButtonObject.Exists());
+        Assert.Equal("Incoming Transmission", Assert.Single(Scenes.All<QVPermissionPopup>()).titleLabel.Text);
+        Assert.False(Videos.isRewardReady);
+    }
+
+    [Fact]
+    public void Who_has_the_signal_tower_receives_it_alone()
+    {
+        var world = World();
+        OpenHub(world);
+        Device.Settings.Set("SignalTower", "true");
+        world.opAdsToday = 100;
+        world.RefreshOPPerDayTracker();
+        Videos.startRewardTimer();
+        Videos.RewardTimerFinished();
+        Step(3);
+        Assert.Null(Scenes.Find("RewardButton"));
+        Assert.Equal(1, world.videosWatched);
+        var message = Assert.Single(world.transmissionEvents).ValueForKey("message");
+        Assert.StartsWith("\nWe have detected a transmission from a ship en route to Mars.", message);
+        Assert.DoesNotContain(Notice.Count, message);
+    }
+
+    [Fact]
+    public void Something_floats_past_every_half_hour_until_somebody_goes_there()
+    {
+        var visitor = new Node("visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>();
+        Step(899);
+        Assert.False(visitor.ready);
+        Step(2);
+        Assert.True(visitor.ready);
+        var world = World();
+        OpenHub(world);
+        visitor.Advertisement();
+        var kind = visitor.clickLast;
+        OpenHub(world);
+        Assert.False(visitor.rewardButtonObject.Exists());
+        visitor.Advertisement();
+        Assert.Equal(kind, visitor.clickLast);
+        Step(1);
+        Host.Tap("Advertisement");
+        Assert.Equal((false, "", false), (visitor.ready, visitor.clickLast, visitor.rewardButtonObject.Exists()));
+        Step(1);
+        TapText("Explore");
+        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+        TapText("Watch for More");
+        Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
+        Scenes.First<RewardVideo>()!.End(true);
+        var (credits, found) = (world.money - money, QVArchiver.LoadAll().op - points);
+        Assert.True(visitor.rewardType == 1 ? credits is 1000 or 1500 or 2000 or 2500 : found % visitor.rewardAmountNumber == 0 && found > 0);
+    }
+}
