@@ -12,14 +12,6 @@ public static partial class Situations
         host.Step(0.7);
     }
 
-    /// <summary>A video that the player is rewarded for.</summary>
-    public static void RewardVideo(HeadlessHost host)
-    {
-        SafeArea();
-        PluginZephra.ActiveRewardVideo();
-        host.Step(4);
-    }
-
     /// <summary>The way out of the game.</summary>
     public static void Exit(HeadlessHost host)
     {

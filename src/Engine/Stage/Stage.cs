@@ -16,7 +16,8 @@ public static class Stage
     public static void Paint(SKCanvas target)
     {
         Sort(Cameras, static c => c.Order);
-        for (var i = 0; i < Cameras.Count; i++)
+        // Who begins with a full background wipes away all that was painted before.
+        for (var i = Math.Max(0, Cameras.FindLastIndex(static c => c.Background is { A: >= 1 })); i < Cameras.Count; i++)
             if (Cameras[i].Still > 0) Cameras[i].PaintStill(target);
             else Paint(target, Cameras[i]);
     }

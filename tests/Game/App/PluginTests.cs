@@ -13,7 +13,7 @@ public sealed class PluginTests : GameTest
     [InlineData("", 600)]
     [InlineData("Enter", 600)]
     [InlineData("Escape", 0)]
-    [InlineData("Cancel", 0)]
+    [InlineData("Stop", 0)]
     public void Only_a_video_that_was_watched_to_its_end_shortens_research(string interruption, int seconds)
     {
         var world = World();
@@ -24,10 +24,10 @@ public sealed class PluginTests : GameTest
         var before = videos.project.SecondsRemaining();
         DailyCheck.signInReward = Pending.research;
         PluginZephra.ActiveRewardVideo();
-        Step(5);
-        if (interruption == "Cancel") Host.Tap("RewardVideo/popupView/yesButton");
+        Until(static () => Scenes.First<FilmStage>() != null);
+        if (interruption == "Stop") Host.Tap("RewardVideo/Stop");
         else if (interruption != "") Host.Push(Enum.Parse<Key>(interruption));
-        Step(3);
+        Step(30);
         Assert.Equal(before - seconds, videos.project.SecondsRemaining());
         Assert.Equal(Pending.none, DailyCheck.signInReward);
         Assert.Null(Scenes.Find("RewardVideo"));

@@ -35,7 +35,9 @@ sealed class Rings : Component
         """;
 
     readonly Mesh[] halves = new Mesh[2];
-    Node? light;
+
+    /// <summary>That of the stage, if there is no other.</summary>
+    public Node? Light { get; set; }
 
     public static void AddAll()
     {
@@ -60,9 +62,9 @@ sealed class Rings : Component
     {
         var away = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(Node.Parent?.Rotation ?? Quaternion.Identity));
         Node.LocalAngles = new(0, MathF.Atan2(away.X, away.Z) * 180 / MathF.PI, 0);
-        if (!light.Exists()) light = Scenes.Find("Main light");
-        if (light == null) return;
-        var sun = Vector3.Transform(-light.Forward, Quaternion.Inverse(Node.Rotation));
+        if (!Light.Exists()) Light = Scenes.Find("Main light");
+        if (Light == null) return;
+        var sun = Vector3.Transform(-Light.Forward, Quaternion.Inverse(Node.Rotation));
         foreach (var half in halves) half.Material!.Set("Sun", sun);
     }
 

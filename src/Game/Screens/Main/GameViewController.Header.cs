@@ -150,7 +150,7 @@ public sealed partial class GameViewController
         const float Size = 22, Margin = 8;
         var third = Width / 3;
         rewardButtonObject = UIKit.addIconButton(third + Margin, (BarHeight - Size) / 2, Size, Size, mainCanvas!.Node);
-        UIKit.setToRect(new(third + Margin + Size, 0, third - 2 * (Margin + Size), BarHeight), headerLabel!.Node); // it makes room
+        NarrowTitle(Margin + Size);
         var image = rewardButtonObject.Get<Image>()!;
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Focus on us"), Color.FromBytes(188, 129, 255).WithAlpha(0.9f));
         rewardButtonObject.Get<RKButton>()!.Tapped += () =>
@@ -160,6 +160,9 @@ public sealed partial class GameViewController
             rewardButtonObject.Destroy();
         };
     }
+
+    /// <summary>There is something beside it.</summary>
+    void NarrowTitle(float margin) => UIKit.setToRect(new(Width / 3 + margin, 0, Width / 3 - 2 * margin, BarHeight), headerLabel!.Node);
 
     void TellOfVisualization()
     {

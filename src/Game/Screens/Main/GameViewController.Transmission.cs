@@ -18,40 +18,36 @@ public sealed partial class GameViewController
         Fade(rewardButtonObject, isIn: false, 0.4f, shouldDestroy: true);
     }
 
-    /// <summary>Beside the date.</summary>
+    /// <summary>Beside the world's name.</summary>
     void AddTransmissionSign()
     {
-        const float Size = 40, Sign = 18, Mark = 11;
-        AddTransmissionButton(new(Width / 2 + 60, 0, Size, Size), Sign, isAnimated: true);
-        UIKit.addImage((Size + Sign) / 2 - Mark / 2, (Size - Sign) / 2 - Mark / 2, Mark, Mark, rewardButtonObject!).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
-        StartRoutine(UIKit.animateInFromTop(0.5f, rewardButtonObject));
+        const float Size = 40, Sign = 16, Mark = 10, Margin = 8;
+        var view = AddTransmissionButton(new(Width * 2 / 3 - Size, 0, Size, Size));
+        var sign = new Rect(Size - Margin - Sign, (BarHeight - Sign) / 2 + 2, Sign, Sign);
+        AnimatedSprite.AddWaves(view, sign);
+        UIKit.addImage(sign.Right - Mark / 2, sign.Y - Mark / 2, Mark, Mark, view).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
+        NarrowTitle(Margin + Sign);
+        StartRoutine(UIKit.animateInFromTop(0.5f, view));
     }
 
     /// <summary>At the edge of the screen.</summary>
     void AddTransmissionCircle(bool isAnimated)
     {
         const float Size = 44, Sign = 36;
-        AddTransmissionButton(new(Width - Size - 3, Height / 6, Size, Size), Sign, isAnimated);
-        var (image, button) = (rewardButtonObject!.Get<Image>()!, rewardButtonObject.Get<RKButton>()!);
+        var view = AddTransmissionButton(new(Width - Size - 3, Height / 6, Size, Size));
+        var (image, button) = (view.Get<Image>()!, view.Get<RKButton>()!);
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Button_Circle"), Color.White);
         (button.Transition, button.Sprites) = (Transition.Sprites, new(Pressed: Assets.Get<Sprite>("Button_Circle_Highlighted")));
-        StartRoutine(UIKit.animateInFromRight(0.5f, rewardButtonObject));
+        AnimatedSprite.AddWaves(view, new((Size - Sign) / 2, (Size - Sign) / 2, Sign, Sign), isAnimated);
+        StartRoutine(UIKit.animateInFromRight(0.5f, view));
     }
 
-    /// <summary>Waves reach a dish in the middle of it.</summary>
-    void AddTransmissionButton(Rect frame, float signSize, bool isAnimated)
+    Node AddTransmissionButton(Rect frame)
     {
         var view = rewardButtonObject = UIKit.addIconButton(frame.X, frame.Y, frame.Width, frame.Height, mainCanvas!.Node);
         view.Name = "RewardButton";
         view.Get<Image>()!.Color = Color.Clear;
         view.Get<RKButton>()!.Tapped += transmissionButtonTapped;
-
-        var place = (frame.Width - signSize) / 2;
-        var sign = UIKit.addImage(place, place, signSize, signSize, view);
-        var waves = view.Add<AnimatedSprite>();
-        waves.sprites = [.. Enumerable.Range(0, 4).Select(static i => Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!)];
-        (waves.targetImage, waves.speed, waves.color) = (sign, 0.39f, QVConstants.QVColorBlueGlow);
-        (waves.animate, waves.delayLastSprite) = (isAnimated, true);
-        (sign.Sprite, sign.Color) = (waves.sprites[isAnimated ? 0 : ^1], waves.color);
+        return view;
     }
 }

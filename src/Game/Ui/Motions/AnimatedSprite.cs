@@ -18,6 +18,17 @@ public sealed class AnimatedSprite : Component
     /// <summary>It stays three times as long as the others.</summary>
     public bool delayLastSprite;
 
+    /// <summary>Waves reach a dish: somebody sends something.</summary>
+    public static void AddWaves(Node parent, Rect frame, bool areMoving = true)
+    {
+        var image = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
+        var waves = image.Node.Add<AnimatedSprite>();
+        waves.sprites = [.. Enumerable.Range(0, 4).Select(static count => Assets.Get<Sprite>($"Icon_IncomingTransmission_{count}")!)];
+        (waves.targetImage, waves.speed, waves.color) = (image, 0.39f, QVConstants.QVColorBlueGlow);
+        (waves.animate, waves.delayLastSprite) = (areMoving, true);
+        (image.Sprite, image.Color) = (waves.sprites[areMoving ? 0 : ^1], waves.color);
+    }
+
     protected override void OnStart() => StartRoutine(Play());
 
     IEnumerator Play()

@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Where a film plays: in front of whatever else is on the stage.</summary>
+sealed class FilmStage : Component
+{
+    const string Layer = "Film", ShipLayer = "Film Ship";
+
+    static readonly Vector3 shipFrom = new(-7.5f, -0.6f, -4), shipBy = new(2.5f, 0.4f, -1), shipTo = new(10.5f, 1.8f, 34);
+
+    Film film = null!;
+    WorldSphere world = null!;
+    Node sun = null!, flare = null!;
+    Node? ship, speaker;
+
+    /// <summary>Nothing is rough any more.</summary>
+    public bool IsFinished => world.IsFinished;
+
+    public static FilmStage PutUp(Film film)
+    {
+        var stage = new Node(nameof(FilmStage)).Add<FilmStage>();
+        stage.film = film;
+        stage.AddSky();
+        stage.AddWorld();
+        if (film.Ship) stage.AddShip();
+        if (film.Speaker is { } speaker) stage.AddSpeaker(speaker);
+        stage.Show(0);
+        return stage;
+    }
+
+    /// <summary>How it looks when so much of it has been played, from 0 to 1.</summary>
+    public void Show(float part)
+    {
+        var (from, to) = (film.From, film.To);
+        var (x, y) = (float.Lerp(from.X, to.X, part), float.Lerp(from.Y, to.Y, part));
+        world.Resize(float.Lerp(from.Size, to.Size, part));
+        world.Move(x, y, 0);
+        var angle = float.Lerp(film.Sun.From, film.Sun.To, part);
+        sun.LocalAngles = new(14, angle, 0);
+        flare.Position = new(x - MathF.Sin(angle * MathF.PI / 180) * 1.7f, y + 0.38f, 14);
+        flare.Active = angle > 90;
+        if (film.Awakes) Awaken(Curve.Smooth(Math.Clamp(part * 1.25f - 0.1f, 0, 1)));
+        if (ship != null) Fly(ship, part);
+        if (speaker != null) speaker.Position = speaker.Position with { X = 0.78f - 0.05f * part };
+    }
+
+    void AddSky()
+    {
+        var eye = new Node("Eye", Node).Add<Camera>();
+        (eye.Size, eye.Order) = (0.8f, 10);
+        eye.Layers.Add(Layer);
+        Starfield.Hang(Layer).Node.SetParent(Node);
+        sun = AddLight(Layer);
+        flare = new Node("Sun", Node) { Layer = Layer };
+        flare.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
+        if (film.Giant == null) return;
+        var giant = new Node(film.Giant, Node) { Layer = Layer, LocalPosition = new(-0.55f, 0.3f, 9), LocalAngles = new(0, 0, 14), LocalScale = new(0.42f) };
+        giant.Add<Sphere>().Material = new Engine.Material("Giant") { Texture = Assets.Get<Texture>($"Planet_Background_{film.Giant}") };
+        if (film.Giant != "Saturn") return;
+        giant.LocalAngles = new(-12, 0, 14);
+        var rings = Assets.Copy("saturnRings", giant);
+        rings.Get<Rings>()!.Light = sun;
+        PutOn(Layer, rings);
+    }
+
+    void AddWorld()
+    {
+        world = new Node("World", Node).Add<WorldSphere>();
+        (world.isAwakening, world.shouldUpdatePlanet, world.flatPlanetEnabled) = (film.Awakes, false, false);
+        world.PopulateWithDefaultValues(film.World);
+        world.RotationSpeed = film.Awakes ? 6 : 3;
+        world.planetSphere!.Layer = world.outerGlow!.Layer = Layer;
+        world.planetSphere.SetParent(Node);
+    }
+
+    void AddShip()
+    {
+        var eye = new Node("Ship Eye", Node).Add<Camera>();
+        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, 11, null);
+        eye.Layers.Add(ShipLayer);
+        AddLight(ShipLayer).LocalAngles = new(32, 20, 0);
+        ship = Assets.Copy("Ship_SpaceShuttle", Node);
+        ship.Get<IntroSpaceShipCameraController>()!.DestroyNow(); // this eye stands still
+        PutOn(ShipLayer, ship);
+    }
+
+    static void PutOn(string layer, Node thing)
+    {
+        thing.Layer = layer;
+        foreach (var part in thing.Children) part.Layer = layer;
+    }
+
+    void AddSpeaker(QVGovernorType type)
+    {
+        speaker = new Node("Speaker", Node) { Layer = Layer, LocalPosition = new(0, -0.04f, -2), LocalScale = new(0.76f) };
+        speaker.Add<Picture>().Sprite = Assets.Get<Sprite>($"Governor_{(int)type}");
+    }
+
+    Node AddLight(string layer)
+    {
+        var light = new Node($"{layer} Light", Node);
+        light.Add<Light>().Layers.Add(layer);
+        return light;
+    }
+
+    void Awaken(float part) =>
+        world.SetLevels(water: 0.2 * part, bio: part, spread: 1, ice: 1 - 0.2 * part, lava: 0, clouds: part, oxygen: 0.2 * part);
+
+    /// <summary>Past the viewer, and away to the world.</summary>
+    static void Fly(Node ship, float part)
+    {
+        var (a, b) = (Vector3.Lerp(shipFrom, shipBy, part), Vector3.Lerp(shipBy, shipTo, part));
+        ship.Position = Vector3.Lerp(a, b, part);
+        ship.Rotation = Flight.Looking(b - a);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// Stands in for the publisher's videos: a neighbouring world sends a short film. Who watches it to its end gets what it was begun
+/// for. Until then the screen below stays as it is.
+/// </summary>
+public sealed class RewardVideo : Component, IAnswersKeys
+{
+    const float Fading = 0.4f, Margin = 36;
+
+    /// <summary>Of the picture between two black bars, in parts of the stage.</summary>
+    const float PictureHeight = 0.76f;
+
+    /// <summary>In seconds. A world that is not painted by then is shown as it is.</summary>
+    const float LongestWait = 5;
+
+    Film film = null!;
+    FilmStage? stage;
+    Image shade = null!;
+    Label caption = null!;
+    RKProgressBar bar = null!;
+    float played, length;
+    bool isPlaying, isOver;
+
+    /// <param name="title">Of a certain film.</param>
+    public static void Play(string? title = null) =>
+        new Node(nameof(RewardVideo)).Add<RewardVideo>().film = title == null ? Film.Next() : Film.Named(title);
+
+    /// <summary>The answer comes once.</summary>
+    public void End(bool isWatched)
+    {
+        if (isOver) return;
+        isOver = true;
+        StopRoutines();
+        stage?.Node.DestroyNow();
+        ShowOthers(true);
+        shade.Alpha = 1;
+        StartRoutine(UIKit.FadeOut(Node, Fading, shouldDestroy: true));
+        if (isWatched) PluginZephra.AdShowSuccessCallBack("");
+        else PluginZephra.AdShowFailedCallBack("");
+    }
+
+    protected override void OnStart()
+    {
+        Scenes.Anchor = Node;
+        AddFrame();
+        StartRoutine(Run());
+    }
+
+    protected override void OnFrame()
+    {
+        if (isOver) return;
+        if (!IsRunning(nameof(Run))) End(false); // something in it has failed
+        if (!isPlaying) return;
+        played += Time.Step;
+        stage!.Show(Math.Min(1, played / length));
+        bar.setProgress(played / length);
+    }
+
+    bool ITakesKeys.KeyPressed(Key key)
+    {
+        if (key == Key.Escape) End(false);
+        return true;
+    }
+
+    bool IAnswersKeys.GoBack() => true;
+
+    IEnumerator Run()
+    {
+        yield return UIKit.FadeIn(Node, Fading);
+        yield return Background.Run(film.Prepare);
+        ShowOthers(false);
+        stage = FilmStage.PutUp(film);
+        for (var waited = 0f; waited < LongestWait && !stage.IsFinished; waited += Time.Step) yield return null;
+
+        var captions = film.Captions;
+        length = captions.Sum(TimeToRead);
+        isPlaying = true;
+        shade.FadeTo(0, Fading * 2);
+        foreach (var text in captions)
+        {
+            (caption.Text, caption.Alpha) = (text, 0);
+            caption.FadeTo(1, Fading);
+            yield return Wait.Seconds(TimeToRead(text) - Fading);
+            caption.FadeTo(0, Fading);
+            if (text == captions[^1]) shade.FadeTo(1, Fading);
+            yield return Wait.Seconds(Fading);
+        }
+        End(true);
+    }
+
+    static float TimeToRead(string text) => 2 + text.Length / 20f;
+
+    void ShowOthers(bool isOn)
+    {
+        foreach (var root in Scenes.Roots)
+            if (root != Node && root.Get<Canvas>() != null) UIKit.setOpacity(root, isOn ? 1 : 0);
+    }
+
+    /// <summary>The same however large the player has the interface of his games: it is one with the picture.</summary>
+    void AddFrame()
+    {
+        const float StageHeight = 405;
+        Node.Add<Canvas>().Resolution = StageHeight * Screen.Width / Screen.StageHeight;
+        UIKit.setOpacity(Node, 0);
+        var (width, height) = (Node.width(), Node.height());
+        var edge = (height - StageHeight * PictureHeight) / 2;
+        var title = UIKit.AddText(Node, new(Margin, height - edge - 112, width / 2, 16), "", 12, letterSpacing: 20);
+        title.Text = QVLocalization.stringForKey(film.Title).ToUpper(QVLocalization.Culture);
+        caption = UIKit.AddText(Node, new(Margin, height - edge - 92, width * 0.46f, 78), "", 18, color: Color.White);
+        (title.Alignment, caption.Alignment) = (Alignment.MiddleLeft, Alignment.UpperLeft);
+
+        shade = AddBlack(0, height);
+        AddBlack(0, edge);
+        AddBlack(height - edge, edge);
+        AnimatedSprite.AddWaves(Node, new(Margin, edge / 2 - 7, 14, 14));
+        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, edge), QVLocalization.stringForKey("Incoming Transmission"), 11, 10, UIKit.Quiet);
+        sender.Alignment = Alignment.MiddleLeft;
+        bar = UIKit.addProgressBar(0, height - edge, width, 1, Node);
+        bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
+        var stop = UIKit.addButton(width / 2, height - edge, width / 2 - Margin, edge, Node);
+        stop.Name = "Stop";
+        stop.Get<RKButton>()!.Tapped += () => End(false);
+        var label = stop.Get<Label>()!;
+        (label.Text, label.Alignment) = (QVLocalization.stringForKey("Stop without the reward"), Alignment.MiddleRight);
+        UIKit.setLabelSize(label, 12);
+
+        Image AddBlack(float y, float height)
+        {
+            var image = UIKit.addImage(0, y, width, height, Node);
+            image.Color = Color.Black;
+            return image;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class FilmTests : HubTest
+{
+    [Fact]
+    public void The_screen_waits_behind_a_film_and_comes_back()
+    {
+        OpenHub(World());
+        var canvas = Scenes.Find("Canvas")!;
+        RewardVideo.Play();
+        HeadlessHost.Until(static () => Scenes.First<FilmStage>() != null);
+        Assert.Equal(0, canvas.Get<CanvasGroup>()!.Alpha);
+        Scenes.Load(nameof(StatsPageViewController));
+        Step(1);
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+        Scenes.First<RewardVideo>()!.End(false);
+        Assert.Equal(1, canvas.Get<CanvasGroup>()!.Alpha);
+        Assert.Null(Scenes.First<FilmStage>());
+        Step(1);
+        Assert.Equal(nameof(StatsPageViewController), Scenes.Active);
+    }
+
+    [Fact]
+    public void Each_film_says_something_and_none_comes_twice_before_all_have_been_seen()
+    {
+        var films = Table.Read<Film>("Films.txt");
+        Assert.Equal(films.Count, films.Select(_ => Film.Next()).Distinct().Count());
+        foreach (var film in films)
+        {
+            Assert.True(LanguageTables.Has(film.Title), film.Title);
+            Assert.All(film.Captions, caption => Assert.InRange(caption.Length, 20, 170));
+        }
+    }
+}
