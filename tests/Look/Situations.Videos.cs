@@ -13,6 +13,15 @@ public static partial class Situations
         host.Step(5);
     }
 
+    /// <summary>The ship itself can be seen, if the settings want it so.</summary>
+    public static void TransmissionShip(HeadlessHost host)
+    {
+        OpenHub(host, FirstWorld());
+        VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = "ship";
+        AppDelegate.adManager.RewardTimerFinished();
+        host.Step(9);
+    }
+
     /// <summary>What it offers.</summary>
     public static void TransmissionOffer(HeadlessHost host)
     {

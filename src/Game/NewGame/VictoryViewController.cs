@@ -33,14 +33,9 @@ public sealed class VictoryViewController : WorldScreen
     /// <summary>Somebody is on the way to the next world already.</summary>
     static void SendShip()
     {
-        const string Ship = nameof(Ship);
-        var eye = new Node("Ship Camera").Add<Camera>();
-        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, 1, null);
-        eye.Layers.Add(Ship);
-        new Node("Ship Light") { LocalAngles = new(20, 40, 0) }.Add<Light>().Layers.Add(Ship);
         var path = new Node("waypoints") { LocalPosition = new(5.5f, -4.6f, -1) }.Add<PathScript>();
         path.SetPoints(new(5.5f, -4.6f, -1), new(2.6f, -0.6f, 0), new(0.6f, 4, 8), new(-4, 16, 40));
-        var flight = Assets.Copy("Ship_SpaceShuttle").Add<MoveAlongPath>();
+        var flight = Flight.Launch(new("Flight")).Add<MoveAlongPath>();
         flight.pathToFollow = path;
         flight.VictorySetup();
     }

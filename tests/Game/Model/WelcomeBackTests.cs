@@ -52,6 +52,19 @@ public class WelcomeBackTests : GameTest
         Assert.Equal((1120, 0, 1), (world.money, world.unclaimedWelcomeBackMoney, QVArchiver.LoadAll().op));
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_video_doubles_it_at_once(bool isWatched, int videos)
+    {
+        VNRemoteResources.Instance.WelcomeBack!["welcome_back_options"] = "both";
+        StayAway(300);
+        Assert.Equal(("Transmission for 2x", "Collect"), (Offer.Yes.Title, Offer.Cancel?.Title));
+        Offer.Give(Offer.Yes);
+        Scenes.First<RewardVideo>()!.End(isWatched);
+        Assert.Equal((1060, 0, videos), (world.money, world.unclaimedWelcomeBackMoney, world.videosWatched));
+    }
+
     [Fact]
     public void Losses_lessen_later_gains()
     {

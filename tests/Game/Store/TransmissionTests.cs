@@ -87,20 +87,24 @@ public class TransmissionTests : HubTest
         Assert.Equal(0, Videos.fastForwardAdsWatchedToday());
     }
 
-    [Fact]
-    public void One_that_comes_in_is_announced_until_it_is_taken()
+    [Theory]
+    [InlineData("button_no_margin")]
+    [InlineData("circle_button_animated")]
+    [InlineData("ship")]
+    public void One_that_comes_in_is_announced_until_it_is_taken(string announcement)
     {
         var hub = OpenHub(World());
+        VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = announcement;
         Videos.startRewardTimer();
         Videos.RewardTimerFinished();
         AppDelegate.isInPhotoMode = true;
         Step(3);
         Assert.Null(Scenes.Find("RewardButton"));
         AppDelegate.isInPhotoMode = false;
-        Step(4);
+        Step(8);
         Host.Tap("RewardButton");
-        Step(1);
-        Assert.False(hub.rewardButtonObject.Exists());
+        Step(1.1);
+        Assert.False(hub.rewardButtonObject.Exists() || hub.mainShip.Exists());
         Assert.Equal("Incoming Transmission", Assert.Single(Scenes.All<QVPermissionPopup>()).titleLabel.Text);
         Assert.False(Videos.isRewardReady);
     }

@@ -44,13 +44,3 @@ public sealed class IntroSpaceShipCameraController : Component
 
     protected override void OnDestroy() => Scenes.Find("FirstTimeSun")?.Destroy();
 }
-
-static class Flight
-{
-    /// <summary>Turned so as to look along a way, with the head up.</summary>
-    public static Quaternion Looking(Vector3 way)
-    {
-        way = Vector3.Normalize(way);
-        return Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
-    }
-}

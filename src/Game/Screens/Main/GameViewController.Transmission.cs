@@ -7,7 +7,8 @@ public sealed partial class GameViewController
     {
         if (!AppDelegate.hasCompletedTutorial() || AppDelegate.isInPhotoMode || rewardButtonObject.Exists() || mainShip.Exists()) return;
         var kind = NXUtils.GetValue(VNRemoteResources.Instance.Rewards, "incoming_transmission_ship", "circle_button_animated");
-        if (!kind.StartsWith("button")) AddTransmissionCircle(kind == "circle_button_animated");
+        if (kind.StartsWith("circle_button")) AddTransmissionCircle(kind == "circle_button_animated");
+        else if (!kind.StartsWith("button")) mainShip = IncomingTransmitionShip.Send(this);
         else if (AppDelegate.HasSignalTower) AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
         else if (!isInViewPlanetMode) AddTransmissionSign();
     }
@@ -16,6 +17,11 @@ public sealed partial class GameViewController
     {
         AppDelegate.adManager.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
         Fade(rewardButtonObject, isIn: false, 0.4f, shouldDestroy: true);
+        if (mainShip.Exists()) StartRoutine(RunWithDelay(1, () =>
+        {
+            if (mainShip.Exists()) mainShip.Get<MoveAlongPath>()!.shouldSpeedUp = true;
+            mainShip = null;
+        }));
     }
 
     /// <summary>Beside the world's name.</summary>

@@ -62,7 +62,10 @@ sealed class HubScene : GameScreen<GameViewController>
         hub.saturnRings.Active = false;
     }
 
-    /// <summary>An eye with perspective for ships, their sun, and their way: past the eye and towards the world.</summary>
+    /// <summary>
+    /// An eye with perspective for the ship to a new world, its sun, and its way: past the eye and towards the world. The way of
+    /// ships that only pass begins at the object itself and leads to the second point.
+    /// </summary>
     static void AddFlight()
     {
         var eye = new Node("TransmissionCam").Add<Camera>();
@@ -70,6 +73,7 @@ sealed class HubScene : GameScreen<GameViewController>
         eye.Layers.Add("Ship");
         var sun = new Node("FirstTimeSun") { Layer = "Ship", LocalPosition = new(16, 14, -60), LocalAngles = new(32, -34, 0) };
         sun.Add<Light>().Layers.Add("Ship");
-        new Node("waypoints").Add<PathScript>().SetPoints(new(-4, -0.8f, -22), new(-3, -0.7f, -14), new(-1.6f, -0.6f, -4), new(31, 3, 80));
+        new Node("waypoints") { LocalPosition = new(8.5f, 0.6f, -1) }.Add<PathScript>()
+            .SetPoints(new(-16, -2, 6), new(-13, -1.4f, 4), new(-1.6f, -0.6f, -4), new(31, 3, 80));
     }
 }

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 /// <summary>Where a film plays: in front of whatever else is on the stage.</summary>
 sealed class FilmStage : Component
 {
-    const string Layer = "Film", ShipLayer = "Film Ship";
+    const string Layer = "Film";
 
     static readonly Vector3 shipFrom = new(-7.5f, -0.6f, -4), shipBy = new(2.5f, 0.4f, -1), shipTo = new(10.5f, 1.8f, 34);
 
@@ -23,7 +23,7 @@ sealed class FilmStage : Component
         stage.film = film;
         stage.AddSky();
         stage.AddWorld();
-        if (film.Ship) stage.AddShip();
+        if (film.Ship) stage.ship = Flight.Launch(stage.Node, order: 11);
         if (film.Speaker is { } speaker) stage.AddSpeaker(speaker);
         stage.Show(0);
         return stage;
@@ -51,7 +51,8 @@ sealed class FilmStage : Component
         (eye.Size, eye.Order) = (0.8f, 10);
         eye.Layers.Add(Layer);
         Starfield.Hang(Layer).Node.SetParent(Node);
-        sun = AddLight(Layer);
+        sun = new Node("Light", Node);
+        sun.Add<Light>().Layers.Add(Layer);
         flare = new Node("Sun", Node) { Layer = Layer };
         flare.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
         if (film.Giant == null) return;
@@ -61,7 +62,7 @@ sealed class FilmStage : Component
         giant.LocalAngles = new(-12, 0, 14);
         var rings = Assets.Copy("saturnRings", giant);
         rings.Get<Rings>()!.Light = sun;
-        PutOn(Layer, rings);
+        rings.PutOn(Layer);
     }
 
     void AddWorld()
@@ -70,38 +71,14 @@ sealed class FilmStage : Component
         (world.isAwakening, world.shouldUpdatePlanet, world.flatPlanetEnabled) = (film.Awakes, false, false);
         world.PopulateWithDefaultValues(film.World);
         world.RotationSpeed = film.Awakes ? 6 : 3;
-        world.planetSphere!.Layer = world.outerGlow!.Layer = Layer;
-        world.planetSphere.SetParent(Node);
-    }
-
-    void AddShip()
-    {
-        var eye = new Node("Ship Eye", Node).Add<Camera>();
-        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, 11, null);
-        eye.Layers.Add(ShipLayer);
-        AddLight(ShipLayer).LocalAngles = new(32, 20, 0);
-        ship = Assets.Copy("Ship_SpaceShuttle", Node);
-        ship.Get<IntroSpaceShipCameraController>()!.DestroyNow(); // this eye stands still
-        PutOn(ShipLayer, ship);
-    }
-
-    static void PutOn(string layer, Node thing)
-    {
-        thing.Layer = layer;
-        foreach (var part in thing.Children) part.Layer = layer;
+        world.planetSphere!.SetParent(Node);
+        world.planetSphere.PutOn(Layer);
     }
 
     void AddSpeaker(QVGovernorType type)
     {
         speaker = new Node("Speaker", Node) { Layer = Layer, LocalPosition = new(0, -0.04f, -2), LocalScale = new(0.76f) };
         speaker.Add<Picture>().Sprite = Assets.Get<Sprite>($"Governor_{(int)type}");
-    }
-
-    Node AddLight(string layer)
-    {
-        var light = new Node($"{layer} Light", Node);
-        light.Add<Light>().Layers.Add(layer);
-        return light;
     }
 
     void Awaken(float part) =>

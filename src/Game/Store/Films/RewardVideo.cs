@@ -25,8 +25,13 @@ public sealed class RewardVideo : Component, IAnswersKeys
     bool isPlaying, isOver;
 
     /// <param name="title">Of a certain film.</param>
-    public static void Play(string? title = null) =>
-        new Node(nameof(RewardVideo)).Add<RewardVideo>().film = title == null ? Film.Next() : Film.Named(title);
+    public static void Play(string? title = null)
+    {
+        var video = new Node(nameof(RewardVideo)).Add<RewardVideo>();
+        video.film = title == null ? Film.Next() : Film.Named(title);
+        video.AddFrame();
+        Scenes.Anchor = video.Node;
+    }
 
     /// <summary>The answer comes once.</summary>
     public void End(bool isWatched)
@@ -44,16 +49,13 @@ public sealed class RewardVideo : Component, IAnswersKeys
 
     protected override void OnStart()
     {
-        Scenes.Anchor = Node;
-        AddFrame();
-        StartRoutine(Run());
+        if (!isOver) StartRoutine(Run());
     }
 
     protected override void OnFrame()
     {
-        if (isOver) return;
         if (!IsRunning(nameof(Run))) End(false); // something in it has failed
-        if (!isPlaying) return;
+        if (isOver || !isPlaying) return;
         played += Time.Step;
         stage!.Show(Math.Min(1, played / length));
         bar.setProgress(played / length);

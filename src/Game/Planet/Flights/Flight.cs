@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+static class Flight
+{
+    /// <summary>Turned so as to look along a way, with the head up.</summary>
+    public static Quaternion Looking(Vector3 way)
+    {
+        way = Vector3.Normalize(way);
+        return Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
+    }
+
+    /// <summary>A shuttle in front of everything else, with a light and an eye for it that stands still. The object carries all three.</summary>
+    public static Node Launch(Node stage, int order = 1)
+    {
+        const string Layer = "Passing Ship";
+        var eye = new Node($"{Layer} Eye", stage).Add<Camera>();
+        (eye.FieldOfView, eye.Order, eye.Background) = (53.13f, order, null);
+        eye.Layers.Add(Layer);
+        new Node($"{Layer} Light", stage) { LocalAngles = new(28, 24, 0) }.Add<Light>().Layers.Add(Layer);
+        var ship = Assets.Copy("Ship_SpaceShuttle", stage);
+        ship.Get<IntroSpaceShipCameraController>()!.DestroyNow();
+        ship.PutOn(Layer);
+        return ship;
+    }
+
+    /// <summary>With all parts of it.</summary>
+    public static void PutOn(this Node thing, string layer)
+    {
+        thing.Layer = layer;
+        foreach (var part in thing.Children) part.PutOn(layer);
+    }
+}
