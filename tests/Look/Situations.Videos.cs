@@ -65,13 +65,8 @@ public static partial class Situations
     // What neighbours send, after some seconds.
 
     public static void FilmEvening(HeadlessHost host) => PlayFilm(host, "Evening on Mars", 7);
-    public static void FilmVenus(HeadlessHost host) => PlayFilm(host, "The longest day");
     public static void FilmSea(HeadlessHost host) => PlayFilm(host, "A sea without a shore");
     public static void FilmWings(HeadlessHost host) => PlayFilm(host, "Wings");
-    public static void FilmFootprints(HeadlessHost host) => PlayFilm(host, "Footprints");
-    public static void FilmIce(HeadlessHost host) => PlayFilm(host, "Ice by the fire");
-    public static void FilmHeart(HeadlessHost host) => PlayFilm(host, "The heart of Pluto");
-    public static void FilmIapetus(HeadlessHost host) => PlayFilm(host, "Black and white");
     public static void FilmLife(HeadlessHost host) => PlayFilm(host, "A few hundred years", 9);
     public static void FilmShip(HeadlessHost host) => PlayFilm(host, "Mail from home", 3);
     public static void FilmSpeaker(HeadlessHost host) => PlayFilm(host, "Olivia Stein");
