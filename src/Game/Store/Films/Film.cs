@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Verdanova.Game;
 
 /// <summary>A short film about a world, or by somebody who works there.</summary>
