@@ -38,7 +38,9 @@ public sealed class Data : Component
     /// <summary>A new day begins with none watched.</summary>
     public void DataFetch()
     {
-        var lines = File.Lines;
+        var file = File;
+        if (!file.Exists) return;
+        var lines = file.Lines;
         var isToday = (lines[Month].intValue(), lines[Day].intValue()) == (Time.Now.Month, Time.Now.Day);
         (researchVideoRewardSecond, IntervalDuration) = (isToday ? lines[Count].intValue() : 0, RemainingTime(lines));
     }

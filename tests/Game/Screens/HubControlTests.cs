@@ -90,14 +90,14 @@ public sealed class HubControlTests : HubTest
     }
 
     [Theory]
-    [InlineData(1, 0, "1hr (Video)")]
-    [InlineData(2, 4, "Max 1hr (Video)")]
-    [InlineData(1, 5, "Max 5/Day (Video)")]
-    public void Videos_have_limits(int hours, int watched, string title)
+    [InlineData(1, 4, "1hr (Video)", true)]
+    [InlineData(2, 4, "Max 1hr (Video)", false)]
+    [InlineData(1, 5, "Max 5/Day (Video)", false)]
+    public void Videos_have_limits(int hours, int watched, string title, bool isOffered)
     {
         QVArchiver.Save(watched, QVConstants.QVFastForwardVideosWatchedToday);
         var popup = Offer(hours);
-        Assert.Equal((title, false), (TextOf(popup.noButton), popup.noButton.Interactable)); // there are no videos yet
+        Assert.Equal((title, isOffered), (TextOf(popup.noButton), popup.noButton.Interactable));
         Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(0, AppDelegate.adManager.fastForwardAdsWatchedToday());
     }

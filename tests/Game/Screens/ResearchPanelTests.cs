@@ -125,7 +125,7 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal(2000, project.SecondsRemaining());
         if (seconds == 0) return;
 
-        Step(8);
+        Scenes.First<RewardVideo>()!.End(isWatched: true);
         Assert.Equal([2000, 2000 - seconds], world.research.projects.Select(project => project.SecondsRemaining()));
         Assert.Equal(watched + 1, videos.researchVideoRewardSecond);
         hub.AdvertisementResearchTapped(project, null!, null!);
