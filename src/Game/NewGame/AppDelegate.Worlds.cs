@@ -13,6 +13,9 @@ public sealed partial class AppDelegate
 
     public static bool HasPurchasedPlanet(string planetName) => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(planetName) == true;
 
+    /// <summary>The generator of random planets is not one of them.</summary>
+    public static bool hasBoughtAllPlanets() => StartingWorlds.All.All(w => HasPurchasedPlanet(w.Name));
+
     /// <summary>The player may begin games on this world from now on.</summary>
     public static void addPlanetAndShowPopup(string planetName, bool showPopup, bool alwaysShowPopup) =>
         Goods.AddWorld(planetName, showPopup, alwaysShowPopup);

@@ -18,7 +18,7 @@ public sealed partial class QVGame
         [Habitations2HabComplex] = "RESEARCCompoundResidentialArea",
     };
 
-    static readonly Dictionary<QVFacilityType, int> researchAchievements = new()
+    internal static readonly Dictionary<QVFacilityType, int> researchAchievements = new()
     {
         [HeatIncrease3OrbitalMirror] = 4,
         [WaterDecrease3IceLauncher] = 5,

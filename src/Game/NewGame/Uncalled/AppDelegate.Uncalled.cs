@@ -17,9 +17,6 @@ public sealed partial class AppDelegate
 
     public static IReadOnlyList<string> BundleNames() => [.. StartingWorlds.Bundles.Select(static bundle => bundle.Key)];
 
-    /// <summary>The generator of random planets is not one of them.</summary>
-    public static bool hasBoughtAllPlanets() => StartingWorlds.All.All(w => HasPurchasedPlanet(w.Name));
-
     /// <summary>Those with a world that the player doesn't have.</summary>
     public static List<QVWorldBundle> UnpurchasedBundles() =>
         [.. StartingWorlds.All.Where(w => !HasPurchasedPlanet(w.Name)).Select(w => w.Bundle).Distinct().Order()];

@@ -3,42 +3,10 @@ namespace Verdanova.Game;
 // The way to the event of these days and, on its world, to what it asks for.
 public sealed partial class GameViewController
 {
-    const string EventButton = "LimitedTimeEventButton";
+    /// <summary>It runs on this world, or these are its days and it hasn't been missed.</summary>
+    bool HasEvent => QVCurrentGame!.isLTE || QVLimitedTimeEvent.IsOffered(false) && !QVLimitedTimeEvent.HasExpiredEvent(null);
 
-    /// <summary>Of all that the player can get today there is only the event yet.</summary>
-    public void RefreshOffersTable()
-    {
-        var running = QVCurrentGame!.isLTE ? QVCurrentGame.limitedTimeEvent : null;
-        var isThere = AppDelegate.tutorialCurrentStep() >= TutorialStep.GoodLuck
-            && (running != null || QVLimitedTimeEvent.IsOffered(false) && !QVLimitedTimeEvent.HasExpiredEvent(null));
-        var button = LabelField!.Find(EventButton);
-        if (!isThere)
-        {
-            button?.Destroy();
-            return;
-        }
-        button ??= running == null
-            ? AddEventButton(QVLimitedTimeEvent.PlanetName(), QVLimitedTimeEvent.EndDate())
-            : AddEventButton(QVCurrentGame.planetName, running.endDate.value);
-        if (running?.IsActive(false) != false) return;
-        var label = button.GetBelow<RKCountdownLabel>()!;
-        (label.shouldRefresh, label.Text) = (false, QVLocalization.stringForKey("Event Complete"));
-    }
-
-    /// <summary>The world on which it is played, and how long still.</summary>
-    Node AddEventButton(string planetName, DateTime end)
-    {
-        const float Size = 44, LabelWidth = 90;
-        var button = UIKit.addIconButton(Width - Size - 12, 60, Size, Size, LabelField!);
-        button.Name = EventButton;
-        button.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Circle");
-        var world = UIKit.addImage(Size * 0.2f, Size * 0.2f, Size * 0.6f, Size * 0.6f, button);
-        (world.Sprite, world.TakesTouches) = (Assets.Get<Sprite>($"Planet_{planetName}_Icon"), false);
-        button.Get<RKButton>()!.Tapped += OnLimitedTimeEventIconClicked;
-        var left = UIKit.AddCountdown(button, new((Size - LabelWidth) / 2, Size, LabelWidth, 16), "@time", end, 11);
-        (left.style, left.shouldWorkWhenPaused) = (RKDurationStringStyle.Clock, true);
-        return button;
-    }
+    DateTime EndOfEvent => QVCurrentGame is { isLTE: true, limitedTimeEvent: { } running } ? running.endDate.value : QVLimitedTimeEvent.EndDate();
 
     /// <summary>What fits now: an invitation, the event's world if there is one, or what has been reached there.</summary>
     public void OnLimitedTimeEventIconClicked()

@@ -62,7 +62,6 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void priorityDescTapped() => activateMissionView();
     public void deactivateMissionsView() => Panel<MissionsPanel>().Close();
 
-    public void ShowFastForwardPopup() => FastForwardPopup.Ask();
     public void BlackBackground() => PanelOf(lastButtonPressed)?.Darken();
 
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>

@@ -8,6 +8,7 @@ public static partial class Pictures
 {
     public static IReadOnlyList<Sprite> All() =>
     [
+        .. Achievements(),
         .. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldSigns(), .. MapTools(),
         .. Defence(), .. Villages(), .. Life(), .. Cards(), .. Goods(), .. Visitors(),
     ];

@@ -1,0 +1,38 @@
+namespace Verdanova.Game;
+
+/// <summary>What players can be proud of, and what each of it brings, once.</summary>
+public static partial class Achievement
+{
+    public enum ClaimStatus { None, Available, Received }
+
+    /// <summary>Its texts are looked up. What it brings is named by its picture; some bring a second thing.</summary>
+    /// <param name="Name">Its own picture has it, too.</param>
+    public sealed record Entry(string Name, string Condition, string Words, string Reward, int Amount, string SecondReward = "", int SecondAmount = 0)
+    {
+        public IEnumerable<(string Kind, int Amount)> Rewards =>
+            SecondReward == "" ? [(Reward, Amount)] : [(Reward, Amount), (SecondReward, SecondAmount)];
+    }
+
+    public static readonly List<Entry> table = Table.Read<Entry>("Achievements.txt");
+
+    static LineFile? file;
+
+    /// <summary>In the order of the table.</summary>
+    static LineFile States => file ??= new("pathClaimStatus.txt", LineFile.Kind.OneOf(Enum.GetNames<ClaimStatus>()).Times(table.Count));
+
+    public static IReadOnlyList<string> claimStatus => States.Lines;
+
+    /// <summary>The first one that waits to be collected, or -1.</summary>
+    public static int FirstNews => Array.IndexOf([.. claimStatus], nameof(ClaimStatus.Available));
+
+    public static ClaimStatus StatusOf(int i) => Enum.Parse<ClaimStatus>(claimStatus[i]);
+
+    /// <summary>This one can be collected from now on, if it hasn't been.</summary>
+    public static void StorageStatu(int i)
+    {
+        if (StatusOf(i) == ClaimStatus.None) States[i] = nameof(ClaimStatus.Available);
+    }
+
+    /// <summary>This one has been collected.</summary>
+    public static void StorageStatus(int i) => States[i] = nameof(ClaimStatus.Received);
+}

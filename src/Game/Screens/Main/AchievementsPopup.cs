@@ -1,0 +1,41 @@
+namespace Verdanova.Game;
+
+/// <summary>All that there is to achieve. What has been reached brings its rewards here.</summary>
+sealed class AchievementsPopup : PagePopup
+{
+    public static void Open() => new Node(nameof(AchievementsPopup)).Add<AchievementsPopup>().Appear(new(700, 600));
+
+    protected override void Fill()
+    {
+        setTitle(QVLocalization.stringForKey("Achievement"));
+        var room = new Rect(Gap, BarHeight + Gap, page.width() - 2 * Gap, page.height() - BarHeight - 2 * Gap);
+        var list = new Node(nameof(AchievementsTableViewController)).Add<AchievementsTableViewController>();
+        list.SetupTableView(0, 0, room.Width, room.Height);
+        list.tableView.Node.SetParent(page, keepPlace: false);
+        UIKit.setToRect(room, list.tableView.Node);
+        list.ShowNews();
+    }
+}
+
+sealed class AchievementsTableViewController : QVBaseTableViewController
+{
+    protected override bool HasHeaders => false;
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Achievement.table.Count;
+    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => AchievementBox.Height;
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var box = (AchievementBox?)tableView.GetReusableCell(nameof(AchievementBox)) ?? AchievementBox.Make(tableView.Node.width());
+        box.Show(indexPath.row);
+        return box;
+    }
+
+    /// <summary>Begins with the first one that waits to be collected.</summary>
+    public void ShowNews()
+    {
+        tableView.ReloadData();
+        tableView.scrollY = tableView.StartOf(Math.Max(0, Achievement.FirstNews));
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+// What achievements bring. And what players had achieved before there were any.
+public static partial class Achievement
+{
+    /// <summary>By their pictures: the kinds of products that they are.</summary>
+    static readonly Dictionary<string, string> products = new()
+    {
+        ["Currency_Credits"] = "credits",
+        ["Currency_OP"] = "OP",
+        ["Currency_FastForward"] = "fastforward",
+    };
+
+    /// <summary>At the start.</summary>
+    public static void IninAchievementState()
+    {
+        file = null; // what is on the disk counts
+        if (States.Exists) return;
+        States.Reset();
+        Errands.Start(OnLinePlayerAchievementInit());
+    }
+
+    /// <summary>All that it brings is saved at once.</summary>
+    public static void Collect(int i)
+    {
+        if (StatusOf(i) != ClaimStatus.Available) return;
+        QVGame.Current.SaveAfter(() =>
+        {
+            foreach (var (kind, amount) in table[i].Rewards) AchievementAwardCollection(kind, amount);
+        });
+        StorageStatus(i);
+    }
+
+    public static void AchievementAwardCollection(string content, int number)
+    {
+        if (products.TryGetValue(content, out var kind)) AppDelegate.deliverProduct($"{kind}.{number}", false);
+        else if (content == "GovernorPack_1")
+            MonthlySignIn.Instanc!.SignInReward(number == 1
+                ? MonthlySignIn.RewardOptions.GovernorsRandomOnce : MonthlySignIn.RewardOptions.GiftBagOneRandomQuadratic, 0);
+    }
+
+    /// <summary>Looks once at what the player has, and at the first world that he opens.</summary>
+    public static IEnumerator OnLinePlayerAchievementInit()
+    {
+        yield return Wait.Seconds(2);
+        if (AppDelegate.HasSignalTower) StorageStatu(11);
+        if (AppDelegate.hasBoughtAllPlanets()) StorageStatu(12);
+        if (QVArchiver.CountGames() == 0) yield break; // the first world is still to come
+        yield return Wait.Until(static () => QVGame.Current.hasStarted);
+        var world = QVGame.Current;
+        if (world.resourceLog.Contains(QVMineResource.Rhodium)) StorageStatu(0);
+        foreach (var (type, achievement) in QVGame.researchAchievements)
+            if (world.hasResearchedType(type)) StorageStatu(achievement);
+        if (world.HasCompletedTutorial) StorageStatu(14);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Verdanova.Game;
+
+/// <summary>What a pack or a reward brings, a row for each thing of it, and perhaps the one who brings it. It is a part of a popup.</summary>
+public sealed class StarterpackTableViewController : QVBaseTableViewController
+{
+    /// <summary>By this many units popups with such a table are designed.</summary>
+    public const float DesignWidth = 1334, DesignHeight = 750;
+
+    const float RowHeight = 110, PaneHeight = 80;
+
+    /// <summary>A governor, -1 for the character of a faction, or -2: nobody.</summary>
+    public int limitedTimeEventHost = -2;
+    public QVFaction limitedTimeEventFaction;
+
+    /// <summary>Ids of products.</summary>
+    public IReadOnlyList<string> items = [];
+
+    /// <summary>Of the popup to its design, by which it measures its table, too.</summary>
+    public float ratio = 1, width = 525;
+
+    /// <summary>The popup's panel.</summary>
+    public Node parent = null!;
+
+    protected override bool HasHeaders => false;
+
+    /// <summary>Again when there is something else to show.</summary>
+    public void Init()
+    {
+        if (tableView.Exists())
+        {
+            tableView.controller = null; // it stays
+            tableView.Node.DestroyNow();
+        }
+        SetupTableView(0, 0, width * ratio, 390 * ratio);
+        var table = tableView.Node;
+        table.Name = "starterTable";
+        table.SetParent(parent, keepPlace: false);
+        UIKit.setToRect(new(720 * ratio, 190 * ratio, width * ratio, 390 * ratio), table);
+        table.GetBelow<StackLayout>()!.Spacing = 3;
+        if (limitedTimeEventHost != -2) ShowHost();
+    }
+
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => items.Count;
+    public override float GetHeightForRowInTableView(TableView tableView, int row) => RowHeight * ratio;
+
+    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
+    {
+        var cell = HeaderCell(tableView, indexPath);
+        var (item, height, room) = (items[indexPath.row], RowHeight * ratio, width * ratio);
+        if (cell.Node.Find("titleLabel") is not { } title)
+        {
+            var pane = UIKit.addImage(0, (height - PaneHeight * ratio) / 2, room, PaneHeight * ratio, cell.Node);
+            (pane.Sprite, pane.Style, pane.KeepsAspect) = (Assets.Get<Sprite>("StarterPack_Row"), ImageStyle.Sliced, false);
+            UIKit.addImage(0, 0, height, height, cell.Node).Node.Name = "Icon";
+            var text = UIKit.AddText(cell.Node, new(120 * ratio, 20 * ratio, room - 130 * ratio, 70 * ratio), "", 16, color: Color.White);
+            text.Alignment = Alignment.MiddleLeft;
+            title = text.Node;
+            title.Name = "titleLabel";
+        }
+        cell.Node.Find("Icon")!.Get<Image>()!.Sprite = Assets.Get<Sprite>(Goods.IconOf(item));
+        title.Get<Label>()!.Text = Goods.NameOf(item);
+        return cell;
+    }
+
+    /// <summary>Standing left of the table, as large as the room there allows.</summary>
+    void ShowHost()
+    {
+        var sprite = Assets.Get<Sprite>(limitedTimeEventHost == -1
+            ? $"FactionCharacter_{(int)limitedTimeEventFaction}_cropped" : $"Governor_{limitedTimeEventHost}");
+        if (sprite == null) return;
+        var size = sprite.Size * ratio * MathF.Min(670 / sprite.Size.X, 570 / sprite.Size.Y);
+        var host = UIKit.addImage(415 * ratio - size.X / 2, (DesignHeight - 31) * ratio - size.Y, size.X, size.Y, parent);
+        (host.Sprite, host.Node.Name) = (sprite, "Host");
+    }
+}

@@ -1,0 +1,47 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The column on the hub with the ways to what can be had.</summary>
+public sealed class OffersColumnTests : HubTest
+{
+    static Node? Find(string way) => Scenes.Find(way);
+
+    [Fact]
+    public void It_follows_the_world_and_loses_no_press_by_that()
+    {
+        var world = World();
+        OpenHub(world);
+        Assert.Equal("3 Free Hours", Find("Icon_FastForward")!.GetBelow<Label>()!.Text);
+        Assert.False(Find("AchievementIcon")!.Find("News")!.Active);
+
+        Achievement.StorageStatu(0);
+        QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
+        var place = HeadlessHost.CenterOf(Find("AchievementIcon")!);
+        Host.Press(place);
+        world.paused = true;
+        Step(4.5);
+        Assert.True(Find("AchievementIcon")!.Find("News")!.Active);
+        Host.Release();
+        Step(1);
+        Assert.NotNull(Find("AchievementsPopup"));
+
+        Step(2);
+        Assert.Null(Find("Icon_FastForward"));
+        world.paused = false;
+        Step(2);
+        Assert.Equal("Fast-Forward", Find("Icon_FastForward")!.GetBelow<Label>()!.Text);
+    }
+
+    [Fact]
+    public void It_comes_with_the_end_of_the_tutorial()
+    {
+        var world = World();
+        OpenHub(world, TutorialStep.CultureSection);
+        Assert.Null(Find("OffersTable"));
+        world.tutorialStep = TutorialStep.GoodLuck;
+        Step(2);
+        Assert.NotNull(Find("OffersTable"));
+    }
+}

@@ -1,0 +1,61 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.Achievement;
+
+namespace Verdanova.Tests;
+
+public sealed class AchievementTests : GameTest
+{
+    const int Rhodium = 0, Crime = 2, Spaceport = 3, Tutorial = 14;
+
+    [Fact]
+    public void Each_is_collected_once_and_only_when_it_has_been_reached()
+    {
+        var world = World();
+        world.hasStarted = true;
+        IninAchievementState();
+        var (money, points) = (world.money, QVArchiver.LoadAll().op);
+
+        Collect(Crime);
+        Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
+
+        StorageStatu(Crime);
+        Collect(Crime);
+        StorageStatu(Crime);
+        Collect(Crime);
+        Assert.Equal((money + 2000, points + 5), (world.money, QVArchiver.LoadAll().op));
+
+        StorageStatu(Rhodium);
+        Restart();
+        IninAchievementState();
+        Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received), (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_played_before_there_were_any_has_reached_what_he_did_then(bool hasPlayed)
+    {
+        var world = World();
+        world.hasStarted = hasPlayed;
+        world.addResearch(QVFacilityType.Population3Spaceport);
+        world.saveGame(false);
+        IninAchievementState();
+        Step(3);
+        var expected = hasPlayed ? ClaimStatus.Available : ClaimStatus.None;
+        Assert.Equal((expected, expected, ClaimStatus.None), (StatusOf(Spaceport), StatusOf(Tutorial), StatusOf(Rhodium)));
+    }
+
+    [Fact]
+    public void The_end_of_the_tutorial_is_one()
+    {
+        IninAchievementState();
+        AppDelegate.currentGame.tutorialStep = TutorialStep.GoodLuck;
+        AppDelegate.logTutorialStep(null, TutorialStep.GoodLuck); // on no world
+        Assert.Equal(ClaimStatus.None, StatusOf(Tutorial));
+
+        World().tutorialStep = TutorialStep.GoodLuck;
+        AppDelegate.logTutorialStep(null, TutorialStep.GoodLuck);
+        Assert.Equal(ClaimStatus.Available, StatusOf(Tutorial));
+    }
+}
