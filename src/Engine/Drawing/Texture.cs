@@ -180,6 +180,7 @@ public sealed class Texture
     {
         using var pixels = new SKPixmap(info, Address);
         using var png = pixels.Encode(SKEncodedImageFormat.Png, 100)!;
+        GC.KeepAlive(this); // Skia read from its memory until here
         return png.ToArray();
     }
 
