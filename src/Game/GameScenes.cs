@@ -45,5 +45,6 @@ public static class GameScenes
         Scenes.Add(nameof(VillageViewController), () => new CityScene<VillageViewController>());
         Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>());
         Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(WorldkillersViewController.WorldAhead));
+        Scenes.Add("VeltraStore", () => new ShopScene());
     }
 }

@@ -137,7 +137,7 @@ public static partial class UIKit
     /// <summary>The first text of a template, whose size it may still reach to fit.</summary>
     static Label FurnishCaption(Node view, Color color, float size)
     {
-        var label = view.GetBelow<Label>()!;
+        var label = view.GetBelow<Label>(includeInactive: true)!; // what it is put on may be hidden yet
         (label.Color, label.BestFit) = (color, true);
         setLabelSize(label, size);
         return label;

@@ -60,7 +60,7 @@ public static partial class UIKit
     public static RKButton AddTextButton(Node parent, Rect frame, string title, Action? tapped, float size = 16)
     {
         var view = addQVButton(frame.X, frame.Y, frame.Width, frame.Height, parent);
-        var label = view.GetBelow<Label>()!;
+        var label = view.GetBelow<Label>(includeInactive: true)!;
         label.Text = title;
         setLabelSize(label, size);
         var button = view.Get<RKButton>()!;

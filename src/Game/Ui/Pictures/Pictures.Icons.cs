@@ -11,6 +11,8 @@ public static partial class Pictures
     static readonly (string Name, MaterialIconKind Kind)[] icons =
     [
         ("Icon_Birthrate", MaterialIconKind.BabyCarriage),
+        ("Icon_BrokenImage", MaterialIconKind.ImageBrokenVariant),
+        ("Icon_Cart", MaterialIconKind.CartOutline),
         ("Icon_Checkmark_Off", MaterialIconKind.CheckboxBlankCircleOutline),
         ("Icon_Checkmark_On", MaterialIconKind.CheckCircleOutline),
         ("Icon_ConstructionCost", MaterialIconKind.HomePercent),
@@ -77,6 +79,10 @@ public static partial class Pictures
         (MaterialIconKind.WeatherSunsetUp, Color.FromBytes(255, 214, 120)),
         (MaterialIconKind.Atom, Color.FromBytes(196, 170, 255)),
     ];
+
+    /// <summary>The outline, in a square of 24 units.</summary>
+    public static (string Outline, Color Color) EmblemOf(QVFaction faction) =>
+        (MaterialIconDataProvider.GetData(emblems[(int)faction].Kind), emblems[(int)faction].Color);
 
     static IEnumerable<Sprite> Icons() =>
     [

@@ -1,0 +1,98 @@
+namespace Verdanova.Game;
+
+public delegate void CartQuantityChangedEvent(int total);
+public delegate void CheckoutFailureEvent(string reason);
+
+/// <summary>What the player is about to buy, a row for each line of the cart.</summary>
+public sealed class CartPanel : ShopPanel
+{
+    const float RowHeight = 68, Footer = 60;
+
+    public RKButton BackToProductsButton = null!, CheckoutButton = null!;
+    public Label CheckoutButtonText = null!;
+    public ScrollView ScrollView = null!;
+
+    readonly Dictionary<string, CartPanelLineItem> _idCartPanelLineItemMapping = [];
+    readonly List<CartPanelLineItem> _lineItems = [];
+    Cart _cart = null!;
+
+    public event CartQuantityChangedEvent? OnCartQuantityChanged;
+    public event CheckoutFailureEvent? OnCheckoutFailure;
+    public event Action? OnCheckoutSuccess, OnCheckoutCancelled, OnReturnToProducts;
+
+    protected override void OnCreate()
+    {
+        _cart = VeltraHelper.CreateCart();
+        BackToProductsButton = AddHeader("CART");
+        BackToProductsButton.Tapped += () => OnReturnToProducts?.Invoke();
+        ScrollView = AddList(Footer);
+        CheckoutButton = UIKit.AddTextButton(Node, new(Width - Margin - 220, Height - Footer + 10, 220, 36), "", CheckOut);
+        CheckoutButtonText = CheckoutButton.Node.GetBelow<Label>()!;
+    }
+
+    /// <summary>What an earlier visit has left in the cart.</summary>
+    public void ShowCart()
+    {
+        foreach (var line in _cart.Lines) AddRow(line);
+        if (CartHasItems()) DispatchCartQuantityChanged();
+    }
+
+    public bool CartHasItems() => _lineItems.Count > 0;
+
+    public void AddToCart(ShopProduct product, ShopVariant variant)
+    {
+        if (_cart.LineOf(variant) != null) HandleVariantLineItemQuantityAdjustment(variant, 1);
+        else
+        {
+            AddRow(_cart.Add(product, variant));
+            DispatchCartQuantityChanged();
+        }
+    }
+
+    public void HandleVariantLineItemQuantityAdjustment(ShopVariant variant, int adjustment)
+    {
+        var (line, row) = (_cart.LineOf(variant)!, _idCartPanelLineItemMapping[variant.Id]);
+        line.Quantity += adjustment;
+        if (line.Quantity > 0) row.ShowQuantity(line.Quantity);
+        else
+        {
+            _cart.Delete(line);
+            _lineItems.Remove(row);
+            _idCartPanelLineItemMapping.Remove(variant.Id);
+            row.Node.Destroy();
+            ShopRow.UpdateSeparators(_lineItems);
+        }
+        DispatchCartQuantityChanged();
+    }
+
+    public void DispatchCartQuantityChanged()
+    {
+        CheckoutButtonText.Text = "Checkout " + StringHelper.Price(_cart.Subtotal);
+        OnCartQuantityChanged?.Invoke((int)_cart.Lines.Sum(static line => line.Quantity));
+    }
+
+    public void EmptyCart()
+    {
+        _cart.Reset();
+        foreach (var row in _lineItems) row.Node.Destroy();
+        _lineItems.Clear();
+        _idCartPanelLineItemMapping.Clear();
+        DispatchCartQuantityChanged();
+    }
+
+    void CheckOut() => VeltraHelper.Client.CheckOut(() =>
+    {
+        OnCheckoutSuccess?.Invoke();
+        EmptyCart();
+    }, () => OnCheckoutCancelled?.Invoke(), reason => OnCheckoutFailure?.Invoke(reason));
+
+    void AddRow(CartLine line)
+    {
+        var row = ShopRow.Add<CartPanelLineItem>(ScrollView, RowHeight);
+        row.SetCurrentProduct(line.Product, line.Variant, line.Quantity);
+        row.OnVariantLineItemQuantityAdjustment += HandleVariantLineItemQuantityAdjustment;
+        _idCartPanelLineItemMapping[line.Variant.Id] = row;
+        _lineItems.Add(row);
+        ShopRow.UpdateSeparators(_lineItems);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+/// <summary>Pictures from the web, each of which is fetched once in a run of the game.</summary>
+public static class ImageHelper
+{
+    public static readonly Dictionary<string, Texture> TextureCache = [];
+
+    /// <summary>A picture that is larger, or takes longer, doesn't come.</summary>
+    public static HttpClient Web { get; set; } =
+        new(new ShopPhotographer()) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 8 << 20 };
+
+    /// <summary>Shows a picture once it is there, in place of any other that the image still waits for.</summary>
+    /// <param name="brokenImageIcon">Is shown if the picture doesn't come.</param>
+    public static void Show(string? url, Image image, Image? brokenImageIcon = null)
+    {
+        image.StopRoutines();
+        if (url != null) image.StartRoutine(AssignImage(url, image, brokenImageIcon));
+    }
+
+    public static IEnumerator AssignImage(string url, Image image, Image? brokenImageIcon)
+    {
+        if (!TextureCache.ContainsKey(url))
+        {
+            var download = Background.Run(() => Download(url));
+            yield return download;
+            var (picture, error) = download.Result;
+            if (picture == null)
+            {
+                Log.Debug(error);
+                if (brokenImageIcon != null) brokenImageIcon.Node.Active = true;
+                yield break;
+            }
+            TextureCache[url] = picture;
+        }
+        image.Sprite = new Sprite(TextureCache[url]);
+        image.KeepsAspect = true;
+        image.Node.Active = true;
+        if (brokenImageIcon != null) brokenImageIcon.Node.Active = false;
+    }
+
+    static async Task<(Texture? Picture, string Error)> Download(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http"))
+            return (null, "A picture's address is not an absolute http or https address.");
+        try
+        {
+            return (Texture.FromPng(await Web.GetByteArrayAsync(address)), $"{url} is no picture.");
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+        {
+            return (null, $"{url}: {error.Message}");
+        }
+    }
+}

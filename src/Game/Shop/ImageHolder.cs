@@ -1,0 +1,29 @@
+namespace Verdanova.Game;
+
+/// <summary>A small picture of the article, which shows itself large when it is tapped.</summary>
+public sealed class ImageHolder : ShopView
+{
+    public Image BackgroundImage = null!, BrokenImageIcon = null!;
+    public RKButton ForegroundButton = null!;
+
+    Image photo = null!;
+
+    public static ImageHolder Add(Node row, float x, float side)
+    {
+        var view = Node.View(nameof(ImageHolder), row);
+        UIKit.setToRect(new(x, 0, side, side), view);
+        return view.Add<ImageHolder>();
+    }
+
+    public void Show(ShopPhoto shown) => ImageHelper.Show(shown.Url, photo, BrokenImageIcon);
+
+    protected override void OnCreate()
+    {
+        photo = AddPhoto(Node, new(0, 0, Width, Height));
+        BackgroundImage = photo.Node.Parent!.Get<Image>()!;
+        BackgroundImage.TakesTouches = true;
+        BrokenImageIcon = AddBrokenImageIcon(photo);
+        ForegroundButton = Node.Add<RKButton>();
+        ForegroundButton.Target = photo;
+    }
+}

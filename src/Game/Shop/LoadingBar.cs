@@ -1,0 +1,25 @@
+namespace Verdanova.Game;
+
+/// <summary>A light that runs below the header while the shop waits. For what comes at once it doesn't show.</summary>
+sealed class LoadingBar : ShopView
+{
+    const float Length = 120, Speed = 300;
+
+    Image light = null!;
+    double since;
+
+    protected override void OnCreate()
+    {
+        light = UIKit.addImage(0, 44, Length, 1.5f, Node);
+        (light.Color, light.TakesTouches) = (QVConstants.QVColorBlueGlow, false);
+    }
+
+    protected override void OnEnable() => since = Time.SinceStart;
+
+    protected override void OnFrame()
+    {
+        var waited = (float)(Time.SinceStart - since);
+        light.Alpha = Math.Clamp(waited * 4 - 1, 0, 1);
+        light.Node.setLeft(waited * Speed % (Width - Length));
+    }
+}

@@ -1,0 +1,121 @@
+namespace Verdanova.Game;
+
+public delegate void AddProductToCartEvent(ShopProduct product, ShopVariant variant);
+
+/// <summary>An article from near, in its variants.</summary>
+public sealed class ProductPanel : ShopPanel
+{
+    const int MostImages = 5;
+    const float Gap = 6;
+
+    public RKButton BackButton = null!, AddToCartButton = null!;
+    public Label ProductTitle = null!, ProductPrice = null!;
+
+    /// <summary>Below the variants, and in their place where there is only one.</summary>
+    public Label ProductTitleDescription = null!, ProductTitleDescNoVariant = null!;
+    public Image ProductImage = null!;
+    public ScrollView ProductScrollRect = null!;
+    public Dropdown VariantsDropdown = null!;
+    public Node variantHorizontalLayoutGroup = null!;
+
+    readonly List<ImageHolder> _imageHolders = [];
+
+    public event AddProductToCartEvent? OnAddProductToCart;
+    public event Action? OnReturnToProducts, OnViewCart;
+
+    public ShopProduct CurrentProduct { get; private set; } = null!;
+    public ShopVariant CurrentVariant { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        BackButton = AddHeader("VERDANOVA SHOP");
+        BackButton.Tapped += () =>
+        {
+            OnReturnToProducts?.Invoke();
+            ResetScrollbarPosition();
+        };
+        const float Thumbnail = 44, ButtonHeight = 36;
+        var side = Math.Min(Height - Header - Thumbnail - Gap - Margin, Width * 0.45f);
+        ProductImage = AddPhoto(Node, new(Margin, Header, side, side));
+        variantHorizontalLayoutGroup = Node.View("Thumbnails", Node);
+        UIKit.setToRect(new(Margin, Header + side + Gap, side, Thumbnail), variantHorizontalLayoutGroup);
+
+        var left = side + 2.5f * Margin;
+        var width = Math.Min(Width - left - Margin, 480);
+        ProductTitle = AddText(new(left, Header - 4, width, 30), 22, Color.White);
+        ProductPrice = AddText(new(left, Header + 26, width, 22), 17);
+        var details = Node.View("Details", Node);
+        UIKit.setToRect(new(left, Header + 58, width, Height - Header - 58 - ButtonHeight - 2 * Margin), details);
+        ProductScrollRect = ScrollView.On(details, Axis.Vertical);
+        var content = ProductScrollRect.Content!;
+        content.Get<VerticalLayout>()!.Spacing = 12;
+        content.Get<VerticalLayout>()!.Padding = new(0, 14, 0, 0);
+        VariantsDropdown = Glass.Dropdown(content);
+        VariantsDropdown.Node.Add<LayoutElement>().PreferredHeight = 28;
+        VariantsDropdown.Caption!.Size = 13;
+        VariantsDropdown.Changed += _ => HandleDropdownChange();
+        ProductTitleDescription = AddDescription(content);
+        ProductTitleDescNoVariant = AddDescription(content);
+        AddToCartButton = UIKit.AddTextButton(Node, new(left, Height - Margin - ButtonHeight, width - 14, ButtonHeight), "Add to Cart", () =>
+        {
+            OnAddProductToCart?.Invoke(CurrentProduct, CurrentVariant);
+            OnViewCart?.Invoke();
+        });
+    }
+
+    public void SetCurrentProduct(ShopProduct product)
+    {
+        (CurrentProduct, CurrentVariant) = (product, product.Variants[0]);
+        ProductTitle.Text = product.Title;
+        VariantsDropdown.Options = [.. product.Variants.Select(static variant => variant.Title)];
+        var hasVariants = product.Variants.Count > 1;
+        VariantsDropdown.Node.Active = ProductTitleDescription.Node.Active = hasVariants;
+        ProductTitleDescNoVariant.Node.Active = !hasVariants;
+        ProductTitleDescription.Text = ProductTitleDescNoVariant.Text = FormatDescription(product.DescriptionHtml);
+        ProductImage.Node.Active = false; // it shows another article
+        ImageHelper.Show(product.Images.FirstOrDefault()?.Url, ProductImage);
+        RenderVariantImages(product.Images);
+        ShowPrice();
+    }
+
+    public void HandleDropdownChange()
+    {
+        CurrentVariant = CurrentProduct.Variants[VariantsDropdown.Selected];
+        ImageHelper.Show((CurrentVariant.Image ?? CurrentProduct.Images.FirstOrDefault())?.Url, ProductImage);
+        ShowPrice();
+    }
+
+    public void RenderVariantImages(IReadOnlyList<ShopPhoto> images)
+    {
+        foreach (var holder in _imageHolders) holder.Node.Destroy();
+        _imageHolders.Clear();
+        var side = Math.Min(variantHorizontalLayoutGroup.height(), (variantHorizontalLayoutGroup.width() - Gap * (MostImages - 1)) / MostImages);
+        foreach (var photo in images.Take(MostImages))
+        {
+            var holder = ImageHolder.Add(variantHorizontalLayoutGroup, _imageHolders.Count * (side + Gap), side);
+            holder.Show(photo);
+            holder.ForegroundButton.Tapped += () => ImageHelper.Show(photo.Url, ProductImage);
+            _imageHolders.Add(holder);
+        }
+    }
+
+    /// <summary>Line breaks are the only marks that count. What comes in paragraphs after the text is for the web page.</summary>
+    public static string FormatDescription(string html)
+    {
+        var text = html.Replace("<br>", "\n");
+        var end = text.IndexOf("<p>", StringComparison.Ordinal);
+        return end > 0 ? text[..end] : text;
+    }
+
+    public void ResetScrollbarPosition() => ProductScrollRect.Offset = default;
+
+    void ShowPrice() => ProductPrice.Text = StringHelper.Price(CurrentVariant.Price);
+
+    static Label AddDescription(Node content)
+    {
+        var label = Node.View("Description", content).Add<Label>();
+        (label.Size, label.Color, label.LineSpacing, label.TakesTouches) = (13, UIKit.Quiet, 1.15f, false);
+        UIKit.setLabelFont(label, "Montserrat-Regular");
+        return label;
+    }
+}

@@ -1,0 +1,147 @@
+using System.Collections;
+
+namespace Verdanova.Game;
+
+public delegate void ShowProductEvent(ShopProduct product);
+
+/// <summary>The shelves: the articles of one collection below each other.</summary>
+public sealed partial class ProductsPanel : ShopPanel
+{
+    /// <summary>The window of the shop, under the name that the service has for it.</summary>
+    public const string FeaturedCollectionId = "Z2lkOi8vdmVsdHJhL0NvbGxlY3Rpb24vMTAx";
+
+    const float RowHeight = 84;
+
+    public Dropdown collectionDropdownMenu = null!;
+    public ScrollView ScrollView = null!;
+    public RKButton ClosePanelButton = null!;
+
+    /// <summary>All that the service has told of.</summary>
+    public readonly List<CollectionStruct> collectionStructs = [];
+
+    readonly List<ProductsPanelCell> _lineItems = [];
+    readonly HashSet<string> _addedProductIds = [];
+    bool _fetchEnabled = true;
+    VerdanovaShopPopup shopPopup = null!;
+
+    public event ShowProductEvent? OnShowProduct;
+    public event Action? OnClosePanel, OnNetworkError;
+
+    /// <summary>The service has sent what it was asked for.</summary>
+    public event Action? OnAnswer;
+
+    public readonly record struct CollectionStruct(string title, string handle, string id);
+
+    protected override void OnCreate()
+    {
+        shopPopup = Scenes.First<VerdanovaShopPopup>()!;
+        ClosePanelButton = AddHeader("VERDANOVA SHOP", () => OnClosePanel?.Invoke());
+        var menu = Node.View("Collections", Node);
+        var left = Width * 0.45f;
+        UIKit.setToRect(new(left, 9, Math.Min(Width - left - 96, 220), 26), menu);
+        collectionDropdownMenu = Glass.Dropdown(menu);
+        collectionDropdownMenu.Node.Box.Fill();
+        collectionDropdownMenu.Caption!.Size = 13;
+        collectionDropdownMenu.Changed += _ => OnCollectionDropdownMenuValueChanged(collectionDropdownMenu);
+        ScrollView = AddList(below: 0);
+        ScrollView.Changed += OnScrollRectPositionChanged;
+    }
+
+    public IEnumerator Init()
+    {
+        FetchCollections();
+        yield return Wait.Until(() => !shopPopup.busy);
+        FetchProducts(FeaturedCollectionId);
+    }
+
+    public void FetchCollections()
+    {
+        if (!_fetchEnabled) return;
+        Ask<ShopCollection>(answer => VeltraHelper.Client.GetCollections(25, answer), collections =>
+        {
+            collectionStructs.AddRange(collections.Select(static one => new CollectionStruct(one.Title, one.Handle, one.Id)));
+            List<string> titles = [.. collections.Select(static one => one.Title)];
+            titles.Remove("All Gear");
+            if (titles.Remove("Featured")) titles.Insert(0, "Featured");
+            collectionDropdownMenu.Options = titles;
+        }, "Failed to download list of collections");
+    }
+
+    /// <summary>In place of those on the shelves.</summary>
+    public void FetchProducts(string? collectionId)
+    {
+        if (shopPopup.busy)
+        {
+            Log.Debug("Not downloading products since a download is already in progress");
+            return;
+        }
+        foreach (var row in _lineItems) row.Node.Destroy();
+        _lineItems.Clear();
+        _addedProductIds.Clear();
+        ScrollView.Offset = default;
+        Ask<ShopCollection>(answer => VeltraHelper.Client.GetCollections([collectionId ?? ""], answer), collections =>
+        {
+            if (collections.Count == 0) Fail("The collection is not there.");
+            else
+                Ask<ShopProduct>(answer => VeltraHelper.Client.GetProducts([.. collections[0].Products.Select(static one => one.Id)], answer), products =>
+                {
+                    foreach (var product in products) AddProduct(product);
+                });
+        });
+    }
+
+    public string? CollectionIdForTitle(string title) => collectionStructs.Find(one => one.title == title).id;
+
+    public void OnCollectionDropdownMenuValueChanged(Dropdown dropdown)
+    {
+        var title = dropdown.Options[dropdown.Selected];
+        Log.Debug("Dropdown menu selected: " + title);
+        if (shopPopup.busy) Log.Debug("Not downloading products since we are already in process");
+        else FetchProducts(CollectionIdForTitle(title));
+    }
+
+    /// <summary>Rows that come into view get their pictures.</summary>
+    public void OnScrollRectPositionChanged(System.Numerics.Vector2 position)
+    {
+        var top = ScrollView.Offset.Y;
+        var bottom = top + ScrollView.Node.height();
+        for (var i = 0; i < _lineItems.Count; i++)
+            if (!_lineItems[i].IsLoaded && (i + 1) * RowHeight > top && i * RowHeight < bottom) _lineItems[i].Load();
+    }
+
+    /// <summary>Each once, and none that has no variant to buy.</summary>
+    public void AddProduct(ShopProduct product)
+    {
+        if (product.Variants.Count == 0 || !_addedProductIds.Add(product.Id)) return;
+        var row = ShopRow.Add<ProductsPanelCell>(ScrollView, RowHeight);
+        row.SetCurrentProduct(product);
+        row.OnClick += () => OnShowProduct?.Invoke(product);
+        _lineItems.Add(row);
+        ShopRow.UpdateSeparators(_lineItems);
+    }
+
+    /// <summary>Whatever the answer is, the next question may be asked.</summary>
+    void Ask<T>(Action<Action<Reply<IReadOnlyList<T>>>> question, Action<IReadOnlyList<T>> use, string? complaint = null)
+    {
+        shopPopup.busy = true;
+        question(answer =>
+        {
+            if (!this.Exists()) return; // the player has left
+            shopPopup.busy = false;
+            if (answer.Value is { } found)
+            {
+                OnAnswer?.Invoke();
+                use(found);
+                return;
+            }
+            if (complaint != null) Log.Error(complaint);
+            Fail(answer.Error ?? "");
+        });
+    }
+
+    void Fail(string reason)
+    {
+        Log.Error(reason);
+        OnNetworkError?.Invoke();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Verdanova.Game;
+
+/// <summary>One of the shop's panels: over the whole screen, with its name above and a button that leads back.</summary>
+public abstract class ShopPanel : ShopView
+{
+    protected const float Header = 48, Margin = 16;
+
+    public RKButton WayBack { get; private set; } = null!;
+
+    protected RKButton AddHeader(string title)
+    {
+        var view = UIKit.addButton(0, 0, 44, 44, Node);
+        var label = view.Get<Label>()!;
+        label.Text = "<";
+        UIKit.setLabelSize(label, 20);
+        AddTitle(title, 44);
+        return WayBack = view.Get<RKButton>()!;
+    }
+
+    protected RKButton AddHeader(string title, Action close)
+    {
+        AddTitle(title, Margin);
+        return WayBack = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
+    }
+
+    /// <summary>Rows, from below the header to so far above the lower edge. On a wide screen they are no longer than can be read.</summary>
+    protected ScrollView AddList(float below)
+    {
+        var width = Math.Min(Width - 2 * Margin, 760);
+        var view = Node.View("List", Node);
+        UIKit.setToRect(new((Width - width) / 2, Header, width, Height - Header - below), view);
+        var list = ScrollView.On(view, Axis.Vertical);
+        list.Content!.Get<VerticalLayout>()!.DrivesWidth = false; // the bar has its own room
+        return list;
+    }
+
+    void AddTitle(string title, float left)
+    {
+        var label = AddText(new(left, 0, Width * 0.45f - left, 44), 17);
+        (label.Text, label.LetterSpacing, label.Wraps) = (title, 32, false);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Verdanova.Game;
+
+/// <summary>What the player is about to buy: a line for each variant.</summary>
+public sealed class Cart
+{
+    readonly List<CartLine> lines = [];
+
+    public IReadOnlyList<CartLine> Lines => lines;
+
+    public decimal Subtotal => lines.Sum(static line => line.Price * line.Quantity);
+
+    public CartLine? LineOf(ShopVariant variant) => lines.Find(line => line.Variant.Id == variant.Id);
+
+    public CartLine Add(ShopProduct product, ShopVariant variant)
+    {
+        var line = new CartLine(product, variant);
+        lines.Add(line);
+        return line;
+    }
+
+    public void Delete(CartLine line) => lines.Remove(line);
+
+    public void Reset() => lines.Clear();
+}
+
+public sealed class CartLine(ShopProduct product, ShopVariant variant)
+{
+    public ShopProduct Product => product;
+    public ShopVariant Variant => variant;
+    public long Quantity { get; set; } = 1;
+
+    /// <summary>Of one, as it was when the line was made.</summary>
+    public decimal Price { get; } = variant.Price;
+}

@@ -1,0 +1,68 @@
+namespace Verdanova.Game;
+
+/// <summary>Where the player pays. It has one answer, however it is closed.</summary>
+sealed class CheckoutPage : PagePopup
+{
+    const float Margin = 14, LineHeight = 22;
+
+    Cart cart = null!;
+    Action succeeded = null!, cancelled = null!;
+    Action<string> failed = null!;
+    bool isAnswered;
+
+    public void Open(Cart cart, Action succeeded, Action cancelled, Action<string> failed)
+    {
+        (this.cart, this.succeeded, this.cancelled, this.failed) = (cart, succeeded, cancelled, failed);
+        Appear(new(440, 250));
+    }
+
+    protected override void Fill()
+    {
+        setTitle("Checkout");
+        var (width, bottom) = (page.width() - 2 * Margin, page.height() - ButtonHeight - Margin);
+        var list = Node.View("Order", page);
+        UIKit.setToRect(new(Margin, BarHeight + Gap, width + Margin, bottom - BarHeight - 68), list);
+        var content = ScrollView.On(list, Axis.Vertical).Content!;
+        foreach (var line in cart.Lines)
+        {
+            var variant = line.Variant.IsOnlyOne ? "" : $", {line.Variant.Title}";
+            var view = Node.View("Line", content);
+            view.Add<LayoutElement>().PreferredHeight = LineHeight;
+            Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity, UIKit.Quiet);
+        }
+        Write(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);
+        UIKit.AddText(page, new(Margin, bottom - 28, width, 18), "This counter has no till: nothing is charged, and nothing is sent.", 11).Alignment = Alignment.MiddleLeft;
+
+        AddButton(0, "Cancel", cancelled);
+        AddButton(1, "Try an Old Card", () => failed("The card has expired."));
+        AddButton(2, "Pay", succeeded);
+    }
+
+    /// <summary>By whatever closes the page without a choice.</summary>
+    protected override void OnDestroy() => Answer(cancelled);
+
+    void AddButton(int place, string title, Action answer)
+    {
+        var width = (page.width() - 2 * Margin + Gap) / 3 - Gap;
+        var frame = new Rect(Margin + place * (width + Gap), page.height() - ButtonHeight - Margin, width, ButtonHeight);
+        UIKit.AddTextButton(page, frame, title, () =>
+        {
+            Answer(answer);
+            dismissPopupAnimated(true);
+        }, 14);
+    }
+
+    void Answer(Action answer)
+    {
+        if (isAnswered) return;
+        isAnswered = true;
+        answer();
+    }
+
+    static void Write(Node parent, float y, float width, string what, decimal price, Color color, float x = 0)
+    {
+        const float Price = 90;
+        UIKit.AddText(parent, new(x, y, width - Price, LineHeight), what, 13, color: color).Alignment = Alignment.MiddleLeft;
+        UIKit.AddText(parent, new(x + width - Price, y, Price, LineHeight), StringHelper.Price(price), 13, color: color).Alignment = Alignment.MiddleRight;
+    }
+}

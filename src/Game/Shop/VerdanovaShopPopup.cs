@@ -1,0 +1,146 @@
+namespace Verdanova.Game;
+
+/// <summary>
+/// The shop for things that can be touched. It shows one of four panels at a time: the shelves, an article, the cart, the empty
+/// cart. They only tell what the player does; what comes of it is decided here.
+/// </summary>
+public sealed partial class VerdanovaShopPopup : Component, IAnswersKeys
+{
+    public ProductsPanel ProductsPanel = null!;
+    public ProductPanel ProductPanel = null!;
+    public CartPanel CartPanel = null!;
+    public EmptyCartPanel EmptyCartPanel = null!;
+    public ErrorPanel ErrorPanel = null!;
+    public ViewCartButton ViewCartButton = null!;
+    public RKButton EmptyViewCartButton = null!;
+    public Node loadingBar = null!;
+
+    /// <summary>The service is looking for articles. Until it answers, it is asked for no others.</summary>
+    public bool busy;
+
+    Node area = null!;
+
+    public event Action? OnPanelOpen, OnPanelClose;
+
+    public static string ShopDomain => Device.Settings.GetString(nameof(ShopDomain), "shop.verdanova.example");
+
+    /// <summary>It must never be in the log.</summary>
+    static string AccessToken => Device.Settings.GetString("ShopAccessToken", "00000000000000000000000000000000");
+
+    ShopPanel[] Panels => [ProductPanel, ProductsPanel, CartPanel, EmptyCartPanel];
+
+    ShopPanel? PanelInView => Array.Find(Panels, static panel => panel.Node.Active);
+
+    bool IAnswersKeys.MayOpenAnew => PanelInView == ProductsPanel;
+
+    protected override void OnStart()
+    {
+        area = Scenes.Find("SafeArea")!;
+        if (!VeltraHelper.Initialized) VeltraHelper.Init(AccessToken, ShopDomain);
+        Build();
+        ProductsPanel.StartRoutine(ProductsPanel.Init());
+        Listen();
+        CartPanel.ShowCart();
+        ShowPopup();
+        UpdateCartButtonVisibility();
+    }
+
+    protected override void OnFrame() => loadingBar.Active = busy;
+
+    public void ShowPopup()
+    {
+        ShowPanel(ProductsPanel);
+        OnPanelOpen?.Invoke();
+    }
+
+    public void HidePopup()
+    {
+        OnPanelClose?.Invoke();
+        Scenes.Load("StorePageViewController");
+    }
+
+    public void ShowPanel(ShopPanel panel)
+    {
+        if (panel.Node.Active) return;
+        foreach (var other in Panels) other.Node.Active = false;
+        panel.Node.Active = true;
+        HideError();
+    }
+
+    /// <summary>Until another panel comes, or an answer that is none.</summary>
+    public void RenderError(string error)
+    {
+        ErrorPanel.Show(error, isAlone: PanelInView == ProductsPanel);
+    }
+
+    public void HideError() => ErrorPanel.Node.Active = false;
+
+    public void UpdateCartQuantity(int total)
+    {
+        ViewCartButton.UpdateCartQuantity(total);
+        if (total < 1) ShowPanel(EmptyCartPanel);
+    }
+
+    public void UpdateCartButtonVisibility()
+    {
+        var isInCart = PanelInView == CartPanel || PanelInView == EmptyCartPanel;
+        ViewCartButton.Node.Active = !isInCart && CartPanel.CartHasItems();
+        EmptyViewCartButton.Node.Active = !isInCart && !CartPanel.CartHasItems();
+    }
+
+    bool IAnswersKeys.GoBack()
+    {
+        PanelInView?.WayBack.Tap();
+        return true;
+    }
+
+    void Build()
+    {
+        ProductsPanel = Add<ProductsPanel>();
+        ProductPanel = Add<ProductPanel>();
+        CartPanel = Add<CartPanel>();
+        EmptyCartPanel = Add<EmptyCartPanel>();
+        foreach (var panel in Panels) panel.Node.Active = false;
+        var place = area.width() - 88;
+        EmptyViewCartButton = ViewCartButton.AddCart(area, place);
+        ViewCartButton = ViewCartButton.AddCart(area, place).Node.Add<ViewCartButton>();
+        loadingBar = Add<LoadingBar>().Node;
+        ErrorPanel = Add<ErrorPanel>();
+        HideError();
+    }
+
+    T Add<T>() where T : Component, new()
+    {
+        var view = Node.View(typeof(T).Name, area);
+        UIKit.setToRect(new(0, 0, area.width(), area.height()), view);
+        return view.Add<T>();
+    }
+
+    void Listen()
+    {
+        ProductsPanel.OnShowProduct += product =>
+        {
+            ShowPanel(ProductPanel);
+            ProductPanel.SetCurrentProduct(product);
+        };
+        ProductsPanel.OnClosePanel += HidePopup;
+        ProductsPanel.OnNetworkError += () => RenderError("Could not find products.");
+        ProductsPanel.OnAnswer += HideError;
+        ProductPanel.OnReturnToProducts += () => ShowPanel(ProductsPanel);
+        ProductPanel.OnViewCart += () => Open(CartPanel);
+        ProductPanel.OnAddProductToCart += CartPanel.AddToCart;
+        CartPanel.OnReturnToProducts += () => Open(ProductsPanel);
+        CartPanel.OnCartQuantityChanged += UpdateCartQuantity;
+        CartPanel.OnCheckoutSuccess += HidePopup;
+        CartPanel.OnCheckoutFailure += RenderError;
+        EmptyCartPanel.OnReturnToProducts += () => Open(ProductsPanel);
+        ViewCartButton.OnClick += () => Open(CartPanel);
+        EmptyViewCartButton.Tapped += () => Open(EmptyCartPanel);
+    }
+
+    void Open(ShopPanel panel)
+    {
+        ShowPanel(panel);
+        UpdateCartButtonVisibility();
+    }
+}

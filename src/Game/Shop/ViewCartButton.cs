@@ -1,0 +1,44 @@
+namespace Verdanova.Game;
+
+/// <summary>The way to the cart, with the number of things in it.</summary>
+public sealed class ViewCartButton : Component
+{
+    public Label Quantity = null!;
+    public Image SingleDigitBadge = null!, DoubleDigitBadge = null!, CartIcon = null!;
+
+    public event Action? OnClick;
+
+    /// <summary>A cart that can be tapped.</summary>
+    public static RKButton AddCart(Node parent, float x)
+    {
+        var view = UIKit.addButton(x, 0, 44, 44, parent);
+        view.Get<Label>()!.Text = "";
+        var icon = UIKit.addImage(10, 11, 23, 23, view);
+        (icon.Sprite, icon.Color, icon.TakesTouches) = (Assets.Get<Sprite>("Icon_Cart"), QVConstants.QVColorBlueGlow, false);
+        return view.Get<RKButton>()!;
+    }
+
+    public void UpdateCartQuantity(int quantity)
+    {
+        Quantity.Text = Numbers.Stored(quantity);
+        SingleDigitBadge.Node.Active = quantity < 10;
+        DoubleDigitBadge.Node.Active = quantity > 9;
+    }
+
+    protected override void OnCreate()
+    {
+        CartIcon = Node.Children[0].Get<Image>()!;
+        Node.Get<RKButton>()!.Tapped += () => OnClick?.Invoke();
+        SingleDigitBadge = AddBadge(15);
+        DoubleDigitBadge = AddBadge(23);
+        Quantity = UIKit.AddText(Node, SingleDigitBadge.Node.frame() with { Y = 4, X = 20, Width = 23 }, "", 10.5f, color: Color.Black);
+        Quantity.TakesTouches = false;
+    }
+
+    Image AddBadge(float width)
+    {
+        var badge = UIKit.addImage(31.5f - width / 2, 4, width, 15, Node);
+        (badge.Color, badge.Corners, badge.TakesTouches) = (QVConstants.QVColorBlueGlow, 7.5f, false);
+        return badge;
+    }
+}

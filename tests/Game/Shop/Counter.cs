@@ -1,0 +1,42 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>A shop's service with a few articles, which answers when it is told to.</summary>
+sealed class Counter : IStorefront
+{
+    readonly Queue<Action<string?>> questions = [];
+
+    public static readonly ShopProduct
+        Lamp = Article("Lamp", ("Default Title", 40)), Shirt = Article("Shirt", ("Small", 20), ("Large", 22.5m));
+
+    public Cart Cart { get; } = new();
+
+    public List<ShopCollection> Collections { get; } =
+    [
+        new("1", "all", "All Gear", [Lamp, Shirt]),
+        new("2", "wear", "To Wear", [Shirt]),
+        new(ProductsPanel.FeaturedCollectionId, "featured", "Featured", [Lamp, Shirt, Lamp]),
+    ];
+
+    public (Action Succeed, Action Cancel, Action<string> Fail) Till { get; private set; }
+
+    /// <summary>With what was asked for, or with an error.</summary>
+    public void Answer(string? error = null) => questions.Dequeue()(error);
+
+    public void GetCollections(int most, Action<Reply<IReadOnlyList<ShopCollection>>> answer) => Ask(answer, () => Collections);
+
+    public void GetCollections(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopCollection>>> answer) =>
+        Ask(answer, () => Collections.FindAll(collection => ids.Contains(collection.Id)));
+
+    public void GetProducts(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopProduct>>> answer) =>
+        Ask(answer, () => [.. ids.Select(static id => id == Lamp.Id ? Lamp : Shirt)]);
+
+    public void CheckOut(Action succeeded, Action cancelled, Action<string> failed) => Till = (succeeded, cancelled, failed);
+
+    public static ShopProduct Article(string title, params (string Title, decimal Price)[] variants) => new(title, title, "", "",
+        [.. variants.Select(variant => new ShopVariant($"{title} {variant.Title}", variant.Title, variant.Price, null))], []);
+
+    void Ask<T>(Action<Reply<IReadOnlyList<T>>> answer, Func<IReadOnlyList<T>> find) =>
+        questions.Enqueue(error => answer(error == null ? new(find()) : new(null, error)));
+}
