@@ -23,7 +23,7 @@ public class LanguageTests : GameTest
 
     [Theory]
     [InlineData("German", "Building %@", "Hab", "Hab im Bau")]
-    [InlineData("German", "Cricket League", "", "Cricket League")] // not translated
+    [InlineData("German", "of no table", "", "of no table")]
     [InlineData("German", "mars", "", "mars")]
     [InlineData("German", "\n\nMOONS", "", "\n\nMONDE")]
     [InlineData("German", " mK", "", " mK")]

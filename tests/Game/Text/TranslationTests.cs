@@ -22,14 +22,14 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     {
         ["ChineseTraditional"] = @"\p{IsCJKUnifiedIdeographs}[,!?;:]",
         ["French"] = @"[^\s?!][!?:»]|«\S|[""“”;…]",
-        ["German"] = @" [!?:;]|[«»]",
-        ["Italian"] = @" [!:;?]|[«»“”…]",
+        ["German"] = @" [!?:;](?!\?)|[«»]",
+        ["Italian"] = @" [!:;?](?!\?)|[«»“”…]",
         ["Japanese"] = @"[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}][,!?;]",
         ["Korean"] = "[，。！？：「」“”…]",
         ["Portuguese"] = " [!:;]|[«»…]",
         ["Russian"] = @"[""“”]|\d %",
         ["Spanish"] = @"^[^¿]*\?|^[^¡]*!|[«»“”…]",
-        ["Turkish"] = @" [!?:;]|[«»]",
+        ["Turkish"] = @" [!?:;](?!\?)|[«»]",
     };
 
     // In capitals only in English.

@@ -40,7 +40,7 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var work = Text(Any(About.Hit).Name);
-        Leave(city, Text("Featured in %@", work.ToLower(QVLocalization.Culture)), Effect.Population, RKConstants.RKRandBetween(2, 8));
+        Leave(city, Text("Featured in %@", WithinSentence(work)), Effect.Population, RKConstants.RKRandBetween(2, 8));
         return Tell("Local Mystique", work, city.name, World.localizedPlanetName(), city.name);
     }
 

@@ -30,7 +30,7 @@ public sealed partial class QVEris
             < 9 => Shake(4, static _ => 1, isDeadly: true),
             _ => Destroy(),
         };
-        return Tell("Rumble & Roll", World.localizedPlanetName().ToLower(QVLocalization.Culture), city.name, Numbers.Shown(magnitude, 1), damage);
+        return Tell("Rumble & Roll", WithinWord(World.localizedPlanetName()), city.name, Numbers.Shown(magnitude, 1), damage);
 
         string Crack()
         {

@@ -21,4 +21,10 @@ public sealed partial class QVEris
 
     /// <summary>The first and the last come half as often as the others.</summary>
     static Word Some(About kind) => words[kind].ElementAt(RKConstants.RKRand(words[kind].Count() - 1));
+
+    /// <summary>"A hit film" as it stands after other words.</summary>
+    static string WithinSentence(string text) => char.ToLower(text[0], QVLocalization.Culture) + text[1..];
+
+    /// <summary>Only English writes "marsquake".</summary>
+    static string WithinWord(string name) => QVLocalization.CurrentLanguage() == "English" ? name.ToLowerInvariant() : name;
 }
