@@ -9,10 +9,10 @@ public sealed partial class QVEris
         var (city, district, revenue) = (facility.city()!, Any(About.District), RKConstants.RKRandBetween(20, 60) / 10.0);
         var name = facility.name(translate: true);
         return Ask("Everything Old is New Again",
-            [Roman(facility.levelMax), name, city.name, Text(district.Phrase), name, district.Name, QVConstants.QVFormatCurrencyWithPlus(revenue)],
+            [Roman(facility.levelMax), name, city.name, Text(district.Phrase), name, Text(district.Name), QVConstants.QVFormatCurrencyWithPlus(revenue)],
             new("Accept", "You accepted the deal.", () =>
             {
-                Leave(city, district.Name, Effect.Money, revenue);
+                Leave(city, Text(district.Name), Effect.Money, revenue);
                 facility.RemoveFromCity();
             }),
             new("Decline"));
