@@ -66,10 +66,10 @@ public class CloudCopyTests : CloudTest
     [InlineData("Upload Local Data", Way.Fine, 1)]
     [InlineData("Cancel", Way.Fine, 1)]
     [InlineData("Download Cloud Data", Way.Fine, 2)]
-    [InlineData("Download Cloud Data", Way.Half, 1, "An error occured when restoring your data.")]
-    [InlineData("Download Cloud Data", Way.Noise, 1, "An error occured when trying to download cloud data. Autosync has been turned off.")]
-    [InlineData("Download Cloud Data", Way.Refused, 1, "An error occured when trying to download cloud data. Autosync has been turned off.")]
-    [InlineData("Download Cloud Data", Way.Silent, 1, "An error occured when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Half, 1, "An error occurred when restoring your data.")]
+    [InlineData("Download Cloud Data", Way.Noise, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Refused, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Silent, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
     public void The_larger_copy_in_the_cloud_is_not_replaced_unasked(string choice, Way way, double money, string? told = null)
     {
         Put(Elsewhere(() => Save("a", 1, money: 2)));
@@ -185,7 +185,7 @@ public class CloudCopyTests : CloudTest
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
-        Assert.Equal(way == Way.Half ? ["An error occured when restoring your data."] : [], Notice.Open.Select(notice => notice.Text));
+        Assert.Equal(way == Way.Half ? ["An error occurred when restoring your data."] : [], Notice.Open.Select(notice => notice.Text));
     }
 
     [Fact]
