@@ -44,10 +44,10 @@ public static partial class Situations
     {
         OpenHub(host, InhabitedWorld());
         OpenPanel(host, "centerButton");
-        var places = Scenes.First<TableView>()!;
+        var places = Scenes.All<TableView>()[^1]; // the first one offers something
         places.scrollY = places.scrollableHeight;
         host.Step(0.1);
-        TapRow(host, 7);
+        TapRow(host, 7, places);
     }
 
     static void OpenVillage(HeadlessHost host, int index)

@@ -43,7 +43,7 @@ public static class ImageHelper
     static async Task<(Texture? Picture, string Error)> Download(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http"))
-            return (null, "A picture's address is not an absolute http or https address.");
+            return (null, $"{url} is no absolute http or https address.");
         try
         {
             return (Texture.FromPng(await Web.GetByteArrayAsync(address)), $"{url} is no picture.");
