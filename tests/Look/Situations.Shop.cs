@@ -12,10 +12,11 @@ public static partial class Situations
         LetPicturesCome(host);
     }
 
-    /// <summary>With several variants.</summary>
+    /// <summary>With several variants, and something else in the cart.</summary>
     public static void ShopArticle(HeadlessHost host)
     {
-        Shop(host);
+        ShopCart(host);
+        Scenes.First<CartPanel>()!.BackToProductsButton.Tap();
         OpenArticle(host, "Travel Poster");
     }
 

@@ -51,7 +51,8 @@ public sealed class CartPanel : ShopPanel
 
     public void HandleVariantLineItemQuantityAdjustment(ShopVariant variant, int adjustment)
     {
-        var (line, row) = (_cart.LineOf(variant)!, _idCartPanelLineItemMapping[variant.Id]);
+        if (_cart.LineOf(variant) is not { } line) return; // two fingers have taken the last one
+        var row = _idCartPanelLineItemMapping[variant.Id];
         line.Quantity += adjustment;
         if (line.Quantity > 0) row.ShowQuantity(line.Quantity);
         else

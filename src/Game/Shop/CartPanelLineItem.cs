@@ -20,8 +20,9 @@ public sealed class CartPanelLineItem : ShopRow
         IncreaseQuantity = AddButton("+", Width - Side, 1);
         Quantity = AddText(new(IncreaseQuantity.Node.left() - Middle, y, Middle, Side), 15, Color.White, Alignment.MiddleCenter);
         DecreaseQuantity = AddButton("−", Quantity.Node.left() - Side, -1);
-        Price = AddText(new(DecreaseQuantity.Node.left() - PriceWidth - 20, y, PriceWidth, Side), 15, alignment: Alignment.MiddleRight);
-        var width = Price.Node.left() - TextLeft - 8;
+        var priceLeft = DecreaseQuantity.Node.left() - PriceWidth - 20;
+        Price = AddText(new(priceLeft, y, PriceWidth, Side), 15, alignment: Alignment.MiddleRight);
+        var width = priceLeft - TextLeft - 8;
         ProductTitle = AddText(new(TextLeft, 14, width, 20), 15, Color.White);
         VariantTitle = AddText(new(TextLeft, 35, width, 16), 12, UIKit.Quiet);
 

@@ -12,7 +12,9 @@ public sealed class ErrorPanel : ShopView
     public void Show(string error, bool isAlone)
     {
         ErrorMessage.Text = error;
-        pane.Box.Position = isAlone ? new((Width - pane.width()) / 2, (PaneHeight - Height) / 2) : new(16, PaneHeight + 14 - Height);
+        pane.Box.Position = isAlone
+            ? new((Width - pane.width()) / 2, (PaneHeight - Height) / 2)
+            : new(16, PaneHeight + 14 - Height);
         Node.Active = true;
     }
 

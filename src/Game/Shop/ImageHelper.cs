@@ -25,14 +25,12 @@ public static class ImageHelper
         {
             var download = Background.Run(() => Download(url));
             yield return download;
-            var (picture, error) = download.Result;
-            if (picture == null)
+            if (download.Result == null)
             {
-                Log.Debug(error);
                 if (brokenImageIcon != null) brokenImageIcon.Node.Active = true;
                 yield break;
             }
-            TextureCache[url] = picture;
+            TextureCache[url] = download.Result;
         }
         image.Sprite = new Sprite(TextureCache[url]);
         image.KeepsAspect = true;
@@ -40,17 +38,21 @@ public static class ImageHelper
         if (brokenImageIcon != null) brokenImageIcon.Node.Active = false;
     }
 
-    static async Task<(Texture? Picture, string Error)> Download(string url)
+    static async Task<Texture?> Download(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http"))
-            return (null, $"{url} is no absolute http or https address.");
+        {
+            Log.Debug("A picture is not fetched: its address is not an absolute http or https address.");
+            return null;
+        }
         try
         {
-            return (Texture.FromPng(await Web.GetByteArrayAsync(address)), $"{url} is no picture.");
+            return Texture.FromPng(await Web.GetByteArrayAsync(address));
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
         {
-            return (null, $"{url}: {error.Message}");
+            Log.Debug($"{url}: {error.Message}");
+            return null;
         }
     }
 }

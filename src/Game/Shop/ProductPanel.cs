@@ -6,7 +6,7 @@ public delegate void AddProductToCartEvent(ShopProduct product, ShopVariant vari
 public sealed class ProductPanel : ShopPanel
 {
     const int MostImages = 5;
-    const float Gap = 6;
+    const float Gap = 6, Thumbnail = 44, ButtonHeight = 36;
 
     public RKButton BackButton = null!, AddToCartButton = null!;
     public Label ProductTitle = null!, ProductPrice = null!;
@@ -34,37 +34,18 @@ public sealed class ProductPanel : ShopPanel
             OnReturnToProducts?.Invoke();
             ResetScrollbarPosition();
         };
-        const float Thumbnail = 44, ButtonHeight = 36;
         var side = Math.Min(Height - Header - Thumbnail - Gap - Margin, Width * 0.45f);
         ProductImage = AddPhoto(Node, new(Margin, Header, side, side));
         variantHorizontalLayoutGroup = Node.View("Thumbnails", Node);
         UIKit.setToRect(new(Margin, Header + side + Gap, side, Thumbnail), variantHorizontalLayoutGroup);
 
         var left = side + 2.5f * Margin;
-        var width = Math.Min(Width - left - Margin, 480);
-        ProductTitle = AddText(new(left, Header - 4, width, 30), 22, Color.White);
-        ProductPrice = AddText(new(left, Header + 26, width, 22), 17);
-        var details = Node.View("Details", Node);
-        UIKit.setToRect(new(left, Header + 58, width, Height - Header - 58 - ButtonHeight - 2 * Margin), details);
-        ProductScrollRect = ScrollView.On(details, Axis.Vertical);
-        var content = ProductScrollRect.Content!;
-        content.Get<VerticalLayout>()!.Spacing = 12;
-        content.Get<VerticalLayout>()!.Padding = new(0, 14, 0, 0);
-        VariantsDropdown = Glass.Dropdown(content);
-        VariantsDropdown.Node.Add<LayoutElement>().PreferredHeight = 28;
-        VariantsDropdown.Caption!.Size = 13;
-        VariantsDropdown.Changed += _ => HandleDropdownChange();
-        ProductTitleDescription = AddDescription(content);
-        ProductTitleDescNoVariant = AddDescription(content);
-        AddToCartButton = UIKit.AddTextButton(Node, new(left, Height - Margin - ButtonHeight, width - 14, ButtonHeight), "Add to Cart", () =>
-        {
-            OnAddProductToCart?.Invoke(CurrentProduct, CurrentVariant);
-            OnViewCart?.Invoke();
-        });
+        AddDetails(left, Math.Min(Width - left - Margin, 480));
     }
 
     public void SetCurrentProduct(ShopProduct product)
     {
+        Log.Debug("Set current product to " + product.Title);
         (CurrentProduct, CurrentVariant) = (product, product.Variants[0]);
         ProductTitle.Text = product.Title;
         VariantsDropdown.Options = [.. product.Variants.Select(static variant => variant.Title)];
@@ -89,10 +70,11 @@ public sealed class ProductPanel : ShopPanel
     {
         foreach (var holder in _imageHolders) holder.Node.Destroy();
         _imageHolders.Clear();
-        var side = Math.Min(variantHorizontalLayoutGroup.height(), (variantHorizontalLayoutGroup.width() - Gap * (MostImages - 1)) / MostImages);
+        var row = variantHorizontalLayoutGroup;
+        var side = Math.Min(row.height(), (row.width() + Gap) / MostImages - Gap);
         foreach (var photo in images.Take(MostImages))
         {
-            var holder = ImageHolder.Add(variantHorizontalLayoutGroup, _imageHolders.Count * (side + Gap), side);
+            var holder = ImageHolder.Add(row, _imageHolders.Count * (side + Gap), side);
             holder.Show(photo);
             holder.ForegroundButton.Tapped += () => ImageHelper.Show(photo.Url, ProductImage);
             _imageHolders.Add(holder);
@@ -107,7 +89,36 @@ public sealed class ProductPanel : ShopPanel
         return end > 0 ? text[..end] : text;
     }
 
-    public void ResetScrollbarPosition() => ProductScrollRect.Offset = default;
+    public void ResetScrollbarPosition()
+    {
+        Log.Debug("Resetting scrollbar position");
+        ProductScrollRect.Offset = default;
+    }
+
+    void AddDetails(float left, float width)
+    {
+        ProductTitle = AddText(new(left, Header - 4, width, 30), 22, Color.White);
+        ProductPrice = AddText(new(left, Header + 26, width, 22), 17);
+        var details = Node.View("Details", Node);
+        UIKit.setToRect(new(left, Header + 58, width, Height - Header - 58 - ButtonHeight - 2 * Margin), details);
+        ProductScrollRect = ScrollView.On(details, Axis.Vertical);
+        var content = ProductScrollRect.Content!;
+        var layout = content.Get<VerticalLayout>()!;
+        (layout.Spacing, layout.Padding) = (12, new(0, ScrollBar, 0, 0));
+        VariantsDropdown = Glass.Dropdown(content);
+        VariantsDropdown.Node.Add<LayoutElement>().PreferredHeight = 28;
+        VariantsDropdown.Caption!.Size = 13;
+        VariantsDropdown.Changed += _ => HandleDropdownChange();
+        ProductTitleDescription = AddDescription(content);
+        ProductTitleDescNoVariant = AddDescription(content);
+
+        var place = new Rect(left, Height - Margin - ButtonHeight, width - ScrollBar, ButtonHeight);
+        AddToCartButton = UIKit.AddTextButton(Node, place, "Add to Cart", () =>
+        {
+            OnAddProductToCart?.Invoke(CurrentProduct, CurrentVariant);
+            OnViewCart?.Invoke();
+        });
+    }
 
     void ShowPrice() => ProductPrice.Text = StringHelper.Price(CurrentVariant.Price);
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -81,12 +82,16 @@ public sealed partial class ProductsPanel : ShopPanel
         ScrollView.Offset = default;
         Ask<ShopCollection>(answer => VeltraHelper.Client.GetCollections([collectionId ?? ""], answer), collections =>
         {
-            if (collections.Count == 0) Fail("The collection is not there.");
-            else
-                Ask<ShopProduct>(answer => VeltraHelper.Client.GetProducts([.. collections[0].Products.Select(static one => one.Id)], answer), products =>
-                {
-                    foreach (var product in products) AddProduct(product);
-                });
+            if (collections.Count == 0)
+            {
+                Fail("The collection is not there.");
+                return;
+            }
+            List<string> ids = [.. collections[0].Products.Select(static one => one.Id)];
+            Ask<ShopProduct>(answer => VeltraHelper.Client.GetProducts(ids, answer), products =>
+            {
+                foreach (var product in products) AddProduct(product);
+            });
         });
     }
 
@@ -101,7 +106,7 @@ public sealed partial class ProductsPanel : ShopPanel
     }
 
     /// <summary>Rows that come into view get their pictures.</summary>
-    public void OnScrollRectPositionChanged(System.Numerics.Vector2 position)
+    public void OnScrollRectPositionChanged(Vector2 position)
     {
         var top = ScrollView.Offset.Y;
         var bottom = top + ScrollView.Node.height();

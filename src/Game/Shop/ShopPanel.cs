@@ -23,7 +23,8 @@ public abstract class ShopPanel : ShopView
         return WayBack = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
     }
 
-    /// <summary>Rows, from below the header to so far above the lower edge. On a wide screen they are no longer than can be read.</summary>
+    /// <summary>Rows below the header. On a wide screen they are no longer than can be read.</summary>
+    /// <param name="below">What stays free at the lower edge.</param>
     protected ScrollView AddList(float below)
     {
         var width = Math.Min(Width - 2 * Margin, 760);
@@ -36,7 +37,7 @@ public abstract class ShopPanel : ShopView
 
     void AddTitle(string title, float left)
     {
-        var label = AddText(new(left, 0, Width * 0.45f - left, 44), 17);
+        var label = AddText(new(left, 0, Width * 0.45f - left - 12, 44), 17);
         (label.Text, label.LetterSpacing, label.Wraps) = (title, 32, false);
     }
 }

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>A row of one of the shop's lists: a picture at its left, and a line between it and the next.</summary>
 public abstract class ShopRow : ShopView
 {
-    const float Gap = 6, ScrollBar = 14;
+    const float Gap = 6;
 
     public Image ProductImage = null!, SeparatorLine = null!;
 

@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 /// <summary>What the shop's panels and their rows are made of.</summary>
 public abstract class ShopView : Component
 {
+    /// <summary>The room that a list leaves for its bar.</summary>
+    protected const float ScrollBar = 14;
+
     protected float Width => Node.width();
     protected float Height => Node.height();
 

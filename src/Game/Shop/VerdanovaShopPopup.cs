@@ -67,11 +67,8 @@ public sealed partial class VerdanovaShopPopup : Component, IAnswersKeys
         HideError();
     }
 
-    /// <summary>Until another panel comes, or an answer that is none.</summary>
-    public void RenderError(string error)
-    {
-        ErrorPanel.Show(error, isAlone: PanelInView == ProductsPanel);
-    }
+    /// <summary>It stays until another panel comes, or a better answer.</summary>
+    public void RenderError(string error) => ErrorPanel.Show(error, isAlone: PanelInView == ProductsPanel);
 
     public void HideError() => ErrorPanel.Node.Active = false;
 
@@ -133,6 +130,7 @@ public sealed partial class VerdanovaShopPopup : Component, IAnswersKeys
         CartPanel.OnCartQuantityChanged += UpdateCartQuantity;
         CartPanel.OnCheckoutSuccess += HidePopup;
         CartPanel.OnCheckoutFailure += RenderError;
+        CartPanel.OnCheckoutCancelled += HideError;
         EmptyCartPanel.OnReturnToProducts += () => Open(ProductsPanel);
         ViewCartButton.OnClick += () => Open(CartPanel);
         EmptyViewCartButton.Tapped += () => Open(EmptyCartPanel);

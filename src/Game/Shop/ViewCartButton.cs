@@ -31,8 +31,8 @@ public sealed class ViewCartButton : Component
         Node.Get<RKButton>()!.Tapped += () => OnClick?.Invoke();
         SingleDigitBadge = AddBadge(15);
         DoubleDigitBadge = AddBadge(23);
-        Quantity = UIKit.AddText(Node, SingleDigitBadge.Node.frame() with { Y = 4, X = 20, Width = 23 }, "", 10.5f, color: Color.Black);
-        Quantity.TakesTouches = false;
+        Quantity = UIKit.AddText(Node, new(20, 4, 23, 15), "", 10.5f, color: Color.Black);
+        (Quantity.Bold, Quantity.TakesTouches) = (true, false);
     }
 
     Image AddBadge(float width)

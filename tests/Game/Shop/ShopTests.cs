@@ -17,7 +17,8 @@ public class ShopTests : GameTest
 
     static string[] Shelves => [.. Scenes.All<ProductsPanelCell>().Select(static row => row.TitleText.Text)];
 
-    static string[] Cart => [.. Scenes.All<CartPanelLineItem>().Select(static row => $"{row.Quantity.Text} {row.ProductTitle.Text}")];
+    static string[] Cart =>
+        [.. Scenes.All<CartPanelLineItem>().Select(static row => $"{row.Quantity.Text} {row.ProductTitle.Text}")];
 
     [Fact]
     public void The_shop_opens_with_its_featured_articles()
@@ -144,8 +145,9 @@ public class ShopTests : GameTest
         foreach (var (title, hasChoice) in new[] { ("Shirt", true), ("Lamp", false) })
         {
             Show(title);
-            Assert.Equal((hasChoice, hasChoice, !hasChoice),
-                (panel.VariantsDropdown.Node.Active, panel.ProductTitleDescription.Node.Active, panel.ProductTitleDescNoVariant.Node.Active));
+            Assert.Equal(hasChoice, panel.VariantsDropdown.Node.Active);
+            Assert.Equal(hasChoice, panel.ProductTitleDescription.Node.Active);
+            Assert.Equal(!hasChoice, panel.ProductTitleDescNoVariant.Node.Active);
             panel.BackButton.Tap();
         }
     }
@@ -182,8 +184,8 @@ public class ShopTests : GameTest
         Assert.Contains(collections!, static one => one.Id == ProductsPanel.FeaturedCollectionId);
         var products = collections!.SelectMany(static one => one.Products).Distinct().ToList();
         Assert.All(products, static product => Assert.NotEmpty(product.Images));
-        Assert.Equal(ShopPhotographer.Motifs.Order(), products
-            .SelectMany(static product => product.Images.Concat(product.Variants.Select(static variant => variant.Image).OfType<ShopPhoto>()))
+        var photos = products.SelectMany(static product => product.Images.Concat(product.Variants.Select(static one => one.Image)));
+        Assert.Equal(ShopPhotographer.Motifs.Order(), photos.OfType<ShopPhoto>()
             .Select(static photo => Path.GetFileNameWithoutExtension(new Uri(photo.Url).AbsolutePath)).Distinct().Order());
     }
 
@@ -199,6 +201,17 @@ public class ShopTests : GameTest
     [InlineData("123456", "12345...")]
     [InlineData(" 234 678", "234...")]
     public void Long_texts_are_cut(string text, string expected) => Assert.Equal(expected, StringHelper.Ellipsisize(text, 5));
+
+    [Theory]
+    [InlineData("en-US", "$1,012.50")]
+    [InlineData("en-GB", "£1,012.50")]
+    [InlineData("C", "$1,012.50")]
+    [InlineData("?!", "$1,012.50")]
+    public void Prices_are_written_as_at_home(string home, string expected)
+    {
+        Device.Platform.Language = home;
+        Assert.Equal(expected, StringHelper.Price(1012.5m));
+    }
 
     void Open()
     {

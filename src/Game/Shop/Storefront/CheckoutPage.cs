@@ -31,8 +31,8 @@ sealed class CheckoutPage : PagePopup
             Write(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity, UIKit.Quiet);
         }
         Write(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);
-        UIKit.AddText(page, new(Margin, bottom - 28, width, 18), "This counter has no till: nothing is charged, and nothing is sent.", 11).Alignment = Alignment.MiddleLeft;
-
+        const string Notice = "This counter has no till: nothing is charged, and nothing is sent.";
+        UIKit.AddText(page, new(Margin, bottom - 28, width, 18), Notice, 11).Alignment = Alignment.MiddleLeft;
         AddButton(0, "Cancel", cancelled);
         AddButton(1, "Try an Old Card", () => failed("The card has expired."));
         AddButton(2, "Pay", succeeded);
@@ -62,7 +62,10 @@ sealed class CheckoutPage : PagePopup
     static void Write(Node parent, float y, float width, string what, decimal price, Color color, float x = 0)
     {
         const float Price = 90;
-        UIKit.AddText(parent, new(x, y, width - Price, LineHeight), what, 13, color: color).Alignment = Alignment.MiddleLeft;
-        UIKit.AddText(parent, new(x + width - Price, y, Price, LineHeight), StringHelper.Price(price), 13, color: color).Alignment = Alignment.MiddleRight;
+        Write(x, width - Price, what, Alignment.MiddleLeft);
+        Write(x + width - Price, Price, StringHelper.Price(price), Alignment.MiddleRight);
+
+        void Write(float left, float room, string text, Alignment alignment) =>
+            UIKit.AddText(parent, new(left, y, room, LineHeight), text, 13, color: color).Alignment = alignment;
     }
 }

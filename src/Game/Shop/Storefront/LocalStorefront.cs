@@ -20,7 +20,8 @@ sealed class LocalStorefront : IStorefront
         this.domain = domain;
         var catalogue = JsonSerializer.Deserialize<Catalogue>(Table.Text("ShopCatalogue.json"), format)!;
         products = catalogue.Products.Select(ToProduct).ToDictionary(static product => product.Id);
-        collections = [.. catalogue.Collections.Select(one => new ShopCollection(one.Id, one.Handle, one.Title, Find(one.Products)))];
+        collections =
+            [.. catalogue.Collections.Select(one => new ShopCollection(one.Id, one.Handle, one.Title, Find(one.Products)))];
     }
 
     public Cart Cart { get; } = new();
@@ -31,7 +32,8 @@ sealed class LocalStorefront : IStorefront
     public void GetCollections(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopCollection>>> answer) =>
         Answer(answer, collections.FindAll(collection => ids.Contains(collection.Id)));
 
-    public void GetProducts(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopProduct>>> answer) => Answer(answer, Find(ids));
+    public void GetProducts(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopProduct>>> answer) =>
+        Answer(answer, Find(ids));
 
     public void CheckOut(Action succeeded, Action cancelled, Action<string> failed) =>
         new Node(nameof(CheckoutPage)).Add<CheckoutPage>().Open(Cart, succeeded, cancelled, failed);
@@ -51,10 +53,11 @@ sealed class LocalStorefront : IStorefront
 
     ShopProduct ToProduct(Article article) => new(
         article.Id, article.Title, article.Description, article.DescriptionHtml,
-        [.. article.Variants.Select(one => new ShopVariant($"{article.Id}/{one.Title}", one.Title, one.Price, one.Image == null ? null : ToPhoto(one.Image)))],
-        [.. article.Images.Select(ToPhoto)]);
+        [.. article.Variants.Select(one => new ShopVariant($"{article.Id}/{one.Title}", one.Title, one.Price, ToPhoto(one.Image)))],
+        [.. article.Images.Select(name => ToPhoto(name)!)]);
 
-    ShopPhoto ToPhoto(string name) => new($"https://{domain}/{name}.png", $"https://{domain}/{name}.png?width=160");
+    ShopPhoto? ToPhoto(string? name) =>
+        name == null ? null : new($"https://{domain}/{name}.png", $"https://{domain}/{name}.png?width=160");
 
     sealed record Catalogue(Shelf[] Collections, Article[] Products);
     sealed record Shelf(string Id, string Handle, string Title, string[] Products);

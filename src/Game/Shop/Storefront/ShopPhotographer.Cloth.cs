@@ -5,9 +5,9 @@ namespace Verdanova.Game;
 // The jacket, from both sides.
 sealed partial class ShopPhotographer
 {
-    const string Torso = "M150 84 L250 84 L276 104 L270 200 L274 326 Q200 340 126 326 L130 200 L124 104 Z",
-        LeftSleeve = "M128 98 C96 106 86 140 78 196 L62 298 Q76 312 100 306 L120 214 L132 150 Z",
-        RightSleeve = "M272 98 C304 106 314 140 322 196 L338 298 Q324 312 300 306 L280 214 L268 150 Z";
+    const string Torso = "M152 83 H248 L268 94 L270 200 L274 326 Q200 340 126 326 L130 200 L132 94 Z",
+        LeftSleeve = "M150 84 C106 92 92 132 82 196 L62 298 Q76 312 100 306 L122 214 L140 150 Z",
+        RightSleeve = "M250 84 C294 92 308 132 318 196 L338 298 Q324 312 300 306 L278 214 L260 150 Z";
 
     static readonly Color cloth = Rgb(0x35506B), lining = Rgb(0xD98A3D);
 
@@ -34,23 +34,22 @@ sealed partial class ShopPhotographer
         canvas.Line("M128 128 Q200 144 272 128", 1.4f, Lit(cloth, -0.5f));
         // The game's emblem: a world in a hexagon, half dead and half alive.
         canvas.Line("M200 158 L241 181.5 V228.5 L200 252 L159 228.5 V181.5 Z", 3, paper);
-        canvas.Fill("M198.500 177 A28 28 0 0 0 198.500 233 A10 28 0 0 0 198.500 177 Z", lining);
-        canvas.Fill("M201.500 177 A28 28 0 0 1 201.500 233 A10 28 0 0 0 201.500 177 Z", paper);
+        canvas.Fill("M198.5 177 A28 28 0 0 0 198.5 233 A10 28 0 0 0 198.5 177 Z", lining);
+        canvas.Fill("M201.5 177 A28 28 0 0 1 201.5 233 A10 28 0 0 0 201.5 177 Z", paper);
         Write(canvas, "MARS", 200, 278, 15, 2.6f, paper);
     }
 
     /// <summary>On the wall, without what is different in front and behind.</summary>
     static void Jacket(SKCanvas canvas)
     {
-        Room(canvas, hasTable: false);
+        Room(canvas, table: Side);
         foreach (var part in new[] { LeftSleeve, RightSleeve, Torso }) Drop(canvas, part, 10, 14, 10);
         canvas.Line("M200 60 V44 A9 9 0 1 1 209 35", 3, Lit(steel, 0.2f));
         Round(canvas, LeftSleeve, Lit(cloth, -0.08f));
         Round(canvas, RightSleeve, Lit(cloth, -0.2f));
         Round(canvas, Torso, cloth);
-        canvas.Line("M131 150 L124 214 M269 150 L276 214", 1.5f, Lit(cloth, -0.6f));
+        canvas.Line("M132 94 L130 200 M268 94 L270 200", 1.5f, Lit(cloth, -0.6f));
         canvas.Line("M64 288 Q80 300 102 294 M336 288 Q320 300 298 294 M127 310 Q200 324 273 310", 1.5f, Lit(cloth, -0.5f));
         canvas.Line("M84 190 L104 196 M316 190 L296 196", 7, lining);
-        canvas.Line("M150 214 Q160 250 152 300 M248 214 Q240 250 250 300", 5, Color.Black.WithAlpha(0.14f), glow: 6);
     }
 }

@@ -30,16 +30,19 @@ sealed partial class ShopPhotographer
 
     static Color Lit(Color color, float light) => Color.Lerp(color, light > 0 ? Color.White : Color.Black, Math.Abs(light));
 
-    /// <summary>A dark room with a lamp over the middle, and perhaps a table.</summary>
-    static void Room(SKCanvas canvas, bool hasTable = true)
+    /// <summary>A dark room with a lamp over the middle.</summary>
+    /// <param name="table">Its far edge; none below a thing on the wall.</param>
+    static void Room(SKCanvas canvas, float table = 300)
     {
         Glow(canvas, new(200, 150), 330, Rgb(0x2C4560), Rgb(0x0A111C), SKRect.Create(Side, Side));
-        if (hasTable) Glow(canvas, new(200, 345), 250, Rgb(0x3C566F), Rgb(0x0E1724), SKRect.Create(0, 300, Side, 100));
+        var middle = new SKPoint(200, float.Lerp(table, Side, 0.45f));
+        Glow(canvas, middle, 250, Rgb(0x3C566F), Rgb(0x0E1724), SKRect.Create(0, table, Side, Side - table));
     }
 
     static void Glow(SKCanvas canvas, SKPoint middle, float reach, Color inside, Color outside, SKRect area)
     {
-        using var light = SKShader.CreateRadialGradient(middle, reach, [inside.ToBytes(), outside.ToBytes()], SKShaderTileMode.Clamp);
+        SKColor[] colors = [inside.ToBytes(), outside.ToBytes()];
+        using var light = SKShader.CreateRadialGradient(middle, reach, colors, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(area, paint);
     }
@@ -138,12 +141,14 @@ sealed partial class ShopPhotographer
                 var v = (MathF.Asin(Math.Clamp(spot.Y, -1, 1)) / MathF.PI + 0.5f) * mapWidth / 2;
                 // Slopes that look towards the lamp are lighter.
                 var slope = Level(u + 1.5f, v - 1) - Level(u - 1.5f, v + 1);
-                var bright = Math.Max(0, Vector3.Dot(normal, light) + slope * 0.012f * normal.Z) * 1.15f + 0.05f;
+                var bright = Math.Max(0, Vector3.Dot(normal, light) + slope * mapWidth * 1.2e-5f * normal.Z) * 1.15f + 0.05f;
                 var color = Sample(u, v) * bright;
                 pixels[column] = new(Byte(color.X), Byte(color.Y), Byte(color.Z), Byte(cover * 255));
             }
         });
-        canvas.DrawImage(ball.Image, SKRect.Create(x - radius, y - radius, radius * 2, radius * 2), new SKSamplingOptions(SKFilterMode.Linear));
+        var place = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
+        canvas.DrawImage(ball.Image, place, new SKSamplingOptions(SKFilterMode.Linear));
+        GC.KeepAlive(ball); // nobody else holds what is being drawn
 
         float Level(float u, float v) => levels[Index((int)MathF.Floor(u), (int)v)];
 

@@ -47,7 +47,8 @@ sealed partial class ShopPhotographer
 
     static void Hourglass(SKCanvas canvas)
     {
-        const string Glass = "M142 78 C142 150 192 168 192 196 C192 224 142 242 142 314 H258 C258 242 208 224 208 196 C208 168 258 150 258 78 Z";
+        const string Glass =
+            "M142 78 C142 150 192 168 192 196 C192 224 142 242 142 314 H258 C258 242 208 224 208 196 C208 168 258 150 258 78 Z";
         var sand = Rgb(0xC4663A);
         Room(canvas);
         Shadow(canvas, 212, Floor + 6, 210, 28);
@@ -72,7 +73,7 @@ sealed partial class ShopPhotographer
     static void Notebook(SKCanvas canvas, Color cover)
     {
         const string Board = "M112 52 Q112 44 120 44 H284 Q292 44 292 52 V340 Q292 348 284 348 H120 Q112 348 112 340 Z";
-        Room(canvas, hasTable: false);
+        Room(canvas, table: Side);
         canvas.RotateDegrees(-7, 200, 200);
         Drop(canvas, Board, 14, 16, 12);
         canvas.Fill("M118 50 H298 V354 H118 Z", Lit(paper, -0.05f), Lit(paper, -0.35f));
@@ -125,7 +126,7 @@ sealed partial class ShopPhotographer
     {
         const string Mat = "M70 150 H330 L372 300 H28 Z";
         var fibre = Rgb(0x9A7446);
-        Room(canvas, hasTable: false);
+        Room(canvas, table: 110);
         Drop(canvas, Mat, 0, 12);
         canvas.Fill("M28 300 H372 V310 H28 Z", Lit(fibre, -0.6f));
         canvas.Fill(Mat, Lit(fibre, -0.18f), fibre);
@@ -139,7 +140,7 @@ sealed partial class ShopPhotographer
                     1, Lit(fibre, luck.NextSingle() * 0.7f - 0.4f).WithAlpha(0.55f));
             }
         });
-        // Lying down, like the mat: a sheet of 300 by 180 units is laid onto its corners.
+        // What is written lies down like the mat: a sheet of 300 by 180 units, laid onto its corners.
         canvas.Save();
         canvas.Concat(new SKMatrix(0.8667f, -0.2713f, 70, 0, 0.4264f, 150, 0, -0.001357f, 1));
         canvas.Line("M14 14 H286 V166 H14 Z", 4, ink.WithAlpha(0.8f));
@@ -152,7 +153,7 @@ sealed partial class ShopPhotographer
     static void Patches(SKCanvas canvas)
     {
         const string Hexagon = "M0 -60 L52 -30 V30 L0 60 L-52 30 V-30 Z", Seam = "M0 -53 L46 -26.5 V26.5 L0 53 L-46 26.5 V-26.5 Z";
-        Room(canvas, hasTable: false);
+        Room(canvas, table: Side);
         (float X, float Y)[] places = [(92, 138), (200, 138), (308, 138), (146, 234), (254, 234)];
         for (var faction = 0; faction < places.Length; faction++)
         {
@@ -166,8 +167,9 @@ sealed partial class ShopPhotographer
             for (var y = -50; y < 50; y += 3) canvas.Line($"M-44 {y} H44", 0.5f, Color.White.WithAlpha(0.04f));
             using (var thread = SKPathEffect.CreateDash([4, 2.6f], 0))
             using (var seam = SKPath.ParseSvgPathData(Hexagon))
-            using (var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, PathEffect = thread, ColorF = Lit(color, 0.55f) })
+            using (var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, PathEffect = thread })
             {
+                paint.ColorF = Lit(color, 0.55f);
                 canvas.Scale(0.94f);
                 canvas.DrawPath(seam, paint);
                 canvas.Scale(1 / 0.94f);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Answers whoever asks the shop's domain for a picture: each is drawn then, on whatever thread that is. Other addresses are left to
-/// the web.
+/// Answers whoever asks the shop's domain for a picture: it is drawn then, on whatever thread that is. Other addresses are left
+/// to the web.
 /// </summary>
 public sealed partial class ShopPhotographer() : DelegatingHandler(new HttpClientHandler())
 {
