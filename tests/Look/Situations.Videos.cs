@@ -86,7 +86,6 @@ public static partial class Situations
         OpenHub(host, FirstWorld());
         visitor.clickLast = kind;
         visitor.RewardVideoReady();
-        visitor.Advertisement();
-        host.Step(3);
+        host.Step(4);
     }
 }

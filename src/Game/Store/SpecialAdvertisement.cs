@@ -50,10 +50,12 @@ public sealed class SpecialAdvertisement : Component
         StartRoutine(EventAnimation(view));
     }
 
-    /// <summary>Whatever takes its room hides it for a while.</summary>
+    /// <summary>If it is there. Whatever takes its room hides it for a while.</summary>
     public static void Show(bool isOn)
     {
-        if (Instanc?.rewardButtonObject is { IsDestroyed: false } view) view.Active = isOn;
+        if (Instanc is not { IsDestroyed: false } visitor) return;
+        if (isOn && visitor.ready) visitor.Advertisement();
+        if (visitor.rewardButtonObject.Exists()) visitor.rewardButtonObject.Active = isOn;
     }
 
     /// <summary>Gently up and down.</summary>

@@ -137,13 +137,9 @@ public class TransmissionTests : HubTest
         Assert.True(visitor.ready);
         var world = World();
         OpenHub(world);
-        visitor.Advertisement();
-        var kind = visitor.clickLast;
+        var (view, kind) = (visitor.rewardButtonObject, visitor.clickLast);
         OpenHub(world);
-        Assert.False(visitor.rewardButtonObject.Exists());
-        visitor.Advertisement();
-        Assert.Equal(kind, visitor.clickLast);
-        Step(1);
+        Assert.Equal((true, false, kind), (visitor.rewardButtonObject.Exists(), view.Exists(), visitor.clickLast));
         Host.Tap("Advertisement");
         Assert.Equal((false, "", false), (visitor.ready, visitor.clickLast, visitor.rewardButtonObject.Exists()));
         Step(1);

@@ -53,6 +53,7 @@ public sealed partial class GameViewController
     {
         PointToWorld();
         if (AppDelegate.tutorialCurrentStep() < TutorialStep.GoodLuck) return;
+        if (AppDelegate.hasCompletedTutorial() && !isInViewPlanetMode) SpecialAdvertisement.Show(true);
         if (!ways.Where(way => way.IsThere(this)).SequenceEqual(offers.Select(static offer => offer.Way))
             && !offers.Exists(static offer => offer.Button.State == ControlState.Pressed)) MakeOffersTable();
         foreach (var (way, _, title, news) in offers)
