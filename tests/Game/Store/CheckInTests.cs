@@ -18,7 +18,6 @@ public sealed class CheckInTests : GameTest
     void Come(string date)
     {
         Clock.SetDate(DateTime.Parse(date));
-        Week.init();
         Week.FindToday();
     }
 
@@ -91,6 +90,20 @@ public sealed class CheckInTests : GameTest
             QVArchiver.LoadAll().governorRoster.roster.Where(static governor => governor.shards == 1).Select(static governor => governor.type));
     }
 
+    [Fact]
+    public void The_last_day_brings_a_world()
+    {
+        new Node("Canvas").Add<Canvas>();
+        Come("2027-03-07");
+        Come("2027-03-13");
+        CheckInPopup.Open();
+        Step(1);
+        TapText("Receive");
+        Step(1);
+        Assert.Contains("Bacchus", QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!);
+        Assert.Equal(["Resources Acquired", "World Unlocked"], Notice.Open.TakeLast(2).Select(static notice => notice.Title));
+    }
+
     /// <summary>Midnight may come in between.</summary>
     [Theory]
     [InlineData(true, 4000)]
@@ -107,5 +120,25 @@ public sealed class CheckInTests : GameTest
         else PluginZephra.AdShowFailedCallBack("");
         Assert.Equal(before + credits, world.money);
         Assert.Equal((!isWatched, true), (Week.IsOpen(manyDay.one), Week.IsOpen(manyDay.two)));
+    }
+
+    [Fact]
+    public void What_is_open_can_be_taken_in_the_popup()
+    {
+        new Node("Canvas").Add<Canvas>();
+        Come("2027-03-07");
+        Restart();
+        new Node("Canvas").Add<Canvas>();
+        Come("2027-03-09");
+        CheckInPopup.Open();
+        Step(1);
+        TapText("Day 6");
+        TapText("Receive");
+        Assert.True(Week.IsOpen(manyDay.three)); // another day is in view
+        TapText("Today");
+        TapText("Receive Double");
+        PluginZephra.AdShowSuccessCallBack("");
+        Assert.False(Week.IsOpen(manyDay.three));
+        Assert.Equal(2, Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()).Count(static label => label.Text == "Received"));
     }
 }

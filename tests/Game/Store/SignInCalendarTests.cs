@@ -58,4 +58,65 @@ public sealed class SignInCalendarTests : GameTest
         Assert.Equal(6, who.Sum(static governor => governor.shards));
         Assert.All(who, governor => Assert.Contains($" {governor.Name()}", Notice.Open.Single().Text));
     }
+
+    /// <summary>The next gift may be opened while the popup shows the last one.</summary>
+    [Fact]
+    public void The_gift_that_is_shown_is_the_one_that_is_taken()
+    {
+        Come("2027-03-05");
+        Calendar.Look();
+        Come("2027-03-06");
+        Calendar.SignIn();
+        Assert.Equal((false, true, "true"), (Calendar.IsThere(0), Calendar.IsThere(1), Calendar.content[2]));
+        Calendar.Look();
+        Calendar.SignIn();
+        Calendar.SignIn();
+        Assert.Equal((false, "false"), (Calendar.IsThere(1), Calendar.content[2]));
+        Assert.Contains("come back tomorrow", Notice.Open[^1].Text);
+    }
+
+    [Fact]
+    public void Videos_double_the_open_gift_and_bring_missed_ones()
+    {
+        new Node("Canvas").Add<Canvas>();
+        Come("2027-03-05");
+        Come("2027-03-06");
+        Come("2027-03-07"); // an hour
+        Calendar.Look();
+        var money = world.money;
+        foreach (var isWatched in new[] { false, true })
+        {
+            Calendar.SignInDouble();
+            Answer(isWatched);
+            Calendar.SignInLater(0);
+            Answer(isWatched);
+            Assert.Equal((!isWatched, true, !isWatched), (Calendar.IsThere(0), Calendar.IsThere(1), Calendar.IsThere(2)));
+        }
+        Assert.Equal((money + 500, 2), (world.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
+
+        static void Answer(bool isWatched)
+        {
+            if (isWatched) PluginZephra.AdShowSuccessCallBack("");
+            else PluginZephra.AdShowFailedCallBack("");
+        }
+    }
+
+    [Fact]
+    public void After_thirty_days_nothing_is_open()
+    {
+        for (var day = 0; day < 32; day++) Come($"2027-{1 + day / 28:00}-{1 + day % 28:00}");
+        Calendar.Look();
+        var money = world.money;
+        Calendar.SignIn();
+        Assert.Equal((money, 30), (world.money, Calendar.SignInState.Count(static line => line == "true")));
+    }
+
+    [Fact]
+    public void Bags_are_never_doubled()
+    {
+        for (var day = 1; day <= 8; day++) Come($"2027-03-0{day}");
+        Calendar.Look();
+        Calendar.SignInDouble();
+        Assert.Equal((true, "This gift can't be doubled."), (Calendar.IsThere(7), Notice.Open.Single().Text));
+    }
 }

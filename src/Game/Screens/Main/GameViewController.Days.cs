@@ -5,6 +5,6 @@ public sealed partial class GameViewController
 {
     public void DateCalculate() => DailyCheck.Instanc.FindToday();
 
-    public void ShowSignInPopup(Node? iconButton) { }
-    public void SignInOnThirty(Node? iconButton) { }
+    public void ShowSignInPopup(Node? iconButton = null) => CheckInPopup.Open();
+    public void SignInOnThirty(Node? iconButton = null) => CalendarPopup.Open();
 }

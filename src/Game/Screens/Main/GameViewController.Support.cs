@@ -28,21 +28,20 @@ public sealed partial class GameViewController
 
     public static IEnumerator RunWithDelay(float delay, Action? action) => RKConstants.ExecuteAfterDelay(delay, action);
 
-    /// <summary>Pulses as long as the hub is open: 200 frames down, 200 up.</summary>
-    public static IEnumerator UIFade(Image image)
+    /// <summary>Pulses as long as its routine runs: 200 frames down, 200 up, or as many as the step says.</summary>
+    public static IEnumerator UIFade(Image image, float step = 0.005f)
     {
-        const float Step = 0.005f;
         var isLeaving = true;
         while (true)
         {
-            if (isLeaving && image.Color.A > 0) Fade(-Step);
+            if (isLeaving && image.Color.A > 0) Fade(-step);
             else isLeaving = false;
-            if (!isLeaving && image.Color.A < 1) Fade(Step);
+            if (!isLeaving && image.Color.A < 1) Fade(step);
             else isLeaving = true;
             yield return null;
         }
 
-        void Fade(float step) => image.Color = image.Color.WithAlpha(image.Color.A + step);
+        void Fade(float change) => image.Color = image.Color.WithAlpha(image.Color.A + change);
     }
 
     public IEnumerator loadVictory()

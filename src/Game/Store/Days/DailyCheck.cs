@@ -60,6 +60,7 @@ public sealed partial class DailyCheck : Component
     /// <summary>Only days of the month are compared, so the same days of a later month are the seven again.</summary>
     public void FindToday()
     {
+        init();
         var (day, last) = (start[2].intValue(), DateTime.DaysInMonth(2001, start[1].intValue())); // February never has 29
         for (var i = manyDay.one; i <= manyDay.seven; i++, day = day >= last ? 1 : day + 1)
             if (day == Time.Now.Day)

@@ -7,7 +7,8 @@ public sealed partial class DailyRewardController
 
     public partial void ShowDailyRewardPopup(int amount, int daysLeft)
     {
-        NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete); // the store shows how many days are left
+        if (Scenes.Active == nameof(StorePageViewController)) // it says how many days are left
+            NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
         var (points, days) = (Numbers.Shown(amount), Numbers.Shown(Setting("daily_reward_number_of_days", 0)));
         var bonus = Numbers.Shown(Setting("daily_on_purchase_bonus", 0));
         Show(daysLeft switch

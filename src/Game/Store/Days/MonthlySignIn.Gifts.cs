@@ -3,20 +3,52 @@ namespace Verdanova.Game;
 // How the gifts of the calendar reach the player.
 public sealed partial class MonthlySignIn
 {
+    /// <summary>The company of a governor, whoever it may be.</summary>
+    const string Governor = "pack.governors";
+
+    /// <summary>Counted from 0. After the thirtieth nothing is open.</summary>
+    public int Today => opened[1].intValue();
+
     public bool IsThere(int gift) => gifts[gift] == "true";
 
-    /// <summary>Governors and bags are never doubled.</summary>
-    public static bool CanDouble(RewardOptions option) =>
-        option is RewardOptions.Credits or RewardOptions.OP or RewardOptions.Fastforward;
+    /// <summary>What the popup offers from now on, also if the next gift is opened while the player looks at it.</summary>
+    public void Look()
+    {
+        index = Math.Min(Today, Days - 1);
+        (ContentsGiftBag, number) = index == Today && IsThere(index) ? GiftOf(index) : default;
+    }
 
-    /// <summary>Takes the open gift, once or, for a video that has been watched, twice.</summary>
+    public bool IsOpen => ContentsGiftBag != RewardOptions.None;
+
+    /// <summary>Takes the open gift.</summary>
+    public void SignIn()
+    {
+        if (IsOpen) Claim(1);
+        else Say("You have signed in today, please come back tomorrow!");
+    }
+
+    /// <summary>Takes it twice after a video. Governors and bags come only once.</summary>
+    public void SignInDouble()
+    {
+        if (!IsOpen) SignIn();
+        else if (ContentsGiftBag >= RewardOptions.GovernorsRandomOnce) Say("Can't double claim");
+        else WatchFor(DailyCheck.signInAndDailyReward.monthlySingIn);
+    }
+
+    /// <summary>Takes a gift that was missed, after a video.</summary>
+    public void SignInLater(int gift)
+    {
+        signIndex = gift;
+        (signContentsGiftBag, signNumber) = GiftOf(gift);
+        WatchFor(DailyCheck.signInAndDailyReward.monthlySingInSignature);
+    }
+
     public void Claim(int times)
     {
         SignInReward(ContentsGiftBag, number * times);
         ClickSignIn();
     }
 
-    /// <summary>Takes a gift that was missed. Its video has been watched.</summary>
     public void ClaimMissed()
     {
         SignInReward(signContentsGiftBag, signNumber);
@@ -24,51 +56,53 @@ public sealed partial class MonthlySignIn
         Changed?.Invoke();
     }
 
-    /// <summary>The open gift has been taken. The next one may have been opened while the player looked at it.</summary>
+    /// <summary>The open gift has been taken.</summary>
     public void ClickSignIn()
     {
-        if (ContentsGiftBag == RewardOptions.None) return;
-        if (opened[1].intValue() == index) opened[2] = "false";
+        if (!IsOpen) return;
+        if (index == Today) opened[2] = "false";
         gifts[index] = "false";
+        ContentsGiftBag = RewardOptions.None;
         Changed?.Invoke();
     }
 
+    /// <summary>All of it is saved at once.</summary>
     public void SignInReward(RewardOptions ContentsGiftBag, int reward)
     {
         var world = AppDelegate.currentGame;
         governorCordName = "";
         world.SaveAfter(() =>
         {
-            if (GoodsOf(ContentsGiftBag, reward) is { } goods) AppDelegate.deliverProduct(goods, false);
-            for (var cards = CardsIn(ContentsGiftBag); cards > 0; cards--) GovernorCord(reward);
+            foreach (var product in GoodsOf(ContentsGiftBag, reward))
+                if (product == Governor) GovernorCord(reward);
+                else AppDelegate.deliverProduct(product, false);
             world.saveGame(false);
         });
-        if (governorCordName != "")
-            DailyCheck.Instanc.RewardPrompt(QVLocalization.stringForKey("prompt"),
-                QVLocalization.stringForKey("Congratulations! Successful collection, sir%@", governorCordName));
+        if (governorCordName != "") Say("Congratulations! Successful collection, sir%@", governorCordName);
     }
 
-    /// <summary>As <see cref="AppDelegate.deliverProduct"/> knows them; none where governors come.</summary>
-    public static string? GoodsOf(RewardOptions option, int amount) => option switch
+    /// <summary>As <see cref="AppDelegate.deliverProduct"/> knows them.</summary>
+    public static string[] GoodsOf(RewardOptions option, int amount) => option switch
     {
-        RewardOptions.Credits => $"credits.{amount}",
-        RewardOptions.OP => $"OP.{amount}",
-        RewardOptions.Fastforward => $"fastforward.{amount}",
-        RewardOptions.GiftBagOne => "OP.10,fastforward.10",
-        RewardOptions.GiftBagTwo => "OP.15,credits.1500000",
-        RewardOptions.GiftBagThree => "OP.15,fastforward.10",
-        _ => null,
+        RewardOptions.Credits => [$"credits.{amount}"],
+        RewardOptions.OP => [$"OP.{amount}"],
+        RewardOptions.Fastforward => [$"fastforward.{amount}"],
+        RewardOptions.GovernorsRandomOnce => [Governor],
+        RewardOptions.GiftBagOneRandomQuadratic => [Governor, Governor],
+        RewardOptions.GiftBagOne => ["OP.10", "fastforward.10"],
+        RewardOptions.GiftBagTwo => ["OP.15", "credits.1500000"],
+        RewardOptions.GiftBagThree => ["OP.15", "fastforward.10"],
+        _ => [],
     };
 
-    /// <summary>How many governors come.</summary>
-    public static int CardsIn(RewardOptions option) => option switch
+    /// <summary>What a gift is, and how much of it. Bags have a name in the place of an amount.</summary>
+    public static (RewardOptions Option, int Amount) GiftOf(int gift)
     {
-        RewardOptions.GovernorsRandomOnce => 1,
-        RewardOptions.GiftBagOneRandomQuadratic => 2,
-        _ => 0,
-    };
+        var entry = ConfigurationTable.Instanc.tableContent[Numbers.Stored(gift + 1)];
+        return (GetRewardOptions(entry[0]), int.TryParse(entry[1], out var amount) ? amount : 0);
+    }
 
-    /// <summary>Cards of one governor, whoever it may be: each tier is as likely. The last epic one never comes.</summary>
+    /// <summary>Cards of one governor: each tier is as likely. The last epic one never comes.</summary>
     /// <param name="times">One less than there are cards.</param>
     public void GovernorCord(int times)
     {
@@ -82,6 +116,16 @@ public sealed partial class MonthlySignIn
     /// <summary>Adds the name to those who have come.</summary>
     public void GetGovernorName(QVGovernorType gnGovernor)
     {
-        if (gnGovernor < QVGovernorType.Epic9) governorCordName += $" {QVLocalization.stringForKey(QVGovernor.GovernorForType(gnGovernor).Name())}";
+        if (gnGovernor >= QVGovernorType.Epic9) return;
+        governorCordName += $"{(governorCordName == "" ? "" : ",")} {QVLocalization.stringForKey(QVGovernor.GovernorForType(gnGovernor).Name())}";
     }
+
+    static void WatchFor(DailyCheck.signInAndDailyReward reward)
+    {
+        DailyCheck.signInReward = reward;
+        PluginZephra.ActiveRewardVideo();
+    }
+
+    static void Say(string text, params string[] values) =>
+        DailyCheck.Instanc.RewardPrompt(QVLocalization.stringForKey("prompt"), QVLocalization.stringForKey(text, values));
 }

@@ -13,7 +13,7 @@ public sealed partial class MonthlySignIn : Component
 
     public const int Days = 30;
 
-    static readonly Dictionary<string, RewardOptions> options = new()
+    static readonly Dictionary<string, RewardOptions> rewards = new()
     {
         ["CreditTier_3"] = RewardOptions.Credits,
         ["Currency_OP"] = RewardOptions.OP,
@@ -38,7 +38,7 @@ public sealed partial class MonthlySignIn : Component
     public int number, signNumber;
     public int index, signIndex;
 
-    /// <summary>The governors whose cards came last, each after a blank.</summary>
+    /// <summary>The governors whose cards came last, after a blank.</summary>
     public string governorCordName = "";
 
     public static MonthlySignIn Instanc => instanc.Exists()
@@ -66,7 +66,7 @@ public sealed partial class MonthlySignIn : Component
         else if (LineFile.DateIn(opened[0])?.Day != Time.Now.Day) Open(opened[1].intValue() + 1);
     }
 
-    void Open(int gift) => opened.Write((0, LineFile.Shown(Time.Now)), (1, Numbers.Stored(gift)), (2, "true"));
+    void Open(int gift) => opened.Write((0, LineFile.Shown(Time.Now)), (1, Numbers.Stored(gift)), (2, LineFile.Shown(gift < Days)));
 
-    public static RewardOptions GetRewardOptions(string options) => MonthlySignIn.options.GetValueOrDefault(options);
+    public static RewardOptions GetRewardOptions(string options) => rewards.GetValueOrDefault(options);
 }

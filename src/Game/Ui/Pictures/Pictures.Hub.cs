@@ -45,6 +45,7 @@ public static partial class Pictures
         .. Medal("Button_World", MaterialIconKind.Earth),
         .. Medal("Button_Circle", null),
         .. Enumerable.Range(0, 4).Select(Transmission),
+        .. CalendarSigns(),
         new(24, 24, static canvas => canvas.Fill("M12 2 A10 10 0 1 1 11.99 2 Z", Color.White)) { Name = "Circle" },
         new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z", Color.White)) { Name = "white" },
         new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 4, Color.White)) { Name = "Sprites/progressRing" },
