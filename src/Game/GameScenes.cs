@@ -39,6 +39,7 @@ public static class GameScenes
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
         Scenes.Add(nameof(OrganismCreationViewController), () => new DesignerScene());
+        Scenes.Add(nameof(StorePageViewController), () => new StoreScene());
         Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>());
         Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());

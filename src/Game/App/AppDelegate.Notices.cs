@@ -18,4 +18,7 @@ public sealed partial class AppDelegate
     public static void ResetLocalNotifications() => ClearAndScheduleLocalNotification("dailyGovernorPack",
         QVLocalization.stringForKey("Verdanova"),
         QVLocalization.stringForKey("Free Governor pack today"), 86400);
+
+    public static void NoInternetPopup() =>
+        Notice.Say("No Internet Connection", QVLocalization.stringForKey("No connection"), "");
 }

@@ -20,7 +20,8 @@ public abstract class BRAppDelegate : Component
 
     protected virtual void SceneChanged(string oldScene) => previousScene = oldScene;
 
-    public static bool HasInternetConnection() => Device.IsOnline;
+    /// <summary>Where no server is known, this machine answers for it.</summary>
+    public static bool HasInternetConnection() => !WebServer.IsKnown || Device.IsOnline;
 
     /// <summary>Begins a letter in the player's own program.</summary>
     public static void Email(string address, string subject, string body)

@@ -26,12 +26,7 @@ static class ScreenNotifications
         Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
         Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),
         Of<GameViewController>(QVConstants.QVNotificationPurchaseComplete, static _ => AppDelegate.StarterPackCleanUp()),
-        Of<StorePageViewController>(QVConstants.QVNotificationPurchaseComplete, static screen =>
-        {
-            if (screen.contentView.Exists()) screen.contentView.contentArray = screen.ContentArrayForIndex(screen.selectedIndex);
-            Reload(screen.contentView?.collectionView);
-            screen.UpdateOPCount();
-        }),
+        Of<StorePageViewController>(QVConstants.QVNotificationPurchaseComplete, static screen => screen.Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationWorldkillerBegun,
             static screen => screen.activateWorldkillerProgressView(!screen.buttonsOntopRow)),
         Of<GameViewController>(QVConstants.QVNotificationWorldkillerEnded, static screen => screen.deactivateWorldkillerProgressView()),

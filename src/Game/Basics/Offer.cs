@@ -18,6 +18,7 @@ public sealed record PricedText(string Text, params string?[] Values)
     public string With(Price price, params string?[] balance)
     {
         if (IfFree != null && price is { Credits: 0 } or { Points: 0 }) return QVLocalization.stringForKey(IfFree, Values);
+        if (!LanguageTables.English(Text).Contains('%')) return QVLocalization.stringForKey(Text);
         string?[] shown = price.Credits is { } credits ? [QVConstants.QVFormatCurrency(credits)]
             : price.Points is not { } points ? []
             : LanguageTables.English(Text).Contains("%d") ? [Numbers.Shown(points), QVConstants.PointsWord(points)] : [Numbers.Shown(points)];
@@ -33,7 +34,7 @@ public sealed record Deed(string Action, Enum? Item = null, Dictionary<string, o
 public interface IBuyer
 {
     /// <summary>Otherwise the player hears why nothing can be done now.</summary>
-    bool MayAct();
+    bool MayAct(bool whilePaused = false);
     bool Has(Price price);
     void Refuse(Price price, PricedText refusal, string icon);
 
@@ -63,6 +64,9 @@ public sealed record Offer(string Title = "", string Icon = "")
     public Answer? Or { get; init; }
     public bool IsFreeInTutorial { get; init; }
     public bool IsDismissable { get; init; } = true;
+
+    /// <summary>Time need not pass for it.</summary>
+    public bool IsForPaused { get; init; }
 
     /// <summary>Portraits have colours of their own.</summary>
     public bool IsTinted { get; init; } = true;
@@ -107,7 +111,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     public bool IsOpenTo(IBuyer buyer, out Price price)
     {
         price = default;
-        if (!buyer.MayAct() || !IsThere()) return false;
+        if (!buyer.MayAct(IsForPaused) || !IsThere()) return false;
         price = Price();
         if (buyer.Has(price)) return true;
         if (Instead != null) Instead.MakeTo(buyer);

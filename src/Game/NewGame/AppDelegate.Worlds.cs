@@ -9,6 +9,7 @@ public sealed partial class AppDelegate
         bundle is >= 0 and < QVWorldBundle.Count ? bundles[(int)bundle] : [];
 
     public static QVWorldBundle bundleForPlanet(string planetName) => StartingWorlds.BundleOf(planetName);
+    public static IReadOnlyList<string> BundleNames() => [.. StartingWorlds.Bundles.Select(static bundle => bundle.Key)];
     public static IReadOnlyList<string> BundleDisplayNames() => [.. StartingWorlds.Bundles.Select(static bundle => bundle.Title)];
 
     public static bool HasPurchasedPlanet(string planetName) => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(planetName) == true;
@@ -22,6 +23,14 @@ public sealed partial class AppDelegate
 
     public static void addPlanetsFromBundleAtIndex(QVWorldBundle bundle) => Goods.DeliverBundle(bundle);
     public static void addAllPlanets() => Goods.DeliverAllWorlds();
+
+    /// <summary>Those with a world that the player doesn't have.</summary>
+    public static List<QVWorldBundle> UnpurchasedBundles() =>
+        [.. StartingWorlds.All.Where(w => !HasPurchasedPlanet(w.Name)).Select(w => w.Bundle).Distinct().Order()];
+
+    /// <summary>As far as they are sold one by one.</summary>
+    public static List<string> UnpurchasedWorlds() =>
+        [.. Names(w => w.Bundle is not (QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths)).Where(name => !HasPurchasedPlanet(name))];
 
     static string[] Names(Func<StartingWorld, bool> isWanted) => [.. StartingWorlds.All.Where(isWanted).Select(w => w.Name)];
 }

@@ -1,5 +1,6 @@
 extern alias Icons;
 
+using System.Collections;
 using Icons::Material.Icons;
 using SkiaSharp;
 
@@ -9,6 +10,11 @@ namespace Verdanova.Game;
 public static partial class Pictures
 {
     const int PortraitSize = 192;
+
+    static readonly Dictionary<string, string[]> worldsIn = [];
+
+    static int lastTaken;
+
     const string Studio = nameof(Studio);
 
     /// <summary>So much of a portrait's width is the world itself; around it there is room for its air.</summary>
@@ -20,6 +26,29 @@ public static partial class Pictures
         var name = $"Planet_{planetName}_Icon";
         if (!Assets.Has<Sprite>(name)) AddPortrait(planetName);
         return Assets.Get<Sprite>(name)!;
+    }
+
+    /// <summary>Whose portraits a picture is made of.</summary>
+    public static string[] WorldsIn(string picture) => worldsIn.GetValueOrDefault(picture, []);
+
+    /// <summary>A portrait that has never been taken takes a moment: there is one in each frame.</summary>
+    /// <param name="worlds">Those in a picture of several.</param>
+    public static IEnumerator Appear(Image image, Func<Sprite> take, Color color, params string[] worlds)
+    {
+        image.Color = Color.Clear;
+        foreach (var portrait in worlds.Select(static world => (Func<Sprite>)(() => PortraitOf(world))).Append(take))
+        {
+            yield return Wait.Until(static () => Time.Frame != lastTaken);
+            if (!image.Exists()) yield break;
+            lastTaken = Time.Frame;
+            image.Sprite = portrait();
+        }
+        for (var alpha = 0f; alpha < 1 && image.Exists(); alpha += Time.Step * 3)
+        {
+            image.Color = color.WithAlpha(alpha);
+            yield return null;
+        }
+        if (image.Exists()) image.Color = color;
     }
 
     /// <summary>Half of the work for the first portraits is done by other processors, in the order in which they will be seen.</summary>
@@ -102,11 +131,15 @@ public static partial class Pictures
         });
     }
 
-    static void AddPicture(string name, string[] worlds, Action<SKCanvas, SKImage[]> draw) => Assets.Add(name, () =>
+    static void AddPicture(string name, string[] worlds, Action<SKCanvas, SKImage[]> draw)
     {
-        var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!.Image);
-        return new Sprite(90, 90, canvas => draw(canvas, portraits));
-    });
+        worldsIn[name] = worlds;
+        Assets.Add(name, () =>
+        {
+            var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!.Image);
+            return new Sprite(90, 90, canvas => draw(canvas, portraits));
+        });
+    }
 
     static void Draw(SKCanvas canvas, SKImage portrait, float x, float y, float width)
     {

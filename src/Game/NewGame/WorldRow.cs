@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Verdanova.Game;
 
 /// <summary>Some worlds in their sizes, each a picture with its name, below what they have in common.</summary>
@@ -10,8 +8,6 @@ public sealed class WorldRow : TableViewCell
     const float TitleHeight = 24, Room = 118, Globe = 70, Middle = 52;
 
     static readonly Color inShade = new(0.6f, 0.63f, 0.68f);
-
-    static int lastTaken;
 
     public override string reuseIdentifier => ""; // there are few rows, and no two alike
 
@@ -50,7 +46,7 @@ public sealed class WorldRow : TableViewCell
         Place(1);
         view.Add<HoverButton>().AddHoverListener(() => Hover(true), () => Hover(false));
         (portrait.Color, portrait.TakesTouches) = (Color.Clear, false);
-        StartRoutine(Appear(portrait, world.Portrait, world.IsOwned ? Color.White : inShade));
+        StartRoutine(Pictures.Appear(portrait, world.Portrait, world.IsOwned ? Color.White : inShade));
 
         var name = UIKit.addLabel(2, 98, room - 4, 16, view);
         name.Text = world.Title;
@@ -66,19 +62,5 @@ public sealed class WorldRow : TableViewCell
             Place(isOver ? 1.08f : 1);
             Hovered?.Invoke(world, isOver);
         }
-    }
-
-    /// <summary>A portrait that has never been taken takes a moment: there is one in each frame.</summary>
-    static IEnumerator Appear(Image portrait, Func<Sprite> take, Color color)
-    {
-        yield return Wait.Until(static () => Time.Frame != lastTaken);
-        lastTaken = Time.Frame;
-        portrait.Sprite = take();
-        for (var alpha = 0f; alpha < 1 && portrait.Exists(); alpha += Time.Step * 3)
-        {
-            portrait.Color = color.WithAlpha(alpha);
-            yield return null;
-        }
-        if (portrait.Exists()) portrait.Color = color;
     }
 }

@@ -10,7 +10,16 @@ public sealed partial class AppDelegate
         set => Goods.IsPackOfSale = value;
     }
 
-    public static void showStore(StorePage page) => throw new NotImplementedException();
+    /// <summary>Opens it on this page, or turns to the page if it is open.</summary>
+    public static void showStore(StorePage page)
+    {
+        if (Scenes.First<StorePageViewController>() is { } store) store.setIndexForSegmentControl(page, store.segmentedControl);
+        else
+        {
+            presetButtonTag = (int)page;
+            Scenes.Load(nameof(StorePageViewController));
+        }
+    }
 
     public static void deliverProduct(string productID, bool isPurchase) => Goods.Deliver(productID, isPurchase);
 

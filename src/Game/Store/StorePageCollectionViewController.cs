@@ -1,11 +1,118 @@
+using System.Globalization;
+
 namespace Verdanova.Game;
 
-/// <summary>What the store offers on a page. There is nothing yet.</summary>
-public sealed class StorePageCollectionViewController : QVBaseCollectionViewController
+/// <summary>What a page of the store offers, side by side, and what happens when the player takes it. It needs no store around it.</summary>
+public sealed partial class StorePageCollectionViewController : QVBaseCollectionViewController
 {
-    public IReadOnlyList<string> contentArray = [];
+    public QVGame QVCurrentGame = null!;
 
-    // The free pack of the day, and twice of it for a video.
-    public void DailyReward() => throw new NotImplementedException();
-    public void DoubleDailyReward() => throw new NotImplementedException();
+    public List<QVDictionary> contentArray = [];
+
+    /// <summary>The page that they are from.</summary>
+    public StorePage sectionIndex;
+
+    protected override void OnCreate() => QVCurrentGame = AppDelegate.currentGame;
+
+    public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
+    public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => contentArray.Count;
+    public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => CardWidth;
+
+    /// <summary>Shows what the page offers now.</summary>
+    public void Refresh()
+    {
+        contentArray = StorePageViewController.ContentArrayForIndex((int)sectionIndex);
+        collectionView.ReloadData();
+    }
+
+    public override void didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
+    {
+        if (!AppDelegate.HasInternetConnection())
+        {
+            AppDelegate.NoInternetPopup();
+            return;
+        }
+        var offer = contentArray[indexPath.row];
+        AppDelegate.LogCustom("Store Offer Tapped", new()
+        {
+            ["Title"] = offer.ValueForKey("title")!,
+            ["Days Since Install"] = Numbers.Shown((Time.Now - QVArchiver.firstInstalled()).TotalDays),
+            ["Previous Purchases"] = QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Count ?? 0,
+        });
+        Take(offer);
+        RefreshAll();
+    }
+
+    void Take(QVDictionary offer)
+    {
+        var price = offer.ValueForKey("OPCost").intValue();
+        switch (offer.ValueForKey("action"))
+        {
+            case "product" or "productFastForwardHours":
+                AppDelegate.isPurchasingDiscountedOP = offer.ContainsKey("isPurchasingDiscountedOP");
+                AppDelegate.deliverProduct(offer.ValueForKey("productID")!, true);
+                break;
+            case "link":
+                Device.OpenUrl(offer.ValueForKey("url")!);
+                QVCurrentGame.SaveAfter(() =>
+                {
+                    QVArchiver.Save(true, offer.ValueForKey("archiverKey")!);
+                    QVCurrentGame.changeOrvexPoints(int.Parse(offer.ValueForKey("rewardOP")!, NumberStyles.AllowThousands, QVLocalization.Culture));
+                });
+                break;
+            case "purchaseCredits":
+                var credits = offer.ValueForKey("creditAmount").intValue();
+                var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Here, QVConstants.QVFormatCurrency(credits));
+                Sell(price, question, "No points to exchange", () =>
+                {
+                    AppDelegate.deliverCredits(credits, true);
+                    Track("buy_credts", price, "credits", credits);
+                });
+                break;
+            case "governorPack":
+                var pack = offer.ValueForKey("packType").intValue();
+                SellCards(price, () =>
+                {
+                    AppDelegate.deliverProduct($"pack.governor.{pack}", true);
+                    Track("buy_governor_pack", price, "governor_pack", pack);
+                });
+                break;
+            case "dailyDealGovernor":
+                SellCards(price, static () =>
+                {
+                    Roster.BuyDailyDealCard();
+                    Roster.ShowGovernorCardReceipts();
+                });
+                break;
+        }
+    }
+
+    void SellCards(int price, Action deliver) => Sell(price, "Exchange points for governors?", "No points for governors", deliver);
+
+    /// <summary>The player is asked only where there is something to pay.</summary>
+    void Sell(int price, PricedText question, PricedText refusal, Action deliver)
+    {
+        var offer = new Offer("Are You Sure?", QVCurrentGame.factionIcon())
+        {
+            IsTinted = false,
+            IsForPaused = true,
+            Question = question,
+            Refusal = refusal,
+            Price = () => new(Points: price),
+            Deliver = deliver,
+            Then = RefreshAll,
+        };
+        if (price == 0) offer.SellTo(QVCurrentGame);
+        else offer.MakeTo(QVCurrentGame);
+    }
+
+    static void Track(string action, int points, string gain, int amount) => AppDelegate.AdjustTrackCustomEvent(
+        "economy.transaction", new() { ["economy_action"] = action }, new("hard", "op", -points, "soft", gain, amount));
+
+    /// <summary>With the store around them, if it is there.</summary>
+    void RefreshAll()
+    {
+        if (Scenes.First<StorePageViewController>() is { } store) store.Refresh();
+        else Refresh();
+    }
 }

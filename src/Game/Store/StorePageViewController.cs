@@ -1,14 +1,157 @@
 namespace Verdanova.Game;
 
-/// <summary>The store. Yet it is never shown, and offers nothing.</summary>
-public sealed partial class StorePageViewController : Component
+/// <summary>The store: a row of pages, and below it what the one in view offers, side by side.</summary>
+public sealed partial class StorePageViewController : Component, IWayBack
 {
-    public int selectedIndex;
+    const float Margin = 10, ButtonHeight = 30, RefreshTime = 2;
+
+    static readonly string[] pageNames = ["Featured", "OP", "Worlds", "Credits", "Fast-Forward", "Merch", "Governors", "Rewards", "Discount"];
+
+    static StorePage lastInView;
+
+    public QVGame QVCurrentGame = null!;
+
+    /// <summary>The pages' buttons; each bears its page's number. Some pages have none.</summary>
+    public List<QVToggleButton> segmentedControl = [];
+
+    public StorePage selectedIndex;
 
     /// <summary>The offers of the page in view.</summary>
-    public StorePageCollectionViewController? contentView;
+    public StorePageCollectionViewController contentView = null!;
 
-    public IReadOnlyList<string> ContentArrayForIndex(int index) => [];
+    public Label creditLabel = null!, opLabel = null!;
 
-    public void UpdateOPCount() { }
+    /// <summary>Is there while the page in view has no offers.</summary>
+    public Label? emptyLabel;
+
+    Node area = null!;
+
+    /// <summary>The page in view comes back.</summary>
+    public bool MayOpenAnew => true;
+
+    /// <summary>The height of the headline. On a low screen the offers need the room.</summary>
+    float Head => Math.Clamp(area.height() * 0.173f, 44, 70);
+
+    /// <summary>A few offers are in the middle; what doesn't fit goes on behind the edge.</summary>
+    Rect Shelf
+    {
+        get
+        {
+            const float CardWidth = StorePageCollectionViewController.CardWidth, Highest = 320;
+            var (top, length) = (Head + ButtonHeight + Margin, contentView.contentArray.Count * CardWidth);
+            var height = MathF.Min(area.height() - top, Highest);
+            top += (area.height() - top - height) / 3;
+            return length > area.width() ? new(4, top, area.width() - 4, height) : new((area.width() - length) / 2, top, length, height);
+        }
+    }
+
+    public static string getSegmentButtonName(StorePage page) => pageNames.ElementAtOrDefault((int)page) ?? "Coming Soon";
+
+    protected override void OnStart()
+    {
+        area = Scenes.Find("SafeArea")!;
+        QVCurrentGame = AppDelegate.currentGame;
+        if (Scenes.IsAnew) selectedIndex = lastInView;
+        AppDelegate.LogCustom("OP Store Visited",
+            new() { ["Has Visited Store"] = $"{QVArchiver.LoadBool(QVConstants.QVHasVisitedStoreUDKey)}" });
+        QVArchiver.Save(true, QVConstants.QVHasVisitedStoreUDKey);
+
+        Pictures.SketchPortraits();
+        AddHeader();
+        contentView = new Node("CollectionView").Add<StorePageCollectionViewController>();
+        contentView.SetupCollectionView(Shelf.X, Shelf.Y, Shelf.Width, Shelf.Height);
+        Repeat(UpdateOPCount, 0, RefreshTime);
+        setupPageControl();
+        checkForPresetsetIndex();
+        StartRoutine(UIKit.FadeIn(area, 0.3f));
+    }
+
+    protected override void OnDestroy() => lastInView = selectedIndex;
+
+    public void goBack() => Scenes.Load(nameof(GameViewController));
+
+    public void setupPageControl()
+    {
+        StorePage[] pages =
+        [
+            StorePage.Featured, StorePage.OrvexPoints, StorePage.PlayableWorlds, StorePage.Credits, StorePage.Governors,
+            .. Setting("fastforward_iaps_enabled", false) ? [StorePage.FastForward] : (StorePage[])[], StorePage.Discount,
+        ];
+        var width = (area.width() - 2 * Margin) / pages.Length;
+        segmentedControl = [.. pages.Select((page, place) =>
+        {
+            var name = QVLocalization.stringForKey(getSegmentButtonName(page));
+            var button = UIKit.AddTextToggle(area, new(Margin + place * width, Head, width, ButtonHeight), name);
+            (button.intTag, button.textLabel.LetterSpacing) = ((int)page, 0);
+            button.Tapped += () => controlChanged(page);
+            return button;
+        })];
+        setIndexForSegmentControl(selectedIndex, segmentedControl);
+    }
+
+    /// <summary>Whoever has sent the player here may have chosen a page.</summary>
+    public void checkForPresetsetIndex()
+    {
+        if (AppDelegate.presetButtonTag == -1) return;
+        setIndexForSegmentControl((StorePage)AppDelegate.presetButtonTag, segmentedControl);
+        AppDelegate.presetButtonTag = -1;
+    }
+
+    /// <summary>Shows a page. The merchandise has a shop of its own.</summary>
+    public void setIndexForSegmentControl(StorePage page, List<QVToggleButton> segmentControl)
+    {
+        var isThere = page != StorePage.Merchandise;
+        if (isThere) selectedIndex = page;
+        foreach (var button in segmentControl) button.setIsToggled(button.intTag == (int)selectedIndex);
+        if (isThere) ShowPage();
+        else if (AppDelegate.HasInternetConnection()) Scenes.Load("VeltraStore");
+        else AppDelegate.NoInternetPopup();
+    }
+
+    public void controlChanged(StorePage page) => setIndexForSegmentControl(page, segmentedControl);
+
+    public void UpdateOPCount()
+    {
+        creditLabel.Text = QVConstants.QVFormatCurrency(QVCurrentGame.money);
+        opLabel.Text = QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op);
+    }
+
+    /// <summary>What the page in view offers now.</summary>
+    public void Refresh()
+    {
+        contentView.Refresh();
+        UIKit.setToRect(Shelf, contentView.collectionView.Node);
+        if (emptyLabel.Exists()) emptyLabel.Node.DestroyNow();
+        emptyLabel = contentView.contentArray.Count > 0 ? null
+            : UIKit.AddText(area, Shelf with { X = 0, Width = area.width() }, QVLocalization.stringForKey("No Offers Available"), 20);
+    }
+
+    void ShowPage()
+    {
+        contentView.sectionIndex = selectedIndex;
+        contentView.collectionView.scrollX = 0;
+        Refresh();
+    }
+
+    void AddHeader()
+    {
+        const float Side = 160;
+        var width = area.width();
+        var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, Head), QVLocalization.stringForKey("Verdanova Store"), 40);
+        UIKit.setLabelFont(title, "Montserrat-Thin");
+        var back = UIKit.addButton(0, 0, 44, 44, area);
+        back.Get<Label>()!.Text = "<";
+        UIKit.setLabelSize(back.Get<Label>()!, 20);
+        back.Get<RKButton>()!.Tapped += goBack;
+        creditLabel = AddCounter(Head / 2 - 22, "Currency_Credits");
+        opLabel = AddCounter(Head / 2 + 2, "Currency_OP");
+
+        Label AddCounter(float y, string icon)
+        {
+            UIKit.addImage(width - Margin - 20, y, 20, 20, area).Sprite = Assets.Get<Sprite>(icon);
+            var label = UIKit.AddText(area, new(width - Side, y, Side - Margin - 26, 20), "", 13, color: Color.White);
+            label.Alignment = Alignment.MiddleRight;
+            return label;
+        }
+    }
 }

@@ -25,7 +25,7 @@ public sealed class PanelTests : GameTest
     public void Each_tab_takes_the_place_of_the_other()
     {
         OpenPanel();
-        string[] main = ["Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
+        string[] main = ["Verdanova Store", "Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
         string[] settings = ["Resolution", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
         Assert.Equal(main, Titles);
         var all = Scenes.All<RKButton>().Count;
@@ -171,7 +171,7 @@ public sealed class PanelTests : GameTest
     public void Without_an_account_the_cloud_says_so()
     {
         OpenPanel();
-        Tap(AppDelegate.currentMenuObjects[0]);
+        Tap(AppDelegate.currentMenuObjects[1]);
         Assert.Contains("Error code: 124", Assert.Single(Notice.Open).Text);
     }
 

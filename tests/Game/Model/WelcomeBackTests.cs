@@ -43,7 +43,9 @@ public class WelcomeBackTests : GameTest
         StayAway(300);
         var offer = Offer;
         QVArchiver.LoadAll().op = 3;
-        Assert.Throws<NotImplementedException>(() => offer.Give(offer.No!)); // there is no store yet
+        offer.Give(offer.No!); // leads to the store, from which the notice comes back
+        Step();
+        Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Assert.Equal((1000, 30, 3), (world.money, world.unclaimedWelcomeBackMoney, QVArchiver.LoadAll().op));
 
         QVArchiver.LoadAll().op = 5;

@@ -32,6 +32,7 @@ public sealed class GovernorPanelTests : HubTest
         OpenPanel();
         TapText("Get Governors");
         TapText("FREE");
+        TapText("Receive"); // without a video
         Assert.Equal((3, false, 20), (Roster.roster.Sum(governor => governor.shards), Roster.CanBuyFreePack(), QVArchiver.LoadAll().op));
         TapText("Ok"); // the cards that have come
         TapText("X");

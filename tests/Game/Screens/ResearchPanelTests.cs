@@ -45,7 +45,7 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal(("Research Silver", "Requires Iron", false), Tap(6, 3));
 
         world.money = 1999;
-        Assert.Equal(("Research Iron", "Not Enough Credits", false), Tap(6, 2));
+        Assert.Equal(("Research Iron", "Not Enough Credits", true), Tap(6, 2));
         world.paused = true;
         Assert.Equal("Game Paused", Tap(0, 1).Title);
     }

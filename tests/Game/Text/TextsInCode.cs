@@ -23,7 +23,7 @@ static partial class TextsInCode
     static readonly string[] names =
     [
         "Arial.ttf", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "Fictional", "Flood", "Game page", "Placeholder", "Publisher page",
-        "Random", "Sea Level", "Simplified Chinese", "Snow", "Stored Water", "Traditional Chinese",
+        "Random", "Sea Level", "Signal tower unlocked", "Simplified Chinese", "Snow", "Stored Water", "Traditional Chinese",
         "Trappist", "Wiki page",
     ];
 

@@ -15,7 +15,11 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     const int LongestId = 62;
 
     // Fields of tables that are no texts.
-    static readonly string[] untranslated = ["Entry.Reward", "Entry.SecondReward", "Former.", "Gene.Icon", "Gift.", "Place.", "Product.", "Row."];
+    static readonly string[] untranslated =
+    [
+        "Entry.Reward", "Entry.SecondReward", "Former.", "Gene.Icon", "Gift.", "Place.", "Product.", "Row.",
+        "SocialPage.Address", "SocialPage.Icon", "SocialPage.Page", "SocialPage.Taken", "SocialPage.Variable",
+    ];
 
     // What no text in this language has, unless it is the English one.
     static readonly Dictionary<string, string> wrongMarks = new()

@@ -53,10 +53,10 @@ public sealed partial class AppDelegate
     {
         List<(string Title, Action Tapped)> row =
         [
+            ("Verdanova Store", () => showStore(StorePage.Featured)),
             ("Cloud Saving", () => UseCloud(cloud => cloud.UploadSaveGames())),
             ("Restore Cloud Data", () => UseCloud(cloud => cloud.RestoreArchive())),
         ];
-        if (Goods.HasStore) row.Insert(0, ("Verdanova Store", () => showStore(StorePage.Featured)));
         var width = (RowWidth + RowGap) / row.Count - RowGap;
         var pause = AddMenuSwitch(1, 0, HalfRow, PauseTitle(currentGame.paused), togglePausedMode);
         var games = AddMenuButton(1, RowWidth - HalfRow, HalfRow, "Switch Games", SwitchGameTapped);

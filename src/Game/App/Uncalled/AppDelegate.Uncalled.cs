@@ -18,10 +18,4 @@ public sealed partial class AppDelegate
         AddDoneButton(popup);
         popup.showAnimated(true, 0.1f);
     }
-
-    public static void NoInternetPopup() => new Notice(QVLocalization.stringForKey("No Internet Connection"),
-        QVLocalization.stringForKey("No connection"))
-    {
-        IsMessage = true,
-    }.Show();
 }

@@ -13,6 +13,10 @@ public sealed record CardPack(int Number)
 
     bool IsFree => Number == 1;
 
+    /// <summary>That luck draws a card of this tier.</summary>
+    public float ChanceOf(QVGovernorTier tier) =>
+        (float)Ratio(tier) / Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count].Sum(Ratio);
+
     public bool IsThere(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : Of("enabled") > 0;
 
     public void OpenFor(QVGovernorRoster roster)
@@ -22,10 +26,12 @@ public sealed record CardPack(int Number)
         roster.AwardShards(QVGovernorTier.Epic, SureEpic);
         var tiers = new WeightedRandom<QVGovernorTier>();
         for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
-            tiers.Add(tier, Of($"ratio_{tier}".ToLowerInvariant()));
+            tiers.Add(tier, Ratio(tier));
         if (tiers.optionCount == 0) return;
         for (var cards = Cards - SureRare - SureEpic; cards > 0; cards--) roster.AwardShards(tiers.Result(), 1);
     }
+
+    int Ratio(QVGovernorTier tier) => Of($"ratio_{tier}".ToLowerInvariant());
 
     int Of(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, $"pack{Number}_{key}", 0);
 }

@@ -13,6 +13,15 @@ public sealed partial class QVGovernorRoster
         return QVGovernor.GovernorForType(dailyDealGovernorType);
     }
 
+    public QVGovernor USDDealGovernor()
+    {
+        RefreshRotatingDeals();
+        return QVGovernor.GovernorForType(usdGovernorType);
+    }
+
+    /// <summary>What the store knows the pack by.</summary>
+    public string USDDealSku() => Setting($"usd_pack_{Tier(usdGovernorType)}_sku", "");
+
     /// <summary>They are paid for. The next ones cost more, until there is another governor.</summary>
     public void BuyDailyDealCard()
     {

@@ -6,12 +6,9 @@ public enum StorePage { Featured, OrvexPoints, PlayableWorlds, Credits, FastForw
 // The way to the store, for who hasn't got enough.
 public static partial class Goods
 {
-    /// <summary>The way to the store is offered only when it is there.</summary>
-    public static bool HasStore => Scenes.Names.Contains("StorePageViewController");
-
     public static void ShowStore(StorePage page) => AppDelegate.showStore(page);
 
-    /// <summary>Something costs more than the player has. The store is offered where there is one.</summary>
+    /// <summary>Something costs more than the player has.</summary>
     /// <param name="summary">In the player's language.</param>
     public static void TellOfMissingCredits(string summary, string icon) =>
         TellOfShortage("Not Enough Credits", summary, icon, "Get More Credits", StorePage.Credits);
@@ -25,6 +22,6 @@ public static partial class Goods
         {
             Icon = icon,
             IsTinted = true,
-            No = HasStore ? new(QVLocalization.stringForKey(offer), () => ShowStore(page)) : null,
+            No = new(QVLocalization.stringForKey(offer), () => ShowStore(page)),
         }.Show();
 }

@@ -6,7 +6,9 @@ public static partial class Goods
     /// <summary>It stands among the worlds that the player has, and brings something each day for a month.</summary>
     public const string SignalTower = nameof(SignalTower);
 
-    const string QVPurchaseFlatPlanetMode = nameof(QVPurchaseFlatPlanetMode), QVHasBoughtAllPlanetsUDKey = nameof(QVHasBoughtAllPlanetsUDKey);
+    public const string QVHasBoughtAllPlanetsUDKey = nameof(QVHasBoughtAllPlanetsUDKey);
+
+    const string QVPurchaseFlatPlanetMode = nameof(QVPurchaseFlatPlanetMode);
 
     /// <param name="isNews">Also on screens that show by themselves what the player has.</param>
     public static void AddWorld(string name, bool showPopup, bool isNews)

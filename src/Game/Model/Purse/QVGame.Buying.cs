@@ -3,11 +3,12 @@ namespace Verdanova.Game;
 // The world pays for what its player is offered.
 public sealed partial class QVGame : IBuyer
 {
-    public bool MayAct()
+    public bool MayAct(bool whilePaused = false)
     {
         if (Current != this && Current.gameID == gameID) return false; // while the player was asked, a newer copy came from the cloud
-        if (paused) TellOfPause();
-        return !paused;
+        if (whilePaused || !paused) return true;
+        TellOfPause();
+        return false;
     }
 
     public bool Has(Price price) => !(price.Credits > money || price.Points > QVArchiver.LoadAll().op);

@@ -70,8 +70,7 @@ public sealed partial class QVGame
         var hasAd = AdManager.Current.CanOfferReward();
 
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
-        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Multiply,
-            IsPossible: Goods.HasStore || Has(new(Points: price)));
+        var buy = new Answer(QVLocalization.stringForKey("%@ OP for %@x", Numbers.Shown(price), Factor(pointsFactor)), Multiply);
         var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", Factor(adFactor)), Watch);
         if (options == "both" && hasAd) (notice.Cancel, notice.No, notice.Yes) = (collect, buy, watch);
         else (notice.Yes, notice.No) = (collect, options is "op" or "both" ? buy : options == "ad" && hasAd ? watch : null);

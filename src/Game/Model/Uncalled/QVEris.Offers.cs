@@ -14,7 +14,7 @@ public sealed partial class QVEris
             static () => Accept("Soundtrack", QVConstants.QVHasBoughtSoundtrackUDKey, 0, "PROMOTION: Soundtrack Offer", []),
             "Get the Soundtrack"),
         ["otherStoreRewardsOffer"] = new("Free Orvex Points", "Visit the rewards?",
-            static () => Goods.HasStore, static () => Goods.ShowStore(StorePage.Rewards), Icon: "OPTier_5"),
+            static () => SocialPage.Unvisited().Count > 0, static () => Goods.ShowStore(StorePage.Rewards), Icon: "OPTier_5"),
         ["otherDiscordLikeOffer"] = Follow("Verdanova", "Discord", "Join us on Discord", QVConstants.QVHasFollowedOnDiscordUDKey, 6, points: 20),
         ["otherFacebookLikeOffer"] = Follow("Verdanova", "Facebook", "Connect on Facebook", QVConstants.QVHasLikedOnFacebookUDKey, 4),
         ["otherInstagramFollowOffer"] = Follow("Verdanova", "Instagram", "Follow Us on Instagram", QVConstants.QVHasFollowedOnInstagramUDKey, 4),

@@ -104,7 +104,6 @@ public sealed partial class GameViewController
     {
         (label.Text, label.LetterSpacing, label.Alignment) = (text, AmountSpacing, Alignment.MiddleLeft);
         (label.Wraps, label.BestFitMin) = (false, 6); // it may become a long one
-        if (!Goods.HasStore) label.Color = Color.White; // nothing to tap
         UIKit.setLabelSize(label, 12);
     }
 
@@ -113,11 +112,8 @@ public sealed partial class GameViewController
     {
         headerButtonObject = AddLayer("headerButtonObject", new(0, 0, Width, BarHeight), headerBar!);
         var (left, right) = (creditsGroup!.right(), opGroup!.left());
-        if (Goods.HasStore)
-        {
-            Add(0, left, headerLeftLabel!, () => AppDelegate.showStore(StorePage.Credits));
-            Add(right, Width - right - 50, headerRightLabel!, () => AppDelegate.showStore(StorePage.OrvexPoints));
-        }
+        Add(0, left, headerLeftLabel!, static () => AppDelegate.showStore(StorePage.Credits));
+        Add(right, Width - right - 50, headerRightLabel!, static () => AppDelegate.showStore(StorePage.OrvexPoints));
         Add(left, right - left, headerLabel!, AppDelegate.headerTapped);
 
         void Add(float x, float width, Label shown, Action tapped)

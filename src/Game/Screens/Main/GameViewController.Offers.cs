@@ -26,7 +26,7 @@ public sealed partial class GameViewController
     [
         new("Icon_Store", blue, static () => QVLocalization.stringForKey("VN Store"), static _ => AppDelegate.showStore(StorePage.Featured))
         {
-            IsThere = static _ => Goods.HasStore && NXUtils.GetValue(VNRemoteResources.Instance.Store, "frontpage_icon_enabled", true),
+            IsThere = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Store, "frontpage_icon_enabled", true),
         },
         new("Icon_FastForward", blue, FreeHours, static hub => hub.ShowFastForwardPopup()) { IsThere = static hub => hub.MayFastForward },
         new("AchievementIcon", blue, static () => QVLocalization.stringForKey("Achievement"), static hub => hub.AchievementInit())

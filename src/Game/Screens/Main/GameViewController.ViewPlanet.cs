@@ -23,7 +23,7 @@ public sealed partial class GameViewController
     static readonly PlanetButton[] upperButtons =
     [
         new("926", "Icon_Gear", static (_, _) => AppDelegate.headerTapped(), IsBlue: false),
-        new("928", "Icon_Store", static (_, _) => AppDelegate.showStore(StorePage.Featured), static () => Goods.HasStore),
+        new("928", "Icon_Store", static (_, _) => AppDelegate.showStore(StorePage.Featured)),
     ];
 
     /// <summary>The buttons shown while only the planet is seen.</summary>

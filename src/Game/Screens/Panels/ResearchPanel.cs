@@ -54,9 +54,7 @@ sealed partial class ResearchPanel : HubPanel
         var research = World.research;
         if (!subject.IsOpen) return No("Requires %@", subject.Previous!.Name);
         if (subject.Price > World.money)
-            return Goods.HasStore
-                ? new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits))
-                : No("Not Enough Credits");
+            return new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits));
         if (research.AvailableLabs() > 0) return Go(QVLocalization.stringForKey("Research"));
         if (research.UnpurchasedLabs() == 0) return No("Labs Already Engaged");
         return Go(QVLocalization.stringForKey("Hire Extra Lab (%@, %@ OP)", QVResearch.ShownLabTime, Numbers.Shown(QVResearch.LabPrice)), QVResearch.LabPrice);

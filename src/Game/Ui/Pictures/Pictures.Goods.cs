@@ -60,8 +60,8 @@ public static partial class Pictures
             Coins($"CreditTier_{tier}", count, Credits),
             Coins($"FFTier_{tier}", count, Hours),
         }),
-        Coins("oneYuan", 2, Points, Hours),
-        Coins("threeyuan", 4, Points, Hours, Hours, Points),
+        Parcel("oneYuan", line),
+        Parcel("threeyuan", violet),
         Coins("Store_DailyOP", 7, Points, Points, Points, Days, Points, Points, Points),
         new(90, 90, SignalTower) { Name = "Signal tower unlocked" },
         new(80, 80, Ribbon) { Name = "Store_Badge" },
@@ -120,6 +120,18 @@ public static partial class Pictures
         canvas.Line(Circle, 1.2f, color, glow: 4);
     }
 
+    /// <summary>With a bow on it.</summary>
+    static Sprite Parcel(string name, Color paper) => new(90, 90, canvas =>
+    {
+        canvas.Fill("M45 16 L75 33 L45 50 L15 33 Z", Color.Lerp(night, paper, 0.75f), Color.Lerp(night, paper, 0.6f));
+        canvas.Fill("M15 33 L45 50 V84 L15 67 Z", Color.Lerp(night, paper, 0.5f), Color.Lerp(night, paper, 0.3f));
+        canvas.Fill("M75 33 L45 50 V84 L75 67 Z", Color.Lerp(night, paper, 0.35f), Color.Lerp(night, paper, 0.15f));
+        canvas.Line("M45 16 L75 33 V67 L45 84 L15 67 V33 Z M15 33 L45 50 L75 33 M45 50 V84", 0.8f, paper);
+        canvas.Line("M30 24.5 L60 41.5 V75.5 M60 24.5 L30 41.5 V75.5", 4, gold);
+        canvas.Line("M45 32 Q24 26 28 15 Q38 8 45 32 Q66 26 62 15 Q52 8 45 32", 2.6f, gold, glow: 3);
+    })
+    { Name = name };
+
     /// <summary>It stands on a hill and calls.</summary>
     static void SignalTower(SKCanvas canvas)
     {
@@ -140,9 +152,9 @@ public static partial class Pictures
     /// <summary>Laid around the right edge of a card. What it says stands in its middle.</summary>
     static void Ribbon(SKCanvas canvas)
     {
-        const string Band = "M0 27 H80 V53 H0 L5 40 Z";
-        canvas.Fill("M74 53 H80 L74 58 Z", night);
-        canvas.Fill(Band, Color.FromBytes(150, 96, 24), Color.FromBytes(96, 56, 10));
-        canvas.Line(Band, 0.8f, gold);
+        const string Band = "M0 29 H80 V51 H0 L4 40 Z";
+        canvas.Fill("M74 51 H80 L74 56 Z", night);
+        canvas.Fill(Band, Color.FromBytes(52, 100, 140), Color.FromBytes(24, 54, 84));
+        canvas.Line(Band, 0.8f, line);
     }
 }

@@ -1,0 +1,126 @@
+namespace Verdanova.Game;
+
+// A card says at a glance what an offer brings, and on its button what it costs.
+public sealed partial class StorePageCollectionViewController
+{
+    /// <summary>Between two cards, and below them, where the bar shows how far the player has come.</summary>
+    const float Gap = 12;
+
+    internal const float CardWidth = 174;
+
+    const float PaneWidth = CardWidth - Gap, Margin = 10;
+
+    /// <summary>Of the things on a card, from its top or up from its end.</summary>
+    const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 88, ButtonTop = 44;
+
+    sealed class Card : CollectionViewCell
+    {
+        public override string reuseIdentifier => ""; // no two are alike
+    }
+
+    /// <summary>Pictures that the player has seen here are there at once.</summary>
+    readonly HashSet<string> seen = [];
+
+    public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
+    {
+        var offer = contentArray[indexPath.row];
+        var height = collectionView.Node.height() - Gap;
+        var cell = Node.View($"VisibleCounterCellInstance_{++m_numInstancesCreated}").Add<Card>();
+        cell.Node.Box.SizeDelta = new(CardWidth, collectionView.Node.height());
+        var pane = Node.View("Card", cell.Node);
+        UIKit.setToRect(new(Gap / 2, 0, PaneWidth, height), pane);
+        var glass = pane.Add<Image>();
+        (glass.Sprite, glass.Style) = (Assets.Get<Sprite>("Button_SquareBlue"), ImageStyle.Sliced);
+
+        var title = Shown(offer, "title");
+        Write(5, 22, sectionIndex == StorePage.Credits ? title : title.ToUpper(QVLocalization.Culture), 20, Color.White);
+        var subtitle = Write(SubtitleTop, SubtitleEnd - SubtitleTop, Shown(offer, "subtitle"), 12, Color.White);
+        subtitle.Alignment = Alignment.UpperCenter;
+        Write(height - NoteTop, NoteTop - ButtonTop - 2, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
+        UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14);
+
+        var (end, badge) = (offer.ValueForKey("countdown"), offer.ValueForKey("badge"));
+        if (IsFree(offer) && badge?.Contains('%') == true) badge = null; // no discount on what costs nothing
+        AddPictures(offer, pane, isBelowRibbon: (end ?? badge) != null);
+        if (end != null) AddCountdownToCell(cell, CardWidth, end.longValue());
+        else if (badge != null) AddBadgeToCell(cell, CardWidth, badge);
+        if (offer.ValueForKey("info") is { } info) AddInfo(offer, info, pane);
+        return cell;
+
+        Label Write(float y, float height, string text, float size, Color color) =>
+            UIKit.AddText(pane, new(5, y, PaneWidth - 10, height), text, size, color: color);
+
+        void Taken()
+        {
+            if (offer.ValueForKey("action") == "governorPack" && IsFree(offer)) DailyRewardGovernor();
+            else didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
+        }
+    }
+
+    static bool IsFree(QVDictionary offer) => offer.ValueForKey("button") == "FREE";
+
+    /// <summary>In the corner: how long the offer is there.</summary>
+    public static void AddCountdownToCell(CollectionViewCell cell, float cellWidth, long fileTime)
+    {
+        var (ribbon, end) = (AddRibbon(cell, cellWidth), FileTime.ToUtc(fileTime));
+        var label = UIKit.AddCountdown(ribbon, new(12, 32, 64, 16), "@time", end, 17, RKDurationStringStyle.Clock);
+        label.shouldWorkWhenPaused = true;
+        Furnish(label);
+    }
+
+    /// <summary>In the corner, in one line or two.</summary>
+    public static void AddBadgeToCell(CollectionViewCell cell, float cellWidth, string text) => Furnish(UIKit.AddText(AddRibbon(cell, cellWidth),
+        text.Contains('\n') ? new(0, 29.6f, 72, 20) : new(16, 32, 57.6f, 16), text, 20));
+
+    static Node AddRibbon(CollectionViewCell cell, float cellWidth)
+    {
+        var ribbon = UIKit.addImage(cellWidth - 80, 20, 80, 80, cell.Node);
+        (ribbon.Sprite, ribbon.TakesTouches) = (Assets.Get<Sprite>("Store_Badge"), false);
+        return ribbon.Node;
+    }
+
+    static void Furnish(Label label) =>
+        (label.Color, label.Alignment, label.Bold, label.TakesTouches) = (Color.White, Alignment.MiddleRight, true, false);
+
+    /// <summary>As large as there is room; governors in the frame of their tier.</summary>
+    void AddPictures(QVDictionary offer, Node pane, bool isBelowRibbon)
+    {
+        const float Ribbon = 20, Enough = 80;
+        var room = pane.height() - SubtitleEnd - NoteTop;
+        var start = isBelowRibbon ? Math.Clamp(room - Enough, 0, Ribbon) : 0;
+        room -= start;
+        // Where there is no note the picture may have its place.
+        var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : NoteTop - ButtonTop - Margin), PaneWidth - 32);
+        var top = SubtitleEnd + start + MathF.Max(0, room - size) / 2;
+        if (offer.ValueForKey("governorTier") is { } tier) Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
+        var (picture, name) = (Add(), offer.ValueForKey("icon")!);
+        if (seen.Contains(name)) picture.Sprite = Assets.Get<Sprite>(name);
+        else StartRoutine(Pictures.Appear(picture, Take, Color.White, Pictures.WorldsIn(name)));
+
+        Image Add() => UIKit.addImage(Margin, top, PaneWidth - 2 * Margin, size, pane);
+
+        Sprite Take()
+        {
+            seen.Add(name);
+            return Assets.Get<Sprite>(name)!;
+        }
+    }
+
+    static void AddInfo(QVDictionary offer, string info, Node pane)
+    {
+        var button = UIKit.addButton(5, SubtitleEnd - 5, 15, 15, pane);
+        button.Get<Label>()!.Text = "i";
+        var circle = UIKit.addImage(0, 0, 15, 15, button);
+        (circle.Sprite, circle.Color, circle.TakesTouches) = (Assets.Get<Sprite>("Bio_SupportCircle"), QVConstants.QVColorBlueGlow, false);
+        button.Get<RKButton>()!.Tapped += () => new Notice(Shown(offer, "title"), info)
+        {
+            Icon = offer.ValueForKey("icon")!,
+            Size = new(475, 150),
+            IsMessage = true,
+        }.Show();
+    }
+
+    /// <summary>In the player's language. What has been filled in is in it already.</summary>
+    static string Shown(QVDictionary offer, string key) =>
+        offer.ValueForKey(key) is not { } text ? "" : LanguageTables.Has(text) ? QVLocalization.stringForKey(text) : text;
+}

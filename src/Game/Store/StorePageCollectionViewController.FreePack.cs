@@ -1,0 +1,48 @@
+namespace Verdanova.Game;
+
+// A pack of cards a day is free, and for who watches a video each card in it is two.
+public sealed partial class StorePageCollectionViewController
+{
+    static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
+
+    void DailyRewardGovernor() =>
+        new Notice(QVLocalization.stringForKey("Get the rewards"), QVLocalization.stringForKey("Double the cards for a video?"))
+        {
+            Icon = QVCurrentGame.factionIcon(),
+            Yes = new(QVLocalization.stringForKey("receive"), DailyReward),
+            No = new(QVLocalization.stringForKey("A double to receive"), static () =>
+            {
+                DailyCheck.signInReward = DailyCheck.signInAndDailyReward.dailyReward;
+                PluginZephra.ActiveRewardVideo();
+                PluginZephra.Data_Event("FreeCardAdvertisement");
+            }),
+        }.Show();
+
+    /// <summary>Once a day. When a video ends, the player may be on any screen.</summary>
+    public static void DailyReward()
+    {
+        if (!Roster.CanBuyFreePack()) return;
+        QVGame.Current.SaveAfter(static () =>
+        {
+            Roster.LogFreePackPurchase();
+            AppDelegate.deliverProduct("pack.governor.1", true);
+        });
+        Track("buy_governor_pack", 0, "governor_pack", 1);
+        Scenes.First<StorePageCollectionViewController>()?.RefreshAll();
+        AppDelegate.showTutorialStep(TutorialStep.GovernorUnlock, "Unlocking Governors",
+            ["Tutorial: governors to unlock", "Tutorial: tap on a governor"], null, FramePosition.BottomRight);
+    }
+
+    public static void DoubleDailyReward()
+    {
+        DailyCheck.doublereward = 2;
+        try
+        {
+            DailyReward();
+        }
+        finally
+        {
+            DailyCheck.doublereward = 1;
+        }
+    }
+}

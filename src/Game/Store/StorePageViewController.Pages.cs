@@ -1,0 +1,148 @@
+namespace Verdanova.Game;
+
+// What the pages offer. An offer is a list of texts by their keys, as its card shows it and as the player takes it.
+public sealed partial class StorePageViewController
+{
+    /// <summary>Premium points for credits, in thousands.</summary>
+    static readonly (int Points, int Credits)[] exchanges = [(1, 100), (5, 1000), (20, 5000), (30, 10000)];
+
+    /// <summary>Where the settings have each pack's id ("_sku") and contents ("_items").</summary>
+    static readonly (string Title, string Key)[] fastForwardPacks =
+    [
+        ("24 Hour Pack", "24_hour_fastforward_pack"),
+        ("7 Day Pack", "7_day_fastforward_pack"),
+        ("15 Day Pack", "15_day_fastforward_pack"),
+        ("30 Day Pack", "30_day_fastforward_pack"),
+    ];
+
+    static string? HolidayBadge => HolidayGiftBag.NationalDayAndMidAutumnFestival() ? QVLocalization.stringForKey("Time limited discount") : null;
+
+    static List<string> History => QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey) ?? [];
+
+    /// <summary>What a page offers now. The credits' page notes that it is looked at.</summary>
+    public static List<QVDictionary> ContentArrayForIndex(int page)
+    {
+        List<QVDictionary> offers =
+        [
+            .. (StorePage)page switch
+            {
+                StorePage.Featured => Featured(),
+                StorePage.OrvexPoints => PointPackOffers(),
+                StorePage.PlayableWorlds => Worlds(),
+                StorePage.Credits => Exchanges(),
+                StorePage.FastForward => FastForwardPacks(),
+                StorePage.Governors => GovernorOffers(),
+                StorePage.Discount => DailyPacks(),
+                _ => Rewards(),
+            },
+        ];
+        Scenes.First<StorePageViewController>()?.UpdateOPCount();
+        return offers;
+    }
+
+    static IEnumerable<QVDictionary> Featured()
+    {
+        if (!AppDelegate.HasPurchasedPlanet(Goods.SignalTower) || Device.Settings.GetString(Goods.SignalTower) == "false")
+            yield return Product("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description", "Signal tower unlocked",
+                ("note", "Monthly card"));
+
+        var end = QVArchiver.firstInstalled().AddHours(Setting("starter_pack_window", 0));
+        if (end > Time.Now && CountSold("pack.starter") < Setting("starter_pack_purchase_limit", 0))
+            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.Stored(FileTime.Of(end))));
+
+        if (Setting("daily_op_enabled", false)) yield return DailyPoints();
+
+        if (!AppDelegate.hasBoughtAllPlanets()) yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
+
+        if (CountSold("pack.conspiracy") == 0)
+            yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet", ("badge", HolidayBadge));
+
+        static int CountSold(string kind) => History.Count(sold => sold.Contains(kind, StringComparison.Ordinal));
+    }
+
+    static QVDictionary DailyPoints()
+    {
+        var (daily, bonus, days) = (Setting("daily_op_amount", 0), Setting("daily_on_purchase_bonus", 0), Setting("daily_reward_number_of_days", 0));
+        var left = QVArchiver.DailyRewards().upcomingDeliveries.Count;
+        return Product(Setting("daily_op_sku", ""),
+            QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Shown(daily)),
+            QVLocalization.stringForKey("FOR %@ DAYS", Numbers.Shown(days)),
+            "Store_DailyOP",
+            ("badge", bonus > 0 ? QVLocalization.stringForKey("+%@ OP NOW!", Numbers.Stored(bonus)) : null),
+            ("note", left > 0 ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.Stored(left))
+                : QVLocalization.stringForKey("%@ OP Total!", Numbers.Stored(bonus + daily * days))));
+    }
+
+    static IEnumerable<QVDictionary> PointPackOffers()
+    {
+        for (var tier = 1; tier <= PointPacks.Count; tier++)
+        {
+            if (!Points("enabled", false)) continue;
+            var isOnSale = IsEligibleForOPSaleDiscount(tier);
+            var kind = isOnSale ? "sale_" : "";
+            var amount = Points($"{kind}amount", 0);
+            var badge = HolidayBadge != null && HolidayGiftBag.Instanc.NationalDaySpecial(tier - 1, 0)
+                    ? QVLocalization.stringForKey("Christmas!\n+%@ OP", Numbers.Shown(3 * amount))
+                : !HasEverBoughtOPYet() ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Shown(PointPacks.BonusFor(amount)))
+                : QVLocalization.stringForKey(Points($"{kind}flag", ""));
+            yield return Product(Points($"{kind}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}", "Useable on Any World", $"OPTier_{tier - 1}",
+                ("badge", badge != "" ? badge : null), ("opQuantity", Numbers.Stored(amount)), ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
+
+            T Points<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", missing);
+        }
+    }
+
+    static IEnumerable<QVDictionary> Exchanges()
+    {
+        PluginZephra.Data_Event("resources");
+        return exchanges.Select(static (exchange, tier) => Record("purchaseCredits",
+            $"+{QVConstants.QVFormatCurrency(exchange.Credits)}", $"{Numbers.Stored(exchange.Points)} OP", $"CreditTier_{tier}",
+            ("button", $"{Numbers.Shown(exchange.Points)} OP"),
+            ("OPCost", Numbers.Stored(exchange.Points)),
+            ("creditAmount", Numbers.Stored(exchange.Credits))));
+    }
+
+    static IEnumerable<QVDictionary> FastForwardPacks() => fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
+        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}",
+        ("button", "FREE"), ("productID", Setting($"{pack.Key}_sku", "")), ("badge", tier == 0 ? HolidayBadge : null)));
+
+    static IEnumerable<QVDictionary> DailyPacks() =>
+    [
+        Pack("starter_pack_dailybenefits", "Daily benefits", "oneYuan"),
+        Pack("starter_pack_yuan", "Daily gift pack", "oneYuan"),
+        Pack("starter_pack_threeyuan", "Daily gift pack", "threeyuan", ("badge", QVLocalization.stringForKey("Holiday Special"))),
+        Pack("starter_pack_sixyuan", "Daily gift pack", "OPTier_1", ("badge", QVLocalization.stringForKey("Multiple gift packs"))),
+    ];
+
+    static IEnumerable<QVDictionary> Rewards()
+    {
+        var points = Numbers.Shown(SocialPage.Points);
+        return SocialPage.Unvisited().Select(page => Record("link", page.Title, QVLocalization.stringForKey("+%@ Orvex Points", points), page.Icon,
+            ("note", page.Note), ("button", "FREE"), ("url", page.Address), ("archiverKey", page.Taken), ("rewardOP", points)));
+    }
+
+    /// <summary>A product that the settings know, with what is in it.</summary>
+    static QVDictionary Pack(string key, string title, string icon, params ReadOnlySpan<(string, string?)> more)
+    {
+        var product = Setting(key, "");
+        return Product(product, title, AppDelegate.DescriptionForPack(product, true), icon, more);
+    }
+
+    /// <summary>It is delivered as soon as the player wants it.</summary>
+    static QVDictionary Product(string id, string title, string subtitle, string icon, params ReadOnlySpan<(string, string?)> more) =>
+        Record("product", title, subtitle, icon, [("button", "FREE"), ("productID", id), .. more]);
+
+    /// <param name="more">What has no value is left out.</param>
+    static QVDictionary Record(string action, string title, string subtitle, string icon, params ReadOnlySpan<(string Key, string? Value)> more)
+    {
+        var offer = new QVDictionary("title", title);
+        offer.Add("subtitle", subtitle);
+        offer.Add("icon", icon);
+        offer.Add("action", action);
+        foreach (var (key, value) in more)
+            if (value != null) offer.Add(key, value);
+        return offer;
+    }
+
+    static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, missing);
+}

@@ -1,0 +1,52 @@
+namespace Verdanova.Game;
+
+// Worlds that the player doesn't have: all at once, by bundles, and one by one.
+public sealed partial class StorePageViewController
+{
+    static IEnumerable<QVDictionary> Worlds()
+    {
+        if (AppDelegate.hasBoughtAllPlanets()) yield break;
+        if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey)) yield return AllWorlds("All-Access Pass");
+        foreach (var bundle in AppDelegate.UnpurchasedBundles()) yield return Bundle(bundle);
+        if (!AppDelegate.HasPurchasedPlanet("Random"))
+            yield return Product("com.corvane.verdanova.Generator.Random", "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random",
+                ("badge", HolidayBadge));
+        foreach (var world in AppDelegate.UnpurchasedWorlds())
+            yield return Product($"com.corvane.verdanova.Planets.{world}", world, TitleOf(AppDelegate.bundleForPlanet(world)), $"Planet_{world}_Icon",
+                ("note", world switch
+                {
+                    "Venus" => "To unlock for free,\nachieve victory on Mars",
+                    "Earth" => "To unlock for free,\nachieve victory on Venus",
+                    _ => WorldGuide.About(world),
+                }));
+    }
+
+    static QVDictionary AllWorlds(string title) => Product("com.corvane.verdanova.Planets.All", title, "All Current & Future Worlds", "Bundle_All",
+        ("badge", HolidayBadge ?? Discount(50)));
+
+    static QVDictionary Bundle(QVWorldBundle bundle)
+    {
+        var (name, count) = (AppDelegate.BundleNames()[(int)bundle], AppDelegate.planetsInBundleAtIndex(bundle).Count);
+        var id = $"com.corvane.verdanova.Bundle.{name}";
+        return Product(
+            bundle switch
+            {
+                QVWorldBundle.Neptune => "com.corvane.verdanova.Planets.Triton",
+                QVWorldBundle.HistoricalEarths => id.ToLowerInvariant(),
+                _ => id,
+            },
+            TitleOf(bundle), QVLocalization.stringForKey("%@ World Bundle", Numbers.Shown(count)),
+            bundle == QVWorldBundle.Terrestrial ? "Bundle_Terrestrial" : $"Bundle_{name}",
+            ("badge", bundle switch
+            {
+                QVWorldBundle.Neptune => null,
+                QVWorldBundle.Terrestrial => Discount(50),
+                _ => HolidayBadge ?? Discount(100f / count),
+            }),
+            ("note", bundle == QVWorldBundle.Terrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null));
+    }
+
+    static string TitleOf(QVWorldBundle bundle) => AppDelegate.BundleDisplayNames()[(int)bundle];
+
+    static string Discount(float percent) => QVLocalization.stringForKey("%@%% Off!", Numbers.Shown(percent));
+}

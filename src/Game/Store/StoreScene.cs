@@ -1,0 +1,14 @@
+namespace Verdanova.Game;
+
+/// <summary>The store's shelves stand among the stars.</summary>
+sealed class StoreScene : GameScreen<StorePageViewController>
+{
+    public override void Prepare() => Starfield.Prepare();
+
+    public override void Build()
+    {
+        new Node("Main Camera").Add<Camera>().Size = 0.8f;
+        Starfield.Hang(isDim: true);
+        base.Build();
+    }
+}

@@ -1,0 +1,128 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class StoreTests : HubTest
+{
+    readonly QVGame world;
+
+    public StoreTests()
+    {
+        world = World();
+        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+    }
+
+    static StorePageViewController Store => Scenes.First<StorePageViewController>()!;
+
+    static int Points
+    {
+        get => QVArchiver.LoadAll().op;
+        set => QVArchiver.LoadAll().op = value;
+    }
+
+    void Open(StorePage page)
+    {
+        AppDelegate.showStore(page);
+        Step(1);
+    }
+
+    static List<QVDictionary> On(StorePage page) => StorePageViewController.ContentArrayForIndex((int)page);
+
+    static string[] Of(StorePage page, string key) => [.. On(page).Select(offer => offer.ValueForKey(key) ?? "")];
+
+    [Fact]
+    public void Bundles_are_cheaper_the_more_worlds_are_in_them()
+    {
+        var bundles = On(StorePage.PlayableWorlds).Where(offer => offer.ValueForKey("productID")!.Contains("undle."))
+            .Select(offer => (offer.ValueForKey("productID")!["com.corvane.verdanova.".Length..], offer.ValueForKey("badge")));
+        Assert.Equal(
+        [
+            ("Bundle.VenusEarth", "50% Off!"), ("Bundle.Jupiter", "25% Off!"), ("Bundle.Saturn", "20% Off!"), ("Bundle.Uranus", "20% Off!"),
+            ("Bundle.Dwarf", "17% Off!"), ("Bundle.Trappist", "14% Off!"), ("bundle.historicalearths", "14% Off!"), ("Bundle.Fictional", "20% Off!"),
+        ], bundles);
+    }
+
+    [Fact]
+    public void What_the_player_has_is_no_longer_offered()
+    {
+        Open(StorePage.PlayableWorlds);
+        Assert.Contains("Pluto", Of(StorePage.PlayableWorlds, "title"));
+        TapText("FREE"); // the pass for all worlds, or the bundle that is in its place
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        AppDelegate.deliverProduct("com.corvane.verdanova.Planets.All", true);
+        Step(1);
+        Assert.Empty(Store.contentView.contentArray);
+        Assert.Equal("No Offers Available", Store.emptyLabel!.Text);
+        Assert.DoesNotContain("com.corvane.verdanova.Planets.All", Of(StorePage.Featured, "productID"));
+    }
+
+    [Fact]
+    public void The_first_pack_of_points_is_doubled_as_its_badge_says()
+    {
+        var offer = On(StorePage.OrvexPoints)[1];
+        var amount = offer.ValueForKey("opQuantity").intValue();
+        Assert.Equal($"First Purchase!\n+{amount} OP", offer.ValueForKey("badge"));
+        var before = Points;
+        AppDelegate.deliverProduct(offer.ValueForKey("productID")!, true);
+        Assert.Equal(before + 2 * amount, Points);
+        Assert.Equal(["", "", "Most Popular!", "", "", "Best Value!"], Of(StorePage.OrvexPoints, "badge"));
+    }
+
+    [Fact]
+    public void Points_buy_credits_also_while_the_world_is_paused()
+    {
+        (Points, world.money, world.paused) = (6, 0, true);
+        Open(StorePage.Credits);
+        TapText("20 OP");
+        Assert.Equal("Not Enough Orvex Points", Notice.Open.Single().Title);
+        Notice.Open[0].Give(Notice.Open[0].No!);
+        Step(1);
+        Assert.Equal((StorePage.OrvexPoints, 6), (Store.selectedIndex, Points));
+
+        AppDelegate.showStore(StorePage.Credits);
+        Step(1);
+        TapText("5 OP");
+        Assert.Equal("Would you like to exchange 5 OP for 1,000,000 Credits?", Notice.Open.Single().Text);
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Assert.Equal((1, 1000, "1 OP"), (Points, world.money, Store.opLabel.Text));
+    }
+
+    [Fact]
+    public void The_cards_of_the_day_come_once_wherever_the_player_is_when_the_video_ends()
+    {
+        Open(StorePage.Governors);
+        Host.Tap(HeadlessHost.CenterOf(Store.contentView.collectionView.GetCellAtRow(0)!.Node.GetAllBelow<RKButton>()[0].Node));
+        Notice.Open.Single().Give(Notice.Open[0].No!);
+        PluginZephra.AdShowFailedCallBack(""); // it isn't seen to its end
+        Scenes.First<RewardVideo>()!.Node.DestroyNow();
+        Step(1);
+        Assert.Equal(3, Cards());
+        Assert.DoesNotContain("Free Daily Pack", Of(StorePage.Governors, "title"));
+
+        OpenHub(world);
+        Clock.Advance(TimeSpan.FromDays(1));
+        for (var i = 0; i < 2; i++)
+        {
+            DailyCheck.signInReward = DailyCheck.signInAndDailyReward.dailyReward;
+            PluginZephra.AdShowSuccessCallBack("");
+        }
+        Assert.Equal((3 + 6, 1), (Cards(), DailyCheck.doublereward));
+
+        static int Cards() => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards);
+    }
+
+    [Fact]
+    public void A_visit_is_rewarded_once_whatever_the_language()
+    {
+        QVLocalization.currentLanguage = "German";
+        VNRemoteResources.Instance.Store!["social_media_op_reward"] = 1500;
+        Device.Settings.Set("Verdanova on Discord", "https://verdanova.example/discord");
+        Points = 0;
+        Open(StorePage.Rewards);
+        Assert.DoesNotContain(Store.segmentedControl, button => button.isToggled); // no button leads here
+        Store.contentView.didSelectRowInCollectionViewAtIndexPath(Store.contentView.collectionView, new(0, 0));
+        Assert.Equal(1500, Points);
+        Assert.Empty(Store.contentView.contentArray);
+    }
+}
