@@ -65,6 +65,23 @@ public class TransmissionTests : HubTest
         Assert.Equal(isTold, Notice.Open.Any(notice => notice.Title == "Boost Received"));
     }
 
+    [Fact]
+    public void Points_arrive_once_and_count_for_the_day()
+    {
+        var world = World();
+        OpenHub(world);
+        Videos.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.CreditBoostMines); // without a mine it's points
+        Step(1);
+        var before = QVArchiver.LoadAll().op;
+        TapText("Free Orvex Points");
+        Assert.Equal(before, QVArchiver.LoadAll().op);
+        var promised = (int)Videos.m_rewardAmount;
+        Scenes.First<RewardVideo>()!.End(true);
+        Step(1);
+        Assert.InRange(promised, 1, 3);
+        Assert.Equal((before + promised, promised), (QVArchiver.LoadAll().op, world.opAdsToday));
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
