@@ -27,6 +27,11 @@ static partial class Benchmarks
             Scenes.First<WaitTimePullLogin>()!.pastTime %= 2400; // again and again
             host.Step();
         }),
+        ["film"] = () => Frames("film-sea", static host =>
+        {
+            if (Scenes.First<RewardVideo>() == null) RewardVideo.Play("A sea without a shore");
+            host.Step();
+        }),
         ["living"] = Living,
         ["species"] = Species,
         ["species table"] = () => Frames("species"),
