@@ -16,6 +16,13 @@ sealed unsafe class DesktopPlatform : SystemPlatform
         set => SDL_SetClipboardText(value);
     }
 
+    public override bool CopyPicture(byte[] png)
+    {
+        var isThere = PictureClipboard.Set(png);
+        if (!isThere) Log.Warning($"The clipboard takes no picture: {SDL_GetError()}");
+        return isThere;
+    }
+
     public override string Language
     {
         get

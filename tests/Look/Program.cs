@@ -35,6 +35,7 @@ if (names.Count == 0)
 Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 Directory.CreateDirectory("out");
 using var screen = new Offscreen(width, height);
+screen.Paint(); // from now on what situations paint themselves is painted by OpenGL, too
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language, units);

@@ -40,4 +40,23 @@ public sealed class PaintingTests
             return count / (double)(fast.Width * fast.Height);
         }
     }
+
+    [Fact]
+    public void A_photograph_has_more_detail_than_the_screen_and_only_the_wanted_canvas()
+    {
+        using var host = Situations.Enter("hub-sky-mars", 640, 360);
+        using var screen = new Offscreen(640, 360);
+        var caption = new Node("Caption").Add<Canvas>();
+        var mark = UIKit.addImage(0, 0, caption.Node.Box.Width / 2, 10, caption.Node);
+        mark.Color = new(1, 0, 0);
+        HeadlessHost.Until(static () => Scenes.First<WorldSphere>()!.IsFinished);
+        do screen.Paint();
+        while (!Painter.IsFinished);
+        using var before = SKBitmap.FromImage(screen.Picture());
+        var photograph = Painter.Photograph(2, caption);
+        Assert.Equal((1280, 720), (photograph.Width, photograph.Height));
+        Assert.Equal([true, false], new[] { 630, 650 }.Select(x => photograph[x, 715] == SKColors.Red));
+        using var after = SKBitmap.FromImage(screen.Picture());
+        Assert.Equal(before.Pixels, after.Pixels);
+    }
 }

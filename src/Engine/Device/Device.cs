@@ -18,6 +18,7 @@ public static class Device
     public static string DataFolder => Platform.DataFolder;
     public static string CacheFolder => Platform.CacheFolder;
     public static string DocumentsFolder => Platform.DocumentsFolder;
+    public static string PicturesFolder => Platform.PicturesFolder;
 
     /// <summary>What the program remembers apart from the game's saves.</summary>
     public static Settings Settings => Platform.Settings;

@@ -24,9 +24,23 @@ public class Platform : IDisposable
     /// <summary>Where players keep what is theirs: it stays when the game goes.</summary>
     public virtual string DocumentsFolder => Path.Combine(DataFolder, "Documents");
 
+    /// <summary>Where players keep their pictures.</summary>
+    public virtual string PicturesFolder => Path.Combine(DataFolder, "Pictures");
+
     public Settings Settings => settings.Value;
 
     public virtual string Clipboard { get; set; } = "";
+
+    /// <summary>What <see cref="CopyPicture"/> was last given.</summary>
+    public byte[]? CopiedPicture { get; private set; }
+
+    /// <summary>Puts a picture on the clipboard, in place of any text.</summary>
+    /// <returns>Whether it is there.</returns>
+    public virtual bool CopyPicture(byte[] png)
+    {
+        CopiedPicture = png;
+        return true;
+    }
 
     /// <summary>The language that the player set for the system, as a BCP 47 tag ("pt-BR").</summary>
     public virtual string Language { get; set; } = "en";

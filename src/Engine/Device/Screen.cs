@@ -56,11 +56,33 @@ public static class Screen
         Fit();
     }
 
+    /// <summary>What is drawn meanwhile has so many pixels for one, in each direction.</summary>
+    internal static void Magnify(float times, Action draw)
+    {
+        var size = (Width, Height);
+        try
+        {
+            (Width, Height) = ((int)MathF.Round(Width * times), (int)MathF.Round(Height * times));
+            FitCanvases();
+            draw();
+        }
+        finally
+        {
+            (Width, Height) = size;
+            FitCanvases();
+        }
+    }
+
     static void Fit()
     {
         var shape = LaidOut.X / LaidOut.Y;
         (Width, Height) = (Give(Largest.X, window.Height * shape), Give(Largest.Y, window.Width / shape));
         (Left, Top) = ((window.Width - Width) / 2, (window.Height - Height) / 2);
+        FitCanvases();
+    }
+
+    static void FitCanvases()
+    {
         foreach (var canvas in Scenes.All<Canvas>(includeInactive: true)) canvas.Fit();
     }
 

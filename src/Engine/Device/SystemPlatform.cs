@@ -44,10 +44,12 @@ public class SystemPlatform : Platform
         }
     }
 
-    public override string DocumentsFolder =>
-        Environment.GetFolderPath(Environment.SpecialFolder.MyDocuments, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } documents
-            ? documents
-            : base.DocumentsFolder;
+    public override string DocumentsFolder => Own(Environment.SpecialFolder.MyDocuments) ?? base.DocumentsFolder;
+    public override string PicturesFolder => Own(Environment.SpecialFolder.MyPictures) ?? base.PicturesFolder;
+
+    /// <summary>None for an account without a home.</summary>
+    static string? Own(Environment.SpecialFolder folder) =>
+        Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } path ? path : null;
 
     static string PlayersFolder()
     {

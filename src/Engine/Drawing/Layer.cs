@@ -33,7 +33,7 @@ sealed class LayerPainter(Layer layer, Material material)
         if (Shaders.ForRectangle(layer.Shader) is not { } program || material.LacksAllOf(program)) return null;
         // Without a graphics processor a sketch has to do, or for small things nothing but the points that are seen.
         var here = canvas?.Context is { IsAbandoned: false } working ? working : null;
-        if (!layer.IsKept || canvas == null || (here == null && width < 2 * SketchWidth)) return material.Fill(program, width, null).Make(SKMatrix.Identity);
+        if (!layer.IsKept || canvas == null || (here == null && (width < 2 * SketchWidth || Painter.IsPatient))) return material.Fill(program, width, null).Make(SKMatrix.Identity);
         if (here != context) Forget(here);
 
         var finest = here == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
@@ -64,7 +64,7 @@ sealed class LayerPainter(Layer layer, Material material)
     {
         var canvas = next!.Canvas;
         var (width, height) = (canvas.DeviceClipBounds.Width, canvas.DeviceClipBounds.Height);
-        var end = shown == null ? height : Math.Min(height, rows + PixelsInAFrame * (shownState == Sketch ? 4 : 1) / width);
+        var end = shown == null || Painter.IsPatient ? height : Math.Min(height, rows + PixelsInAFrame * (shownState == Sketch ? 4 : 1) / width);
         using var paint = new SKPaint { Shader = brush, BlendMode = SKBlendMode.Src };
         canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
         canvas.DrawRect(0, 1 - end / (float)height, 1, (end - rows) / (float)height, paint);

@@ -13,6 +13,9 @@ public static class Painter
     // Up to this one, nothing has to be painted: it hides it all.
     static Image? curtain;
 
+    /// <summary>None if there is none that still works.</summary>
+    static GRRecordingContext? Processor => context is { Handle: not 0, IsAbandoned: false } ? context : null;
+
     /// <summary>The last image that showed a blur in place of what is behind it.</summary>
     internal static Image? LastBlur { get; set; }
 
@@ -21,8 +24,12 @@ public static class Painter
 
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
+    /// <summary>The picture is to be kept: all of it is drawn as well as can be, however long that takes.</summary>
+    internal static bool IsPatient { get; private set; }
+
     /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
-    public static void Paint(SKCanvas canvas)
+    /// <param name="only">If given, none of the other canvases is painted.</param>
+    public static void Paint(SKCanvas canvas, Canvas? only = null)
     {
         context = canvas.Context;
         IsFinished = true;
@@ -30,27 +37,43 @@ public static class Painter
         var corner = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
         var all = new Surroundings(canvas, corner, canvas.DeviceClipBounds, 1);
-        curtain = LastBlur is { IsWorking: true } blur && IsInTheOpen(blur) && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
+        curtain = only == null && LastBlur is { IsWorking: true } blur && IsInTheOpen(blur) && blur.HidesAll(ToCanvas(blur.Node, all), all.Visible) ? blur : null;
         if (curtain == null) Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
-            if (root.Get<Canvas>() != null) Paint(root, all);
+            if (root.Get<Canvas>() is { } view && (only ?? view) == view) Paint(root, all);
         canvas.SetMatrix(corner);
     }
 
     /// <summary>The picture as it is now.</summary>
-    public static Texture Photograph()
+    /// <param name="detail">How many pixels it has for one of the screen, in each direction. Without a graphics processor there is no time for more than one.</param>
+    /// <param name="only">If given, none of the other canvases is on it.</param>
+    public static Texture Photograph(float detail = 1, Canvas? only = null)
     {
-        using var surface = NewSurface(Screen.Width, Screen.Height);
-        Layouts.Update();
-        Paint(surface.Canvas);
-        return Texture.From(surface);
+        Texture? photograph = null;
+        Screen.Magnify(Processor == null ? 1 : detail, () =>
+        {
+            using var surface = NewSurface(Screen.Width, Screen.Height);
+            Layouts.Update();
+            IsPatient = true;
+            try
+            {
+                do Paint(surface.Canvas, only);
+                while (!IsFinished);
+            }
+            finally
+            {
+                IsPatient = false;
+            }
+            photograph = Texture.From(surface);
+        });
+        return photograph!;
     }
 
     /// <summary>For a picture of its own; on the graphics processor if there is one that still works.</summary>
     internal static SKSurface NewSurface(int width, int height)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return (context is { Handle: not 0, IsAbandoned: false } ? SKSurface.Create(context, true, info) : null) ?? SKSurface.Create(info);
+        return (Processor == null ? null : SKSurface.Create(Processor, true, info)) ?? SKSurface.Create(info);
     }
 
     static void Paint(Node node, in Surroundings around)

@@ -61,6 +61,9 @@ public sealed class Sprite
             : cutFrom.Subset(SKRectI.Create(left, top, (int)part.Width, (int)part.Height)));
     }
 
+    /// <summary>For one that code draws.</summary>
+    internal void Draw(SKCanvas canvas) => draw!(canvas);
+
     internal SKImage Draw(int width, int height)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -179,7 +179,9 @@ public sealed class Texture
     public byte[] ToPng()
     {
         using var pixels = new SKPixmap(info, Address);
-        using var png = pixels.Encode(SKEncodedImageFormat.Png, 100)!;
+        // Where nothing is transparent the file need not say so for each pixel.
+        using var solid = pixels.WithAlphaType(pixels.ComputeIsOpaque() ? SKAlphaType.Opaque : info.AlphaType);
+        using var png = solid.Encode(SKEncodedImageFormat.Png, 100)!;
         GC.KeepAlive(this); // Skia read from its memory until here
         return png.ToArray();
     }

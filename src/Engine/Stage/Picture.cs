@@ -23,6 +23,11 @@ public sealed class Picture : Prop
         canvas.Concat(in place);
         var area = SKRect.Create(-Sprite.Size.X / 2, -Sprite.Size.Y / 2, Sprite.Size.X, Sprite.Size.Y);
         if (canvas.QuickReject(area)) return;
+        if (Painter.IsPatient && Sprite.Texture == null)
+        {
+            PaintAfresh(canvas, area);
+            return;
+        }
 
         // At rest it is drawn for the very pixels that it covers; while it moves, the last such drawing will do.
         var isUpright = place is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0 };
@@ -45,5 +50,16 @@ public sealed class Picture : Prop
         canvas.DrawImage(image, area, isExact ? SKSamplingOptions.Default : smooth, paint);
 
         static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
+    }
+
+    /// <summary>In all its detail, without pixels that would be kept for the next time.</summary>
+    void PaintAfresh(SKCanvas canvas, SKRect area)
+    {
+        using var tint = new SKPaint { ColorF = Color.White.WithAlpha(Color.A), ColorFilter = TintFilters.Get(Color) };
+        var isTinted = Color != Color.White;
+        if (isTinted) canvas.SaveLayer(area, tint);
+        canvas.Translate(area.Left, area.Top);
+        Sprite!.Draw(canvas);
+        if (isTinted) canvas.Restore();
     }
 }

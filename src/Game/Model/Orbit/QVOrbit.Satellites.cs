@@ -30,6 +30,9 @@ public sealed partial class QVOrbit
 
     public bool hasBuiltSatelliteOfType(QVSatelliteType type) => plans.ContainsKey(type) && this[type].IsBuilt;
 
+    /// <summary>Settled moons count too.</summary>
+    public bool hasBuiltAnySatellites() => plans.Keys.Any(hasBuiltSatelliteOfType) || moons.Exists(moon => moon.population >= 1);
+
     /// <summary>One faction each builds it for half the price.</summary>
     public double priceForSatelliteOfType(QVSatelliteType type)
     {

@@ -11,7 +11,4 @@ public sealed partial class QVOrbit
     public void finishConstructionOfAcademy() => Finish(QVSatelliteType.LagrangeAcademy);
     public void finishConstructionOfSurveyor() => Finish(QVSatelliteType.OrbitalSurveyor);
     public void finishConstructionOfShield() => Finish(QVSatelliteType.PlanetaryDefenseNetwork);
-
-    /// <summary>Settled moons count too.</summary>
-    public bool hasBuiltAnySatellites() => plans.Keys.Any(hasBuiltSatelliteOfType) || moons.Exists(moon => moon.population >= 1);
 }

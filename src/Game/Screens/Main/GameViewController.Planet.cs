@@ -20,6 +20,11 @@ public sealed partial class GameViewController
         [QVWorldBundle.Neptune] = "Neptune",
     };
 
+    /// <summary>What a world goes around, or with.</summary>
+    internal static string ParentOf(string world) => companions.GetValueOrDefault(world)
+        ?? giants.GetValueOrDefault(StartingWorlds.BundleOf(world))
+        ?? (StartingWorlds.BundleOf(world) == QVWorldBundle.Trappist ? "TRAPPIST-1" : "Sun");
+
     public WorldSphere? worldSphere;
     public Node? pointLight;
 

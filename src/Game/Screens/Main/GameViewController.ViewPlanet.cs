@@ -14,6 +14,7 @@ public sealed partial class GameViewController
     [
         new("925", "Button_Touch_Off", static (hub, button) => hub.TouchPlanet(button), IsBlue: false),
         new("924", "Icon_Map", static (hub, _) => hub.mapPopup(), IsBlue: false),
+        new("923", "Button_Share", static (hub, _) => hub.activatePhotoMode(), IsBlue: false),
         new("929", "Button_History", static (hub, _) => hub.ShowRandomEventHistory()),
         new("FlatPlanetButton", "Button_FlatPlanet", static (hub, button) => hub.setFlatPlanet(button.Node.Get<Image>()!)),
         new("926", "VIP-on2", static (hub, _) => hub.EventDisplay(), static () => AppDelegate.HasSignalTower, IsBlue: false),

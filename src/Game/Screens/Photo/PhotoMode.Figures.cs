@@ -1,0 +1,122 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// What is written on a picture.
+public sealed partial class PhotoMode
+{
+    const float Edge = 14;
+
+    QVGame World => currentGame;
+
+    public void LeftPanelInfo()
+    {
+        List<string> lines =
+        [
+            Sized(20, World.localizedPlanetName().ToUpper(QVLocalization.Culture)),
+            Line("%d (Mission Year %d)", Numbers.Stored(World.currentYear()), Numbers.Stored(World.missionYear())),
+            World.localizedFactionName(),
+            Line("Population %@", Numbers.Shown(World.population())),
+            $"{Line(Progress())} {Numbers.Shown(World.independence * 100)}%",
+            Line(World.habitabilityDesc()),
+            .. Section("STATISTICS"),
+            Line("TEMPERATURE - %@ K", Numbers.Shown(World.heat() / 1000)),
+            Line("AIR PRESSURE - %@ Pa", Numbers.Shown(World.airPressure)),
+            Line("OXYGEN - %@ ppm", Numbers.Shown(World.oxygenContent)),
+            Line("SEA LEVEL - %@ cm", Numbers.Shown(World.seaLevel())),
+        ];
+        if (!World.isUsingBiospheres) lines.Add(Line("BIOMASS - %@ Mt", Numbers.Shown(World.biomass)));
+        lines.AddRange(
+        [
+            .. Section("CULTURE"),
+            Line("ECONOMY - %@", Line(World.economy > 0 ? "Industrial" : "Ecological")),
+            Line("ECO-POLICY - %@", Line(World.environmentalism > 0 ? "Transformation" : "Conservation")),
+            Line("POLITICS - %@", Line(World.politics > 0 ? "Plutocracy" : "Democracy")),
+            Line("VALUES - %@", Line(World.values > 0 ? "Knowledge" : "Wealth")),
+        ]);
+        if (World.isUsingBiospheres)
+            lines.AddRange(
+            [
+                .. Section("BIOSPHERE"),
+                Line("AQUATIC - %lu species", Count(QVOrganismTerrainType.Sea)),
+                Line("TERRESTRIAL - %lu species", Count(QVOrganismTerrainType.Land)),
+            ]);
+        if (World.orbit.hasBuiltAnySatellites())
+            lines.AddRange(
+            [
+                .. Section("SATELLITES"),
+                .. Enumerable.Range(0, (int)QVSatelliteType.Count).Select(static type => (QVSatelliteType)type).Where(World.orbit.hasBuiltSatelliteOfType)
+                    .Select(static type => Line(QVOrbit.infoForSatelliteType(type)!["name"])),
+            ]);
+        AddPanel("LeftInfo", lines, Alignment.UpperLeft);
+
+        string Count(QVOrganismTerrainType where) => Numbers.Shown(World.biosphere.allOrganismsForTerrain(where, true).Count);
+    }
+
+    public void RightPanelInfo()
+    {
+        List<string> lines =
+        [
+            .. Places("CITIES", World.allCitiesAndMoons(true).Select(static city => Line("%@ - pop. %@", city.name, Numbers.Shown(city.population)))),
+            .. Places("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
+            .. Places("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
+        ];
+        if (lines.Count > 0) AddPanel("RightInfo", lines[1..], Alignment.UpperRight);
+
+        static IEnumerable<string> Places(string title, IEnumerable<string> names) =>
+            names.Any() ? [.. Section(title), .. names] : [];
+    }
+
+    /// <summary>How the goal of this world is called when it is reached.</summary>
+    string Progress() => World.planetName switch
+    {
+        "Earth" => "Unification Achieved:",
+        "Lethe" => "Plague Cured:",
+        _ => World.isTrappistWorld() ? "Victory Achieved:" : "Independence Achieved:",
+    };
+
+    static string Line(string key, params string[] values) => QVLocalization.stringForKey(key, values);
+
+    static string Sized(float size, string text) => $"<size={Numbers.Stored(size)}>{UIKit.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
+
+    static string[] Section(string title) => ["", Sized(12, Line(title).ToUpper(QVLocalization.Culture))];
+
+    /// <summary>Along one side of the picture. What is too high for that is smaller.</summary>
+    void AddPanel(string name, List<string> lines, Alignment alignment)
+    {
+        const float TagHeight = 22;
+        var isRight = alignment == Alignment.UpperRight;
+        Darken(isRight);
+        var label = AddCaption(name, string.Join('\n', lines), alignment);
+        var scale = Math.Min(1, (label.Node.height() - TagHeight) / label.PreferredHeight);
+        label.Node.LocalScale = new(scale);
+        if (isRight) label.Node.setLeft(label.Node.left() + label.Node.width() * (1 - scale));
+    }
+
+    /// <summary>A text all over the picture, but for its edges.</summary>
+    Label AddCaption(string name, string text, Alignment alignment)
+    {
+        var room = screenCanvas!.Node.Box.Size - new Vector2(2 * Edge);
+        var label = UIKit.addLabel(Edge, Edge, room.X, room.Y, screenCanvas.Node);
+        label.Node.Name = name;
+        (label.Text, label.Size, label.BestFit, label.Alignment, label.Color) = (text, 9, false, alignment, Color.White);
+        return label;
+    }
+
+    /// <summary>Towards a side: a bright star between letters looks like a dot.</summary>
+    void Darken(bool isRight)
+    {
+        const float Reach = 180;
+        var all = screenCanvas!.Node;
+        var shade = UIKit.addImage(isRight ? all.Box.Width - Reach : 0, 0, Reach, all.Box.Height, all);
+        shade.KeepsAspect = false;
+        shade.Sprite = new(Reach, 1, canvas =>
+        {
+            using var fall = SKShader.CreateLinearGradient(new(isRight ? Reach : 0, 0), new(isRight ? 0 : Reach, 0),
+                [SKColors.Black.WithAlpha(170), SKColors.Black.WithAlpha(130), default], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = fall, IsDither = true };
+            canvas.DrawPaint(paint);
+        });
+    }
+}

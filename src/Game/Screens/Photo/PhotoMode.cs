@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>
+/// Over the hub, while the world is alone on the screen: the player turns it, its neighbour and the light, says what is to be on
+/// the picture, and takes it.
+/// </summary>
+public sealed partial class PhotoMode : Component
+{
+    const float Margin = 10, RowHeight = 24, ButtonSize = 44;
+
+    public QVGame currentGame = null!;
+    public Node planet = null!, parent = null!, lightSource = null!;
+    public Picture? background;
+
+    /// <summary>The figures of the world are written on the picture.</summary>
+    public bool showOverlay = true;
+
+    // How they were turned at first, in degrees.
+    float planetInitY, LightsInitY;
+    Quaternion parentInit;
+    float parentTurn, lightTurn;
+
+    public void Init(Node planet, Node parent, Node lightSource, Picture? background)
+    {
+        (this.planet, this.parent, this.lightSource, this.background) = (planet, parent, lightSource, background);
+        currentGame = AppDelegate.currentGame;
+        (planetInitY, LightsInitY, parentInit) = (planet.WorldAngles.Y, lightSource.WorldAngles.Y, parent.LocalRotation);
+        RotatePlanet(0.5f); // a hand may have left it leaning
+
+        var (width, height) = (Node.width(), Node.height());
+        var column = (width - ButtonSize) / 3; // beside the button that closes it
+        AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
+        AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
+        AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
+        AddToggle(0, "Star Background", ToggleBackGround);
+        AddToggle(1, "Info Overlay", ToggleOverlay);
+
+        var shutter = UIKit.addIconButton(width - ButtonSize, height - ButtonSize - 2, ButtonSize, ButtonSize, Node);
+        shutter.Name = "shareButton";
+        shutter.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Share");
+        shutter.Get<RKButton>()!.Tapped += TakeScreenShot;
+
+        void AddDial(int place, string title, string name, Action<float> turned)
+        {
+            var x = place * column + Margin;
+            UIKit.AddText(Node, new(x, Margin, column - 2 * Margin, RowHeight), title, 14);
+            var slider = AddSlider(x, Margin + RowHeight, column - 2 * Margin, RowHeight, Node);
+            slider.Node.Name = name;
+            slider.Changed += turned;
+        }
+
+        void AddToggle(int place, string title, Action<bool> changed)
+        {
+            const float Width = 120, Height = 20;
+            var top = 2 * Margin + 2 * RowHeight + place * (Height + Margin / 2);
+            var toggle = UIKit.AddTextToggle(Node, new(width - Width - Margin, top, Width, Height), QVLocalization.stringForKey(title));
+            toggle.setIsToggled(true);
+            toggle.Tapped += () => changed(toggle.isToggled);
+        }
+    }
+
+    /// <summary>What the world goes around.</summary>
+    public string ParentPlanetName() => GameViewController.ParentOf(currentGame.planetName);
+
+    static Slider AddSlider(float x, float y, float width, float height, Node parent)
+    {
+        var view = Assets.Copy("SolettaSliderPrefab", parent);
+        UIKit.setToRect(new(x, y, width, height), view);
+        var slider = view.GetBelow<Slider>()!;
+        slider.Value = 0.5f;
+        return slider;
+    }
+
+    // A slider goes once around, from half a turn on one side to half a turn on the other.
+
+    public void RotatePlanet(float percent) => planet.WorldAngles = new(0, planetInitY + (percent + 0.5f) * -360, 0);
+
+    public void RotateLight(float percent)
+    {
+        lightTurn = (percent + 0.5f) * -360;
+        lightSource.WorldAngles = new(0, LightsInitY + lightTurn, 0);
+        TurnParent();
+    }
+
+    public void RotateParentPalnet(float percent)
+    {
+        parentTurn = (0.5f - percent) * -360;
+        TurnParent();
+    }
+
+    /// <summary>A sun stays where the light comes from, unless the player moves it away from there.</summary>
+    void TurnParent()
+    {
+        parent.LocalRotation = parentInit;
+        parent.Turn(new Vector3(0, parentTurn + (parent.GetBelow<Flare>() != null ? lightTurn : 0), 0));
+    }
+
+    public void ToggleBackGround(bool show)
+    {
+        if (background.Exists()) background.Enabled = show;
+    }
+
+    public void ToggleOverlay(bool show) => showOverlay = show;
+}

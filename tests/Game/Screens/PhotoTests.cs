@@ -1,0 +1,152 @@
+using System.Text.RegularExpressions;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed partial class PhotoTests : HubTest
+{
+    static string Album => Path.Combine(Device.PicturesFolder, "Verdanova");
+
+    static bool IsSeen(Node? view) => view?.Get<CanvasGroup>() is not { Alpha: < 1 };
+
+    GameViewController Enter(QVGame? world = null)
+    {
+        Screen.Resize(320, 180);
+        var hub = OpenHub(world ?? World());
+        hub.rightButtonTapped();
+        Step(4);
+        Host.Tap("923");
+        Assert.NotNull(hub.photoMode);
+        return hub;
+    }
+
+    void TakePicture()
+    {
+        Host.Tap("shareButton");
+        Background.Finish();
+        Step(0.2);
+    }
+
+    [Fact]
+    public void Pictures_are_kept_side_by_side_and_can_be_copied()
+    {
+        Enter();
+        TakePicture();
+        TakePicture(); // within the same second
+        var pictures = Directory.GetFiles(Album).OrderBy(static file => file.Length).ToList();
+        Assert.Equal(["Verdanova01-01-2030_12-00.png", "Verdanova01-01-2030_12-00_2.png"], pictures.Select(file => Seconds().Replace(Path.GetFileName(file), "")));
+        Assert.Equal((320, 180), Texture.FromPng(File.ReadAllBytes(pictures[1])) is { } picture ? (picture.Width, picture.Height) : default);
+
+        TapText("Copy Picture");
+        Assert.Equal(File.ReadAllBytes(pictures[1]), Device.Platform.CopiedPicture);
+        TapText("Copy Text");
+        Assert.StartsWith("Watch me terraform Mars #Verdanova", Device.Clipboard);
+    }
+
+    [Fact]
+    public void A_picture_that_cannot_be_saved_is_told_and_takes_no_control_away()
+    {
+        var hub = Enter();
+        File.WriteAllText(Device.PicturesFolder, "no folder");
+        TakePicture();
+        TapText("The picture could not be saved.");
+        TapText("Copy Picture"); // which is still possible
+        Assert.NotNull(Device.Platform.CopiedPicture);
+        Assert.True(IsSeen(hub.photoMode!.Node));
+
+        File.Delete(Device.PicturesFolder);
+        TakePicture();
+        Assert.Single(Directory.GetFiles(Album));
+    }
+
+    [Fact]
+    public void The_back_key_leaves_and_nothing_stays_hidden()
+    {
+        var hub = Enter();
+        TapText("Star Background");
+        Assert.False(Scenes.Find("Background Image")!.Get<Picture>()!.Enabled);
+        Assert.False(IsSeen(hub.ViewPlanetButtonField));
+
+        Host.Push(Key.Escape);
+        Step(1);
+        Assert.Equal((null, false, true, 10), (Scenes.Find("PhotoModeObj"), AppDelegate.isInPhotoMode, hub.shouldRotateSun, hub.worldSphere!.RotationSpeed));
+        Assert.True(Scenes.Find("Background Image")!.Get<Picture>()!.Enabled);
+        Assert.True(hub.isInViewPlanetMode && IsSeen(hub.ViewPlanetButtonField));
+
+        Host.Push(Key.Escape);
+        Step(2);
+        Assert.All(hub.mainCanvas!.Node.Children, view => Assert.True(IsSeen(view), view.Name));
+    }
+
+    [Fact]
+    public void Sliders_turn_the_world_and_the_light_and_the_sun_goes_with_it()
+    {
+        var hub = Enter();
+        var (planet, light, sun) = (hub.worldSphere!.planetSphere!, hub.pointLight!, hub.parentPlane!);
+        var (before, shine) = (planet.WorldAngles.Y, light.WorldAngles.Y);
+        hub.photoMode!.RotatePlanet(0.75f);
+        hub.photoMode.RotateLight(0.25f);
+        Step(1);
+        Assert.Equal((-90, 90), (Turn(before, planet), Turn(shine, light)));
+        Assert.Equal(180, MathF.Abs(Turn(light.WorldAngles.Y, sun)));
+        hub.photoMode.RotateParentPalnet(0.75f);
+        Assert.Equal(-90, Turn(light.WorldAngles.Y, sun));
+
+        static float Turn(float from, Node node) => MathF.Round(MathF.IEEERemainder(node.WorldAngles.Y - from, 360), 2);
+    }
+
+    [Fact]
+    public void A_world_that_was_turned_by_hand_stays_so()
+    {
+        var hub = Enter();
+        hub.deactivatePhotoMode();
+        Host.Tap("925");
+        hub.worldSphere!.RotationSpeed = 0;
+        hub.worldSphere.planetSphere!.WorldAngles = new(20, 130, 0);
+        hub.activatePhotoMode();
+        Step(1);
+        Assert.False(hub.isRotatingWorld);
+        Assert.Equal((0, 130), (MathF.Round(hub.worldSphere.planetSphere.WorldAngles.X), MathF.Round(hub.worldSphere.planetSphere.WorldAngles.Y)));
+    }
+
+    [Theory]
+    [InlineData("Mars", "Sun")]
+    [InlineData("Io", "Jupiter")]
+    [InlineData("Damu", "TRAPPIST-1")]
+    [InlineData("Moon", "Earth")]
+    [InlineData("Pluto", "Charon")]
+    [InlineData("Novaterra", "Sun")]
+    public void It_names_what_the_world_goes_around(string world, string parent) => Assert.Equal(parent, GameViewController.ParentOf(world));
+
+    [Fact]
+    public void Figures_show_names_as_they_were_typed()
+    {
+        var world = World("<size=99>Mine");
+        world.orbit.moons.Add(new() { name = "<b>../Moon</b>", population = 1200 });
+        world.economy = 0.01;
+        Enter(world);
+        var mode = Scenes.First<PhotoMode>()!;
+        mode.screenCanvas = new Node("Picture").Add<Canvas>();
+        mode.LeftPanelInfo();
+        mode.RightPanelInfo();
+        var (left, right) = (Read("LeftInfo"), Read("RightInfo"));
+        Assert.Equal("<SIZE=99>MINE", left[0]);
+        Assert.Equal(["SATELLITES"], left.SkipWhile(static line => line != "SATELLITES")); // none but the moon
+        Assert.Equal(["ECONOMY - Industrial", "ECO-POLICY - Conservation"], left.Where(static line => line.StartsWith("ECO")));
+        Assert.Equal(["CITIES", "<b>../Moon</b> - pop. 1,200"], right);
+
+        mode.screenCanvas.Node.DestroyNow();
+        TakePicture();
+        Assert.Equal(Album, Path.GetDirectoryName(Directory.GetFiles(Device.PicturesFolder, "*", SearchOption.AllDirectories).Single()));
+
+        // As the eye sees it: without the marks.
+        static string[] Read(string name) => Marks().Replace(Scenes.Find(name)!.Get<Label>()!.Text, "").Replace("\u2060", "").Split('\n');
+    }
+
+    [GeneratedRegex(@"-\d\d(?=(_2)?\.png)")]
+    private static partial Regex Seconds();
+
+    [GeneratedRegex("<(?!\u2060)[^>]*>")]
+    private static partial Regex Marks();
+}
