@@ -17,7 +17,7 @@ AppDelegate.isWindows = true; // on every system: there is a mouse
 
 // The first screen gets ready while the window opens.
 GameScenes.AddAll();
-Scenes.LoadInBackground(GameScenes.First).MayStart = true;
+Scenes.LoadInBackground(Makers.Open(args) ?? GameScenes.First).MayStart = true;
 
 if (!Window.FindDisplay()) return 1;
 using var window = platform.Window = new Window();

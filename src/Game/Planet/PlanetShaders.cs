@@ -186,7 +186,7 @@ static class PlanetShaders
         uniform shader Lights;
         uniform shader _CloudMap;
         uniform shader _MaxTex;
-        uniform float CloudLevel, OxygenLevel;
+        uniform float CloudLevel, OxygenLevel, _Ambient;
 
         half4 paint(Surface s) {
             float4 ground = Ground.eval(s.uv);
@@ -203,7 +203,7 @@ static class PlanetShaders
             // What leans towards the sun is brighter, most of all where the sun is low.
             float lean = slope * s.slant.x;
             float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0.0, 1.5);
-            float3 stars = float3(0.10, 0.14, 0.23) * (1 - day); // the night isn't black
+            float3 stars = float3(0.10, 0.14, 0.23) * (1 - day) + _Ambient; // the night isn't black
             color += ground.rgb * stars * (1 - slope * 3);
 
             // Clouds lie between the ground and the sun. In thin air only the thickest are left.
