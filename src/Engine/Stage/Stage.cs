@@ -24,6 +24,19 @@ public static class Stage
 
     internal static void Paint(SKCanvas target, Camera eye)
     {
+        if (eye.Node.Get<CameraEffect>() is not { IsWorking: true } effect)
+        {
+            PaintSeen(target, eye);
+            return;
+        }
+        using var surface = Painter.NewSurface((int)eye.PictureSize.X, (int)eye.PictureSize.Y);
+        PaintSeen(surface.Canvas, eye);
+        using var seen = surface.Snapshot();
+        effect.Guard(static (e, to) => ((CameraEffect)e).Show(to.target, to.seen), (target, seen));
+    }
+
+    static void PaintSeen(SKCanvas target, Camera eye)
+    {
         (canvas, camera) = (target, eye);
         eye.Guard(static c => ((Camera)c).Begin(canvas!));
         PaintProps();

@@ -154,4 +154,37 @@ public class AnimationTests : GameTest
     }
 
     static void Start(System.Collections.IEnumerator routine) => AppDelegate.StartChildCoroutine(routine);
+
+    [Fact]
+    public void What_blinks_stays_within_its_bounds_and_is_there_afterwards()
+    {
+        var blink = view.Add<BlinkEffect>();
+        (blink.blinkRate, blink.minOpacity, blink.maxOpacity) = (6, 0.2f, 0.8f);
+        List<float> seen = [];
+        for (var i = 0; i < 60; i++)
+        {
+            Host.Step();
+            seen.Add(view.Get<CanvasGroup>()!.Alpha);
+        }
+        Assert.Equal((0.2f, 0.8f), (seen.Min(), seen.Max()));
+        blink.Destroy();
+        Host.Step();
+        Assert.Equal(1, view.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
+    public void Pictures_follow_each_other_and_the_last_one_stays_longer()
+    {
+        var image = view.Add<Image>();
+        var film = view.Add<AnimatedSprite>();
+        (film.targetImage, film.speed, film.delayLastSprite) = (image, 0.39f, true);
+        film.sprites = [.. Enumerable.Range(0, 4).Select(i => Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!)];
+        Host.Step(1);
+        Assert.Null(image.Sprite); // it hasn't been told to begin
+        film.animate = true;
+        Host.Step(0.2);
+        var shown = new List<int>();
+        for (var i = 0; i < 8; i++, Host.Step(0.39)) shown.Add(film.sprites.IndexOf(image.Sprite!));
+        Assert.Equal([0, 1, 2, 3, 3, 3, 0, 1], shown);
+    }
 }

@@ -51,7 +51,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
             isWaiting && milestone != null ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.Listed(rewards), 12);
         cell.Node.AddOutline(QVConstants.QVColorBlueGlow);
         if (milestone != null) ShowProgress(cell.Node, milestone);
-        if (isWaiting) StartRoutine(Blink(cell.Node.Add<CanvasGroup>()));
+        if (isWaiting) StartRoutine(Blink(cell.Node));
         return cell;
     }
 
@@ -81,13 +81,11 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     }
 
     /// <summary>For three seconds.</summary>
-    static IEnumerator Blink(CanvasGroup card)
+    static IEnumerator Blink(Node card)
     {
-        for (var time = 0f; time < 3; time += Time.Step)
-        {
-            card.Alpha = 0.75f + 0.25f * MathF.Cos(6 * time);
-            yield return null;
-        }
-        card.Alpha = 1;
+        var blink = card.Add<BlinkEffect>();
+        (blink.blinkRate, blink.minOpacity) = (6, 0.5f);
+        yield return Wait.Seconds(3);
+        blink.Destroy();
     }
 }

@@ -1,0 +1,28 @@
+using SkiaSharp;
+
+namespace Verdanova.Engine;
+
+/// <summary>Changes what the camera on its object has seen, before it is shown.</summary>
+public abstract class CameraEffect : Component
+{
+    static readonly SKPaint paint = new();
+
+    /// <summary>Asked for each picture. Its shader reads what was seen as "_MainTex"; without one that is shown as it is.</summary>
+    protected abstract Material? Prepare();
+
+    internal void Show(SKCanvas canvas, SKImage seen)
+    {
+        if (Prepare() is not { } material || Shaders.ForRectangle(material.Shader) is not { } shader)
+        {
+            canvas.DrawImage(seen, 0, 0, SKSamplingOptions.Default);
+            return;
+        }
+        using var picture = seen.ToRawShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
+            new SKMatrix(1f / seen.Width, 0, 0, 0, -1f / seen.Height, 1, 0, 0, 1));
+        material.Fill(shader, seen.Width, null).Set("_MainTex", picture);
+        paint.Shader = shader.Make(new SKMatrix(seen.Width, 0, 0, 0, -seen.Height, seen.Height, 0, 0, 1));
+        canvas.DrawRect(0, 0, seen.Width, seen.Height, paint);
+        paint.Shader.Dispose();
+        paint.Shader = null;
+    }
+}

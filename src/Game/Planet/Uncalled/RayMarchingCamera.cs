@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Tells a shader which way the camera looks at the corners of its picture: from there it can find what lies behind each point.</summary>
+public sealed class RayMarchingCamera : CameraEffect
+{
+    /// <summary>A row for each corner: below on the left and right, above on the right and left.</summary>
+    public Matrix4x4 frustumCorners = Matrix4x4.Identity;
+
+    public Material? material;
+    public Camera myCamera = null!;
+    public Node cameraTransform = null!;
+
+    protected override void OnCreate() => (myCamera, cameraTransform) = (Node.Get<Camera>()!, Node);
+
+    protected override Material? Prepare()
+    {
+        var height = MathF.Tan(myCamera.FieldOfView / 2 * MathF.PI / 180) * Screen.Height / Screen.StageHeight;
+        var toTop = Vector3.Transform(Vector3.UnitY, Node.Rotation) * height;
+        var toRight = Vector3.Transform(Vector3.UnitX, Node.Rotation) * height * Screen.Width / Screen.Height;
+        var ahead = cameraTransform.Forward;
+        Vector3[] corners = [ahead - toTop - toRight, ahead - toTop + toRight, ahead + toTop + toRight, ahead + toTop - toRight];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            frustumCorners[i] = new(corners[i], 0);
+            material?.Set($"_FrustumCornorsRay{i}", corners[i]);
+        }
+        return material;
+    }
+}
