@@ -82,14 +82,15 @@ public sealed partial class PhotoMode
 
     static string[] Section(string title) => ["", Sized(12, Line(title).ToUpper(QVLocalization.Culture))];
 
-    /// <summary>Along one side of the picture. What is too high for that is smaller.</summary>
+    /// <summary>Along one side of the picture. What is too high for that is smaller, and so is what would stand on the globe, up to a point.</summary>
     void AddPanel(string name, List<string> lines, Alignment alignment)
     {
-        const float TagHeight = 22;
+        const float TagHeight = 22, GlobeWidth = 380, Least = 0.75f;
         var isRight = alignment == Alignment.UpperRight;
         Darken(isRight);
         var label = AddCaption(name, string.Join('\n', lines), alignment);
-        var scale = Math.Min(1, (label.Node.height() - TagHeight) / label.PreferredHeight);
+        var scale = Math.Min((label.Node.height() - TagHeight) / label.PreferredHeight,
+            Math.Clamp((label.Node.width() - GlobeWidth) / 2 / label.PreferredWidth, Least, 1));
         label.Node.LocalScale = new(scale);
         if (isRight) label.Node.setLeft(label.Node.left() + label.Node.width() * (1 - scale));
     }
