@@ -49,32 +49,43 @@ public static class Painter
     /// <param name="only">If given, none of the other canvases is on it.</param>
     public static Texture Photograph(float detail = 1, Canvas? only = null)
     {
-        Texture? photograph = null;
-        Screen.Magnify(Processor == null ? 1 : detail, () =>
+        if (Processor == null) detail = 1;
+        var (width, height) = ((int)MathF.Round(Screen.Width * detail), (int)MathF.Round(Screen.Height * detail));
+        // Each pixel is the mean of four, if they find room: or what lies aslant at the edge of a globe would look frayed.
+        using var fine = Processor == null ? null : SKSurface.Create(Processor, true, InfoOf(width * 2, height * 2));
+        using var surface = NewSurface(width, height);
+        Screen.Magnify(fine == null ? detail : detail * 2, () => PaintPatiently((fine ?? surface).Canvas, only));
+        if (fine != null)
         {
-            using var surface = NewSurface(Screen.Width, Screen.Height);
-            Layouts.Update();
-            IsPatient = true;
-            try
-            {
-                do Paint(surface.Canvas, only);
-                while (!IsFinished);
-            }
-            finally
-            {
-                IsPatient = false;
-            }
-            photograph = Texture.From(surface);
-        });
-        return photograph!;
+            using var all = fine.Snapshot();
+            surface.Canvas.DrawImage(all, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        }
+        return Texture.From(surface);
+    }
+
+    static void PaintPatiently(SKCanvas canvas, Canvas? only)
+    {
+        Layouts.Update();
+        IsPatient = true;
+        try
+        {
+            do Paint(canvas, only);
+            while (!IsFinished);
+        }
+        finally
+        {
+            IsPatient = false;
+        }
     }
 
     /// <summary>For a picture of its own; on the graphics processor if there is one that still works.</summary>
     internal static SKSurface NewSurface(int width, int height)
     {
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = InfoOf(width, height);
         return (Processor == null ? null : SKSurface.Create(Processor, true, info)) ?? SKSurface.Create(info);
     }
+
+    static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     static void Paint(Node node, in Surroundings around)
     {

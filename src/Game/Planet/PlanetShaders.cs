@@ -194,6 +194,7 @@ static class PlanetShaders
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
             float slope = (ground.a > 0.5 ? min(0.28, ground.a * 2 - 1) * smoothstep(0.67, 0.64, ground.a) : max(-0.28, ground.a - 0.5)) * -1.8;
+            slope *= min(1, s.facing * 5); // at the edge a pixel has so many slopes that none is seen
 
             float air = min(1, CloudLevel);
             float sun = dot(s.normal, toLight);

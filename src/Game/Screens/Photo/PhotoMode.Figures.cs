@@ -108,16 +108,16 @@ public sealed partial class PhotoMode
     /// <summary>Towards a side: a bright star between letters looks like a dot.</summary>
     void Darken(bool isRight)
     {
-        const float Reach = 180;
+        const int Reach = 145; // not as far as a sun beside the globe
         var all = screenCanvas!.Node;
         var shade = UIKit.addImage(isRight ? all.Box.Width - Reach : 0, 0, Reach, all.Box.Height, all);
         shade.KeepsAspect = false;
-        shade.Sprite = new(Reach, 1, canvas =>
+        shade.Sprite = new(Texture.Draw(Reach, 1, canvas =>
         {
             using var fall = SKShader.CreateLinearGradient(new(isRight ? Reach : 0, 0), new(isRight ? 0 : Reach, 0),
                 [SKColors.Black.WithAlpha(170), SKColors.Black.WithAlpha(130), default], [0, 0.55f, 1], SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { Shader = fall, IsDither = true };
+            using var paint = new SKPaint { Shader = fall };
             canvas.DrawPaint(paint);
-        });
+        }));
     }
 }
