@@ -64,6 +64,11 @@ public sealed partial class PhotoTests : HubTest
     public void The_back_key_leaves_and_nothing_stays_hidden()
     {
         var hub = Enter();
+        hub.deactivatePhotoMode();
+        VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = "circle_button";
+        hub.showTransmissionButton();
+        hub.activatePhotoMode();
+        Assert.False(hub.rewardButtonObject!.IsActive);
         TapText("Star Background");
         Assert.False(Scenes.Find("Background Image")!.Get<Picture>()!.Enabled);
         Assert.False(IsSeen(hub.ViewPlanetButtonField));
@@ -76,7 +81,7 @@ public sealed partial class PhotoTests : HubTest
 
         Host.Push(Key.Escape);
         Step(2);
-        Assert.All(hub.mainCanvas!.Node.Children, view => Assert.True(IsSeen(view), view.Name));
+        Assert.All(hub.mainCanvas!.Node.Children, view => Assert.True(view.IsActive && IsSeen(view), view.Name));
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public sealed partial class GameViewController
         photoMode.Init(worldSphere.planetSphere!, parentPlane!, pointLight!, Stars);
         UIKit.AddCloseButton(overlay.Node, deactivatePhotoMode);
         UIKit.setOpacity(ViewPlanetButtonField!, 0);
+        ShowTransmission(false);
         (shouldRotateSun, worldSphere.RotationSpeed, AppDelegate.isInPhotoMode) = (false, 0, true);
     }
 
@@ -34,5 +35,12 @@ public sealed partial class GameViewController
         if (worldSphere.Exists()) worldSphere.RotationSpeed = 10;
         if (Stars is { } stars) stars.Enabled = true;
         if (ViewPlanetButtonField.Exists()) UIKit.setOpacity(ViewPlanetButtonField, 1);
+        ShowTransmission(true);
+    }
+
+    /// <summary>It waits for the player's return.</summary>
+    void ShowTransmission(bool isShown)
+    {
+        if (rewardButtonObject.Exists()) rewardButtonObject.Active = isShown;
     }
 }
