@@ -87,6 +87,6 @@ public static partial class Situations
     {
         host.Step();
         HeadlessHost.Until(static () => !Scenes.All<Image>(includeInactive: true).Exists(static image => image.IsRunning(nameof(ImageHelper.AssignImage))));
-        host.Step();
+        host.Step(0.2);
     }
 }

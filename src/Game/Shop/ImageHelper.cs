@@ -32,6 +32,11 @@ public static class ImageHelper
             }
             TextureCache[url] = download.Result;
         }
+        if (!image.Node.Active)
+        {
+            image.Alpha = 0;
+            image.FadeTo(1, 0.15f);
+        }
         image.Sprite = new Sprite(TextureCache[url]);
         image.KeepsAspect = true;
         image.Node.Active = true;

@@ -10,7 +10,6 @@ public class ShopTests : GameTest
     public ShopTests()
     {
         VeltraHelper.Connect = (_, _) => counter;
-        Scenes.Add("StorePageViewController", static () => new Elsewhere());
     }
 
     static VerdanovaShopPopup Shop => Scenes.First<VerdanovaShopPopup>()!;
@@ -69,13 +68,20 @@ public class ShopTests : GameTest
     }
 
     [Fact]
+    public void The_store_leads_here()
+    {
+        AppDelegate.showStore(StorePage.Merchandise);
+        Until(static () => Scenes.Active == "VeltraStore");
+    }
+
+    [Fact]
     public void What_comes_after_the_player_has_left_is_dropped()
     {
         Host.Open("VeltraStore");
         Answer(2);
         Shop.ProductsPanel.ClosePanelButton.Tap();
         Step();
-        Assert.Equal("StorePageViewController", Scenes.Active);
+        Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Host.Open("VeltraStore");
         Answer(1); // to the first visit
         Assert.Empty(Shelves);
@@ -133,7 +139,7 @@ public class ShopTests : GameTest
 
         counter.Till.Succeed();
         Step();
-        Assert.Equal("StorePageViewController", Scenes.Active);
+        Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Assert.Empty(counter.Cart.Lines);
     }
 
@@ -243,10 +249,5 @@ public class ShopTests : GameTest
         Shop.ProductPanel.VariantsDropdown.Selected = variant;
         Shop.ProductPanel.AddToCartButton.Tap();
         Step();
-    }
-
-    sealed class Elsewhere : Scene
-    {
-        public override void Build() { }
     }
 }
