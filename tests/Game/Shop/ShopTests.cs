@@ -70,8 +70,10 @@ public class ShopTests : GameTest
     [Fact]
     public void The_store_leads_here()
     {
-        AppDelegate.showStore(StorePage.Merchandise);
-        Until(static () => Scenes.Active == "VeltraStore");
+        Host.Open(nameof(StorePageViewController));
+        Step(0.5);
+        TapText("Merch");
+        Assert.Equal("VeltraStore", Scenes.Active);
     }
 
     [Fact]
