@@ -45,6 +45,7 @@ public static class GameScenes
         Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
         Scenes.Add(nameof(VillageViewController), () => new CityScene<VillageViewController>());
         Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>());
+        Scenes.Add(nameof(ExchangePacketScenePage), () => new CityScene<ExchangePacketScenePage>());
         Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(WorldkillersViewController.WorldAhead));
         Scenes.Add("VeltraStore", () => new ShopScene());
     }

@@ -141,9 +141,9 @@ public static partial class Situations
         host.Step(1);
     }
 
-    static void TapRow(HeadlessHost host, int row, TableView? table = null)
+    static void TapRow(HeadlessHost host, int row)
     {
-        host.Tap(HeadlessHost.CenterOf((table ?? Scenes.First<TableView>()!).GetCellAtRow(row)!.Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<TableView>()!.GetCellAtRow(row)!.Node));
         host.Step(1);
     }
 }

@@ -44,10 +44,10 @@ public static partial class Situations
     {
         OpenHub(host, InhabitedWorld());
         OpenPanel(host, "centerButton");
-        var places = Scenes.All<TableView>()[^1]; // the first one offers something
+        var places = Scenes.First<TableView>()!;
         places.scrollY = places.scrollableHeight;
         host.Step(0.1);
-        TapRow(host, 7, places);
+        TapRow(host, 7);
     }
 
     static void OpenVillage(HeadlessHost host, int index)

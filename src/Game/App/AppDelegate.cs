@@ -112,6 +112,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         }
         instance = this;
         base.OnCreate();
+        (Carrow.OnPromoCodeValidated, Carrow.OnPromoCodeValidationFailed) = (PromoCodeValidated, PromoCodeValidationFailed);
         Carrow.OnNewSupportMessageReceived = ShowMessages;
         StartRoutine(StarScreenDetectionCoroutine());
         StartRoutine(FollowWindow());

@@ -44,4 +44,22 @@ public sealed class OffersColumnTests : HubTest
         Step(2);
         Assert.NotNull(Find("OffersTable"));
     }
+
+    [Fact]
+    public void The_calendar_follows_the_first_week_and_files_change_only_with_what_they_say()
+    {
+        OpenHub(World());
+        Assert.Equal((true, false), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
+        var written = Files();
+        Assert.NotEmpty(written);
+        Step(10);
+        Assert.Equal(written, Files());
+
+        DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.seven);
+        Step(2);
+        Assert.Equal((false, true), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
+
+        static List<(string, DateTime)> Files() =>
+            [.. Directory.GetFiles(Archiver.ArchivePath(), "*.txt").Order().Select(static file => (file, File.GetLastWriteTimeUtc(file)))];
+    }
 }

@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 
 public sealed class AchievementTests : GameTest
 {
-    const int Rhodium = 0, Crime = 2, Spaceport = 3, Tutorial = 14;
+    const int Rhodium = 0, Crime = 2, Spaceport = 3, Tutorial = 14, Abandoned = 15;
 
     [Fact]
     public void Each_is_collected_once_and_only_when_it_has_been_reached()
@@ -29,6 +29,18 @@ public sealed class AchievementTests : GameTest
         Restart();
         IninAchievementState();
         Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received), (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
+    }
+
+    [Theory]
+    [InlineData(Tutorial, 20, 1)]
+    [InlineData(Abandoned, 50, 2)]
+    public void Some_bring_governors(int achievement, int points, int cards)
+    {
+        World().hasStarted = true;
+        var before = QVArchiver.LoadAll().op;
+        StorageStatu(achievement);
+        Collect(achievement);
+        Assert.Equal((before + points, cards), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards)));
     }
 
     [Theory]

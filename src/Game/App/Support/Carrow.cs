@@ -17,7 +17,7 @@ public sealed class CarrowFAQ
 }
 
 /// <summary>The support desk. There is no server for it yet, so it knows no answers and takes no questions.</summary>
-public static class Carrow
+public static partial class Carrow
 {
     /// <summary>What is often asked, if it has been fetched.</summary>
     public static CarrowFAQ? faq;
@@ -40,7 +40,4 @@ public static class Carrow
         failAction?.Invoke();
         yield break;
     }
-
-    /// <summary>Whether a code is worth something.</summary>
-    public static void ValidatePromoCode(string code) => Log.Warning("A promo code was not checked: there is no support server.");
 }

@@ -1,45 +1,23 @@
 namespace Verdanova.Game;
 
-/// <summary>A column of buttons, each in a row of its own with the text below it. Where there is little room all are smaller.</summary>
-public sealed class OffersTableViewController : QVBaseTableViewController
+/// <summary>A column of buttons, each with a text below it. Where there is little room all are smaller.</summary>
+public sealed class OffersTableViewController : Component
 {
-    public readonly List<TableViewCell> offerButtons = [];
+    float height;
 
-    protected override bool HasHeaders => false;
-
-    public override void SetupTableView(float x, float y, float width, float height)
-    {
-        base.SetupTableView(x, y, width, height);
-        tableView.Node.GetBelow<StackLayout>()!.Spacing = 0;
-        tableView.Node.Get<ScrollView>()!.Enabled = false;
-    }
-
+    /// <summary>Below the last one.</summary>
     public void AddOfferButton(Node button)
     {
-        var row = Node.View("Row", tableView.Node);
-        button.SetParent(row, keepPlace: false);
-        offerButtons.Add(row.Add<QVBaseTableViewHeaderCell>());
+        button.SetParent(Node, keepPlace: false);
+        button.setTop(-height);
+        height += MathF.Abs(button.GetBelow<Label>()!.Node.bottom());
     }
 
-    /// <summary>All have been added.</summary>
-    public void Fit()
+    /// <summary>At the right edge of this room, and no larger than that.</summary>
+    public void Fit(Rect room)
     {
-        var (table, height) = (tableView.Node, offerButtons.Sum(HeightOf));
-        var scale = MathF.Min(1, table.height() / height);
-        UIKit.setToRect(new(table.right() - table.width() * scale, table.top(), table.width(), height), table);
-        table.LocalScale = new(scale);
-        tableView.ReloadData();
-    }
-
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => offerButtons.Count;
-    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => HeightOf(offerButtons[indexPath.row]);
-    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) => offerButtons[indexPath.row];
-
-    /// <summary>Down to the end of the button's text or, without one, of the button.</summary>
-    static float HeightOf(TableViewCell row)
-    {
-        var button = row.Node.Children[0];
-        return row.Node.GetBelow<Label>() is { } label ? MathF.Abs(label.Node.bottom()) : button.height();
+        var scale = MathF.Min(1, room.Height / height);
+        UIKit.setToRect(new(room.X + room.Width * (1 - scale), room.Y, room.Width, height), Node);
+        Node.LocalScale = new(scale);
     }
 }

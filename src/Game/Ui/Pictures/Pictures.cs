@@ -8,9 +8,8 @@ public static partial class Pictures
 {
     public static IReadOnlyList<Sprite> All() =>
     [
-        .. Achievements(),
         .. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(), .. WorldSigns(), .. MapTools(),
-        .. Defence(), .. Villages(), .. Life(), .. Cards(), .. Goods(), .. Visitors(),
+        .. Defence(), .. Villages(), .. Life(), .. Cards(), .. Goods(), .. Visitors(), .. Achievements(),
     ];
 
     public static void AddAll()

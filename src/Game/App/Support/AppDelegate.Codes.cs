@@ -1,0 +1,32 @@
+namespace Verdanova.Game;
+
+// What a code for a gift brings.
+public sealed partial class AppDelegate
+{
+    static readonly Dictionary<Carrow.PromoCodeValidation, (string Title, string Text)> codeFaults = new()
+    {
+        [Carrow.PromoCodeValidation.ServerError] = ("Error", "Server error."),
+        [Carrow.PromoCodeValidation.Unrecognized] = ("Code Not Recognized", "Codes are case sensitive"),
+        [Carrow.PromoCodeValidation.AlreadyUsed] = ("Code Already Used", "You have already used this promo code."),
+    };
+
+    /// <summary>The gift, and that the code has been used, are saved together.</summary>
+    public static void PromoCodeValidated(string code, IReadOnlyList<string> skus)
+    {
+        Log.Info($"Promo Code: …{code[^Math.Min(3, code.Length)..]}"); // who reads the log must not use it
+        currentGame.SaveAfter(() =>
+        {
+            foreach (var sku in skus) deliverPromoCode(code, sku);
+            QVArchiver.Save([.. QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey) ?? [], code], QVConstants.QVPromoCodesHistoryUDKey);
+        });
+        LogCustom("Promo Code Redeemed", new() { ["Code"] = code });
+    }
+
+    public static void deliverPromoCode(string promoCode, string sku) => deliverProduct(sku, true);
+
+    public static void PromoCodeValidationFailed(string code, Carrow.PromoCodeValidation status)
+    {
+        if (codeFaults.TryGetValue(status, out var fault)) Notice.Say(fault.Title, QVLocalization.stringForKey(fault.Text), "");
+        LogCustom("Promo Code Failed", new() { ["Code"] = code, ["Status"] = status.ToString() });
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>What the host of an event gives to whoever plays it.</summary>
+sealed class EventPackPopup : PagePopup
+{
+    const string Pack = "pack.limitedtimeevent";
+
+    /// <summary>Each player gets so many.</summary>
+    public static bool IsOffered =>
+        Goods.TimesSold(Pack) < NXUtils.GetValue(VNRemoteResources.Instance.Store, "limited_time_event_pack_purchase_limit", 1);
+
+    public static void Open()
+    {
+        var design = new Vector2(StarterpackTableViewController.DesignWidth, StarterpackTableViewController.DesignHeight);
+        var room = UIKit.GetCanvas("SafeArea")!.Node.Box.Size - new Vector2(20, 10);
+        var popup = new Node(nameof(EventPackPopup)).Add<EventPackPopup>();
+        popup.Appear(design * MathF.Min(room.X / design.X, room.Y / design.Y));
+        AppDelegate.limitedTimeEventPackPopup = popup;
+    }
+
+    protected override void Fill()
+    {
+        setTitle(QVLocalization.stringForKey("Event Pack"));
+        var table = new Node("Contents").Add<StarterpackTableViewController>();
+        var scale = table.ratio = page.width() / StarterpackTableViewController.DesignWidth;
+        (table.parent, table.items) = (page, AppDelegate.DescriptionForPack(Pack, false).Split(','));
+        if (QVGame.Current.limitedTimeEvent is { } running)
+            (table.limitedTimeEventHost, table.limitedTimeEventFaction) = (running.hostID, (QVFaction)running.factionID);
+        table.Init();
+        UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight), QVLocalization.stringForKey("FREE"), Take);
+    }
+
+    static void Take()
+    {
+        if (IsOffered) AppDelegate.deliverProduct($"{Pack}.1", true); // which closes the popup
+    }
+}

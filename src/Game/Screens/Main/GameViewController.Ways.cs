@@ -1,0 +1,82 @@
+namespace Verdanova.Game;
+
+// What the player can get, and when.
+public sealed partial class GameViewController
+{
+    /// <summary>A button of the column. It is there, and has news, as long as these say so.</summary>
+    /// <param name="Title">Looked up.</param>
+    sealed record Way(string Sprite, Color Color, string Title, Action<GameViewController> Open)
+    {
+        public string Name { get; init; } = Sprite;
+        public Func<GameViewController, bool> IsThere { get; init; } = static _ => true;
+        public Func<bool> HasNews { get; init; } = static () => false;
+
+        /// <summary>How many there are, if there are any: "3 Free Hours".</summary>
+        public Func<string?> Amount { get; init; } = static () => null;
+
+        /// <summary>What is there for a while says for how long still, and gets its title in the end.</summary>
+        public Func<GameViewController, DateTime>? End { get; init; }
+
+        /// <summary>The name of one that is shown in the button.</summary>
+        public Func<GameViewController, string>? World { get; init; }
+
+        public string Text => Amount() ?? QVLocalization.stringForKey(Title);
+    }
+
+    static readonly Color blue = QVConstants.QVColorBlueGlow, violet = Color.FromBytes(188, 129, 255);
+
+    static readonly Way[] ways =
+    [
+        new("Icon_Store", blue, "VN Store", static _ => AppDelegate.showStore(StorePage.Featured))
+        {
+            IsThere = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Store, "frontpage_icon_enabled", true),
+        },
+        new("Icon_StarterPack", violet, "Exchange gift bag", static hub => hub.ExchangePacketScene()),
+        new("Icon_Radio", blue, "", static _ => AppDelegate.adManager.ShowRewardPopup(AdLocation.RadioButton, AdReward.None))
+        {
+            IsThere = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "radio_button_enabled", false) && AppDelegate.adManager.CanOfferReward(),
+        },
+        new("Icon_FastForward", blue, "Fast-Forward", static hub => hub.ShowFastForwardPopup())
+        {
+            IsThere = static hub => !hub.QVCurrentGame!.paused && (hub.QVCurrentGame.isLTE
+                ? NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, "is_fast_forward_allowed", true)
+                : NXUtils.GetValue(VNRemoteResources.Instance.FastForward, "fastforward_enabled", true)),
+            Amount = static () => QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) is > 0 and var hours
+                ? QVLocalization.stringForKey("%@ Free Hours", Numbers.Shown(hours)) : null,
+        },
+        new("Icon_StarterPack_SingIn", violet, "Sign in", static hub => hub.ShowSignInPopup(null)) { IsThere = static _ => IsFirstWeek },
+        new("ThirtyDay", violet, "Sign in", static hub => hub.SignInOnThirty(null))
+        {
+            IsThere = static _ => !IsFirstWeek && MonthlySignIn.Instanc.IsThere(MonthlySignIn.Days - 1),
+            HasNews = static () => MonthlySignIn.Instanc.content[2] == "true",
+        },
+        new("AchievementIcon", blue, "Achievement", static hub => hub.AchievementInit()) { HasNews = static () => Achievement.FirstNews >= 0 },
+        new("Button_Circle", Color.White, "Event Complete", static hub => hub.OnLimitedTimeEventIconClicked())
+        {
+            Name = "LimitedTimeEventButton",
+            IsThere = static hub => hub.HasEvent,
+            End = static hub => hub.EndOfEvent,
+            World = static hub => hub.QVCurrentGame!.isLTE ? hub.QVCurrentGame.planetName : QVLimitedTimeEvent.PlanetName(),
+        },
+        new("Icon_StarterPack", violet, "Event Complete", static _ => EventPackPopup.Open())
+        {
+            Name = "LimitedTimeEventStarterPackButton",
+            IsThere = static hub => hub.QVCurrentGame is { isLTE: true, limitedTimeEvent: { } running } && running.IsActive(false) && EventPackPopup.IsOffered,
+            End = static hub => hub.EndOfEvent,
+        },
+    ];
+
+    /// <summary>Until the last of its days has been claimed, or they are over. Then the calendar begins.</summary>
+    static bool IsFirstWeek
+    {
+        get
+        {
+            var days = DailyCheck.Instanc;
+            days.init();
+            days.FindToday();
+            if (days.IsOpen(DailyCheck.manyDay.seven) && days.packageName != "") return true;
+            MonthlySignIn.Instanc.SingInThirty();
+            return false;
+        }
+    }
+}

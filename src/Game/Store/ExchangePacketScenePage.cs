@@ -1,0 +1,66 @@
+namespace Verdanova.Game;
+
+/// <summary>Where a code becomes a gift.</summary>
+public sealed class ExchangePacketScenePage : Component, IWayBack
+{
+    const int LongestCode = 40;
+
+    InputField field = null!;
+    RKButton confirm = null!;
+
+    /// <summary>What to do, and then what has come of it.</summary>
+    Label text = null!;
+
+    bool isWaiting;
+
+    protected override void OnStart()
+    {
+        Carrow.OnPromoCodeValidated += ShowGift;
+        Carrow.OnPromoCodeValidationFailed += EndWaiting;
+        var view = Scenes.Find("SafeArea")!;
+        UIKit.AddText(view, new(0, 10, view.width(), 30), QVLocalization.stringForKey("Exchange gift bag").ToUpper(QVLocalization.Culture), 20, letterSpacing: 5);
+        UIKit.AddCloseButton(view, goBack);
+
+        var panel = UIKit.addImage((view.width() - 420) / 2, (view.height() - 168) / 2 + 10, 420, 168, view);
+        (panel.Color, panel.KeepsAspect) = (UIKit.Pane, false);
+        panel.Node.AddOutline(QVConstants.QVColorBlueGlow);
+        text = UIKit.AddText(panel.Node, new(20, 12, 380, 44), QVLocalization.stringForKey("Type the code as it is written"), 14, color: Color.White);
+        field = UIKit.AddField(panel.Node, new(60, 62, 300, 42), QVLocalization.stringForKey("Enter Text..."));
+        field.CharacterLimit = LongestCode;
+        field.Changed += _ => ShowState();
+        field.Submitted += _ => Confirm();
+        confirm = UIKit.AddTextButton(panel.Node, new(135, 114, 150, 34), QVLocalization.stringForKey("Confirm"), Confirm);
+        ShowState();
+    }
+
+    protected override void OnDestroy()
+    {
+        Carrow.OnPromoCodeValidated -= ShowGift;
+        Carrow.OnPromoCodeValidationFailed -= EndWaiting;
+    }
+
+    public void goBack() => Scenes.Load(nameof(GameViewController));
+
+    void Confirm()
+    {
+        if (isWaiting || string.IsNullOrWhiteSpace(field.Text)) return;
+        isWaiting = true;
+        ShowState();
+        Carrow.ValidatePromoCode(field.Text);
+    }
+
+    void ShowState() => confirm.setEnabled(!isWaiting && !string.IsNullOrWhiteSpace(field.Text));
+
+    void ShowGift(string code, IReadOnlyList<string> products)
+    {
+        text.Text = QVLocalization.stringForKey("The code has brought you", Goods.Listed(string.Join(',', products)));
+        field.Text = "";
+        EndWaiting(code, default);
+    }
+
+    void EndWaiting(string code, Carrow.PromoCodeValidation status)
+    {
+        isWaiting = false;
+        ShowState();
+    }
+}

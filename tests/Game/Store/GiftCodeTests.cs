@@ -1,0 +1,78 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class GiftCodeTests : GameTest
+{
+    readonly QVGame world;
+
+    public GiftCodeTests()
+    {
+        AppDelegate.SaveDefaultValues();
+        _ = AppDelegate.Instance;
+        world = World();
+        (world.hasStarted, world.money, QVArchiver.LoadAll().op) = (true, 0, 0);
+    }
+
+    (double, int) Owned => (world.money, QVArchiver.LoadAll().op);
+
+    [Fact]
+    public void A_code_brings_its_gift_later_and_once()
+    {
+        Carrow.ValidatePromoCode("LANDFALL");
+        Carrow.ValidatePromoCode(" LANDFALL "); // before the first answer
+        Assert.Equal((0, 0), Owned);
+        Step(1);
+        Assert.Equal((1000, 5), Owned);
+        Assert.Contains(Notice.Open, static notice => notice.Title == "Code Already Used");
+
+        QVArchiver.FinishWriting();
+        QVArchiver.MarkDataCacheDirty();
+        Carrow.ValidatePromoCode("LANDFALL");
+        Step(1);
+        Assert.Equal((1000, 5), Owned);
+        Assert.Equal(["LANDFALL"], QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey)!);
+    }
+
+    [Theory]
+    [InlineData("landfall")]
+    [InlineData("")]
+    public void What_is_no_code_brings_nothing(string code)
+    {
+        Carrow.ValidatePromoCode(code);
+        Step(1);
+        Assert.Equal("Code Not Recognized", Assert.Single(Notice.Open).Title);
+        Assert.Empty(QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey)!);
+    }
+
+    [Fact]
+    public void All_that_codes_promise_can_be_delivered()
+    {
+        foreach (var row in Table.Cells("GiftCodes.txt"))
+            Assert.All(row[1].Split(',', StringSplitOptions.TrimEntries), static product => Assert.NotEqual("", Goods.NameOf(product)));
+    }
+
+    [Fact]
+    public void The_page_tells_what_has_come_and_takes_the_next_code()
+    {
+        Host.Open(nameof(ExchangePacketScenePage));
+        Step(1);
+        Host.Tap(HeadlessHost.CenterOf(Scenes.Find("SafeArea")!.GetBelow<InputField>()!.Node));
+        Host.Type("FIRST-RAIN");
+        Host.Push(Key.Enter);
+        Step(1);
+        Assert.Equal((500, 0), Owned);
+        Assert.Contains(Scenes.Find("SafeArea")!.GetAllBelow<Label>(), static label => label.Text.Contains("6 Fast-Forward Hours"));
+        Assert.Equal("", Scenes.Find("SafeArea")!.GetBelow<InputField>()!.Text);
+    }
+
+    [Fact]
+    public void A_wall_of_offers_brings_each_point_once()
+    {
+        AppDelegate.OfferwallAdCredited(new Dictionary<string, string> { ["credits"] = "20", ["totalCredits"] = "20" });
+        AppDelegate.OfferwallAdCredited(new Dictionary<string, string> { ["totalCredits"] = "50" });
+        AppDelegate.OfferwallAdCredited(new Dictionary<string, string> { ["credits"] = "many", ["totalCredits"] = "50" });
+        Assert.Equal((0, 50), Owned);
+    }
+}
