@@ -37,6 +37,9 @@ static partial class Benchmarks
         ["species table"] = () => Frames("species"),
         ["ground"] = Ground,
         ["night"] = Night,
+        ["forests"] = () => Frames("visualization-forests"),
+        ["flood"] = () => Frames("flood"),
+        ["snow"] = () => Frames("snow"),
     };
 
     /// <summary>The time and the garbage of one frame, from the step of the game to the finished picture.</summary>

@@ -18,6 +18,8 @@ public static class GameScenes
         Giants.AddAll();
         Rings.AddAll();
         Shuttle.AddAll();
+        Vista.AddAll();
+        PassingShip.AddAll();
         QVBiosphere.AddShader();
         NoticePopup.Begin();
         ScreenNotifications.Begin();
@@ -34,6 +36,10 @@ public static class GameScenes
         Scenes.Add(nameof(FromOrbitViewController), () => new WorldScene<FromOrbitViewController>());
         Scenes.Add(nameof(VictoryViewController), () => new WorldScene<VictoryViewController>());
         Scenes.Add(nameof(GameViewController), () => new HubScene());
+        Scenes.Add("VisualizationEarlyStage", () => new VistaScene<Visualization>(town: 1));
+        Scenes.Add("VisualizationMetaphase", () => new VistaScene<Visualization>(town: 2));
+        Scenes.Add("VisualizationLaterStage", () => new VistaScene<Visualization>(town: 3));
+        foreach (var end in Scenery.Ends) Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
         Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(Outlook.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());

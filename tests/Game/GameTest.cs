@@ -29,6 +29,9 @@ public abstract class GameTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>What the hub tells once has been told.</summary>
+    protected static void KnowAllHints() => Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "false\nfalse");
+
     /// <summary>Closes the game and opens it again: what is left is on the disk.</summary>
     protected static void Restart() => Loop.Reset();
 

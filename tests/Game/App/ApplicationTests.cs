@@ -8,6 +8,8 @@ public sealed class ApplicationTests : GameTest
 {
     static QVGame InPlay => AppDelegate.currentGame;
 
+    public ApplicationTests() => KnowAllHints();
+
     void Start()
     {
         AppDelegate.currentGame = new();

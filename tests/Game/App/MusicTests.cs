@@ -5,7 +5,7 @@ namespace Verdanova.Tests;
 
 public sealed class MusicTests : GameTest
 {
-    public static TheoryData<string> Pieces => [.. AppDelegate.musicPlaylist];
+    public static TheoryData<string> Pieces => [.. AppDelegate.musicPlaylist, "Music/Flood", "Music/SnowStorm", "Music/Lava"];
 
     [Theory, MemberData(nameof(Pieces))]
     public void Every_piece_can_be_played_to_its_end(string name)

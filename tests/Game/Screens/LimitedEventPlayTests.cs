@@ -17,6 +17,7 @@ public class LimitedEventPlayTests : GameTest
 
     public LimitedEventPlayTests()
     {
+        KnowAllHints();
         AppDelegate.SaveDefaultValues();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         own = World();

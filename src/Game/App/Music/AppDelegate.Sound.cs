@@ -17,19 +17,29 @@ public sealed partial class AppDelegate
     /// <summary>Begins the next piece at once, or falls silent if the player wants no music.</summary>
     public static void playNextSong()
     {
-        if (scenesWithOtherSounds.Contains(Scenes.Active) || !audioSource.Exists()) return;
+        if (!scenesWithOtherSounds.Contains(Scenes.Active)) PlayNextPiece();
+    }
+
+    internal static void PlayNextPiece()
+    {
+        var index = QVArchiver.LoadInt(QVConstants.QVMusicPlaybackIndex) % musicPlaylist.Length;
+        if (PlayMusic(musicPlaylist[index])) QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
+    }
+
+    /// <returns>False if the player wants no music.</returns>
+    internal static bool PlayMusic(string piece, bool loops = false)
+    {
+        if (!audioSource.Exists()) return false;
         if (!QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey))
         {
             Trace("Stop playing music");
             audioSource.Pause();
-            return;
+            return false;
         }
         Trace("Start playing music");
-        var index = QVArchiver.LoadInt(QVConstants.QVMusicPlaybackIndex) % musicPlaylist.Length;
-        audioSource.Sound = Assets.Get<Sound>(musicPlaylist[index]);
-        audioSource.Loop = false;
+        (audioSource.Sound, audioSource.Loop) = (Assets.Get<Sound>(piece), loops);
         audioSource.Play();
-        QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
+        return true;
     }
 
     /// <summary>The player touched something.</summary>

@@ -2,7 +2,7 @@ using static Verdanova.Game.Timbre;
 
 namespace Verdanova.Game;
 
-/// <summary>The music of the game, named after valleys of Mars.</summary>
+/// <summary>The music of the game. What is played in turn is named after valleys of Mars.</summary>
 static class Scores
 {
     public static readonly Score[] All =
@@ -62,5 +62,37 @@ static class Scores
                 c5 - - - f5 - g5 -  a5 - - - - - . .  f5 - - - a5 - g5 -  c6 - - - - - . .
                 a5 - - - g5 - f5 -  f5 - - - d5 - - -  a#4 - - - d5 - f5 -  e5 - - - - - . .
                 """) { From = 8, Place = 0.55f }),
+
+        // Where worlds end, these go around.
+
+        // Nothing but waves, and under them a bell.
+        new("Flood", 0.8f, 12, 2,
+            "d3 a3 d4 f4 | a#2 f3 d4 f4 | g2 d3 a#3 f4 | a2 e3 c4 e4 | d3 a3 e4 f4 | c3 g3 d4 e4 | a#2 f3 a3 d4 | a2 e3 a3 c#4", 9, 0.8f,
+            new(Strings, 0.04f, "* - - - - - - - - - - -"),
+            new(Bass, 0.1f, "1 - - - - - 1 - - - - -") { Octave = -1 },
+            new(Harp, 0.035f, "2 3 4 3 2 . 2 3 4 3 . .") { Octave = 1, From = 2, Place = 0.3f },
+            new(Bell, 0.05f, ". . . . . . . . . d4 . . . . . . . . . . . . . .") { From = 1, Place = 0.7f },
+            new(Flute, 0.035f, """
+                . . . a4 - - f4 - - e4 - -  d4 - - - - - - - - . . .  . . . a#4 - - a4 - - g4 - -  e4 - - - - - - - - . . .
+                . . . a4 - - d5 - - c5 - -  e4 - - - - - g4 - - - - -  f4 - - - - - d4 - - - - -  c#4 - - - - - - - - . . .
+                """) { From = 4, Place = 0.55f }),
+
+        // The wind has the world to itself.
+        new("SnowStorm", 1.2f, 8, 2,
+            "e3 b3 f#4 g4 | c3 g3 e4 b4 | a2 e3 b3 c4 | b2 f#3 a3 d4 | e3 b3 d4 g4 | g2 d3 b3 f#4 | a2 e3 g3 c4 | b2 f#3 b3 d#4", 9, 1,
+            new(Ice, 0.045f, "* - - - - - - -"),
+            new(Bass, 0.09f, "1 - - - - - - -") { Octave = -1 },
+            new(Bell, 0.018f, "b6 . . f#6 . . . . . g6 . . . . . . . e6 . .") { Pace = 2, From = 1, Place = 0.8f },
+            new(Ice, 0.02f, ". . . . b5 - - - - - . . . . . . a5 - - - g5 - - -") { From = 2, Place = 0.25f },
+            new(Bell, 0.04f, ". . e4 . . . . . . . . . . . b4 . . . g4 . . . . .") { From = 4, Place = 0.4f }),
+
+        // The ground breathes.
+        new("Lava", 0.8f, 8, 3,
+            "c2 g2 c3 d#3 | c2 g#2 c3 d#3 | c2 g2 c#3 e3 | c2 f2 g#2 c3 | a#1 f2 a#2 c#3 | g#1 d#2 g#2 c3 | g1 d2 g2 g#2 | g1 d2 g2 b2", 7, 0.6f,
+            new(Strings, 0.06f, "* - - - - - - -") { Octave = 1 },
+            new(Bass, 0.14f, "1 - - - 1 - - -"),
+            new(Drum, 0.16f, "c2 . . . . . c2 c2 c2 . . . g1 . . .") { From = 1 },
+            new(Wood, 0.02f, ". . c4 . . . . c4 . . . g#3 . . . .") { Pace = 2, From = 4, Place = 0.75f },
+            new(Strings, 0.03f, "g4 - - - g#4 - - - g4 - - - f#4 - - -") { From = 8, Place = 0.35f }),
     ];
 }

@@ -82,13 +82,19 @@ static class Shuttle
         Assets.AddTemplate("Ship_SpaceShuttle", static ship =>
         {
             ship.Layer = "Ship";
-            var hull = ship.Add<Mesh>();
-            hull.Material = new Engine.Material("Shuttle");
-            hull.Material!.Set("Fine", 1);
-            new Shape().Build(hull);
+            Furnish(ship);
             ship.Add<IntroSpaceShipCameraController>();
-            foreach (var (x, y) in nozzles) new Node("Exhaust", ship) { Layer = "Ship", LocalPosition = new(x, y, Tail - 0.13f) }.Add<Exhaust>();
         });
+    }
+
+    /// <summary>Its hull and engines, on the object's layer.</summary>
+    public static void Furnish(Node ship)
+    {
+        var hull = ship.Add<Mesh>();
+        hull.Material = new Engine.Material("Shuttle");
+        hull.Material!.Set("Fine", 1);
+        new Shape().Build(hull);
+        foreach (var (x, y) in nozzles) new Node("Exhaust", ship) { Layer = ship.Layer, LocalPosition = new(x, y, Tail - 0.13f) }.Add<Exhaust>();
     }
 
     static readonly (float X, float Y)[] nozzles = [(-0.105f, 0.045f), (0.105f, 0.045f), (0, 0.13f)];

@@ -162,7 +162,7 @@ public sealed partial class GameViewController
 
     void TellOfVisualization()
     {
-        if (!IsPending(1) || QVCurrentGame!.tutorialStep < TutorialStep.ViewPlanet || !Scenes.Names.Contains("VisualizationEarlyStage")) return;
+        if (!IsPending(1) || QVCurrentGame!.tutorialStep < TutorialStep.ViewPlanet) return;
         Tell("WorldVisualization", QVLocalization.stringForKey("Tutorial: look at the world"));
         PromptRecord.Instanc!.ChangContent(1);
     }

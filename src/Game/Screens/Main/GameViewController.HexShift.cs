@@ -55,6 +55,7 @@ public sealed partial class GameViewController
         }
         else ViewPlanet(1);
         ShowCulturePoints();
+        OfferDream();
     }
 
     public void shiftButtonsUp()

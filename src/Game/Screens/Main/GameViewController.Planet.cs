@@ -105,8 +105,15 @@ public sealed partial class GameViewController
         return (bundle, Math.Max(0, worlds.ToList().IndexOf(world)), worlds.Count);
     }
 
+    /// <summary>What hangs in the sky of its moons, and how large it is there as a part of what the innermost one sees.</summary>
+    internal static (string Name, float Size)? GiantOver(string world)
+    {
+        var (bundle, place, _) = PlaceOf(world);
+        return giants.TryGetValue(bundle, out var giant) ? (giant, 1 / (place + 1f)) : null;
+    }
+
     /// <summary>The farther out a world is, the weaker its sun.</summary>
-    static (float Brightness, Color Tint) SunOver(string world)
+    internal static (float Brightness, Color Tint) SunOver(string world)
     {
         var (bundle, place, count) = PlaceOf(world);
         return (bundle switch

@@ -25,6 +25,7 @@ public sealed partial class GameViewController
     [
         new("926", "Icon_Gear", static (_, _) => AppDelegate.headerTapped(), IsBlue: false),
         new("928", "Icon_Store", static (_, _) => AppDelegate.showStore(StorePage.Featured)),
+        new("930", "visualization_ui", static (hub, _) => hub.StartRoutine(hub.ShowContent())),
     ];
 
     /// <summary>The buttons shown while only the planet is seen.</summary>

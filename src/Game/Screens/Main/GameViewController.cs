@@ -57,6 +57,7 @@ public sealed partial class GameViewController : Component
         Repeat(updateHeaderStats, 0, RefreshTime);
         updateMenuStats(); // the first picture shows this world
         Repeat(updateMenuStats, RefreshTime, RefreshTime);
+        Repeat(PassSilentSteps, RefreshTime, RefreshTime);
         ShowPlanet();
         WishLuck();
         Open();

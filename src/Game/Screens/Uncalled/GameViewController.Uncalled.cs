@@ -66,4 +66,12 @@ public sealed partial class GameViewController : QVTableViewDelegate
 
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>
         tableView.controller?.tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
+
+    public IEnumerator loadShip()
+    {
+        yield return null;
+        Trace("started loading");
+        Assets.Copy(QVCurrentGame!.factionAdjective() + "_Ship");
+        Trace("finished loading");
+    }
 }

@@ -1,0 +1,20 @@
+namespace Verdanova.Game;
+
+/// <summary>For a film about the game: a dead Mars fills the picture and comes to life while the eye goes back.</summary>
+public sealed class Trailer_FirstTrailerRemake : Component
+{
+    public Camera mainCamera = null!;
+
+    protected override void OnStart()
+    {
+        mainCamera.Size = 0.35f;
+        var sphere = Node.Add<WorldSphere>();
+        sphere.Populate("Mars", 0, 1, 0, 1.4, 0, 0, 0, 0, [], [], aRetrogradeRotation: false, useCaching: false, aGameID: null);
+        sphere.Move(0, 0, 0);
+        sphere.Rotate(0, 245, 0);
+        sphere.Resize(1.5f);
+        (sphere.RotationSpeed, sphere.shouldAnimate) = (12, true);
+    }
+
+    protected override void OnFrame() => mainCamera.Size = MathF.Min(1, mainCamera.Size + Time.Step * 0.019f);
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+// What follows from a world.
+sealed partial record Scenery
+{
+    static readonly Vector3 blueZenith = new(0.035f, 0.13f, 0.40f), blueHorizon = new(0.50f, 0.61f, 0.72f);
+
+    /// <summary>The ground of a world as it is now.</summary>
+    public static Scenery Of(QVGame world, int town)
+    {
+        var soil = ColorOf(WorldSphere.DiffuseMap(world.planetName, world.gameID));
+        // A breath of air is enough for dust, which has the colour of the ground. Oxygen comes with blue skies.
+        var pressure = (float)world.airPressureRatio();
+        var air = 1 - MathF.Exp(pressure * -250);
+        var blue = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1);
+        var dust = Vector3.Lerp(soil, new(0.42f), 0.35f) * 1.55f;
+        var sea = Math.Clamp(((float)world.oceanTotalRatio() - 0.01f) * 5, 0, 1);
+        return new()
+        {
+            Zenith = Vector3.Lerp(dust * 0.28f, blueZenith, blue) * air,
+            Horizon = Vector3.Lerp(dust, blueHorizon, blue) * air,
+            Air = air,
+            Clarity = float.Lerp(14000, 26000, blue) / MathF.Max(air, 0.01f),
+            Clouds = pressure > 0.1f ? MathF.Min(pressure * 1.5f, 1) * (0.2f + 0.3f * sea) : 0,
+            Sand = soil,
+            Rock = soil * new Vector3(0.5f, 0.46f, 0.46f),
+            Sea = sea > 0 ? float.Lerp(-42, 0, MathF.Sqrt(sea)) : -1000,
+            Green = Math.Clamp((float)world.biomassOpacity() * 1.5f, 0, 1),
+            Town = town,
+            Lamps = 0.15f + 0.85f * (1 - air),
+        };
+    }
+
+    /// <param name="brightness">1 is as on the innermost world.</param>
+    public Scenery Under(float brightness, Color tint) => this with
+    {
+        SunSize = 0.4f + 0.8f * brightness,
+        Sunlight = Sunlight * new Vector3(tint.R, tint.G, tint.B) * (0.6f + 0.4f * brightness),
+    };
+
+    /// <summary>The mean of a map, away from its poles.</summary>
+    static Vector3 ColorOf(Texture map)
+    {
+        const int Columns = 32, Rows = 12;
+        var sum = Vector3.Zero;
+        for (var i = 0; i < Columns * Rows; i++)
+        {
+            var color = map[i % Columns * map.Width / Columns, map.Height / 4 + i / Columns * map.Height / 2 / Rows];
+            var light = new Vector3(color.Red, color.Green, color.Blue) / 255;
+            sum += light * light;
+        }
+        return sum / (Columns * Rows);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using static Verdanova.Game.Form;
+
+namespace Verdanova.Game;
+
+/// <summary>What people have built above the shore. Each stage keeps what the last one had; 0 is nothing.</summary>
+sealed class Town(int stage)
+{
+    /// <summary>How high it stands, and its mast on that, in metres.</summary>
+    public const float Ground = 9, MastHeight = 58;
+
+    public readonly record struct Dome(float X, float Z, float Radius, int Since);
+
+    /// <summary>A long round hall from one place to another.</summary>
+    readonly record struct Hall(float X, float Z, float ToX, float ToZ, float Radius, int Since);
+
+    static readonly Vector2 mast = new(38, 236);
+
+    public static Vector3 MastTop => new(mast.X, Ground + MastHeight, mast.Y);
+
+    static readonly Dome[] allDomes =
+        [new(72, 292, 42, 1), new(150, 262, 25, 1), new(6, 256, 19, 1), new(214, 318, 30, 2), new(146, 376, 34, 2), new(-42, 312, 22, 2)];
+
+    static readonly Hall[] allHalls =
+    [
+        new(72, 292, 150, 262, 2.6f, 1), new(72, 292, 6, 256, 2.6f, 1), new(62, 216, 102, 212, 5, 1), new(66, 202, 106, 198, 5, 1),
+        new(118, 204, 122, 234, 4, 1), new(150, 262, 214, 318, 2.6f, 2), new(72, 292, 146, 376, 2.6f, 2), new(6, 256, -42, 312, 2.6f, 2),
+    ];
+
+    /// <summary>Where they stand, and how high they are.</summary>
+    static readonly Vector3[] towers = [new(-8, 452, 118), new(36, 520, 150), new(210, 470, 104), new(268, 560, 172), new(-52, 560, 86)];
+
+    readonly Hall[] halls = Array.FindAll(allHalls, hall => hall.Since <= stage);
+
+    public Dome[] Domes { get; } = Array.FindAll(allDomes, dome => dome.Since <= stage);
+
+    /// <summary>How high somebody has built.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public Lanes Height(Lanes x, Lanes z)
+    {
+        if (!IsNear(x, z)) return Lanes.Zero;
+        var open = Lanes.One;
+        var (feet, roofs) = (Lanes.Zero, Vector.Max(Panels(x, z) * 1.5f, Mast(x, z) * MastHeight));
+        foreach (var dome in Domes)
+        {
+            var away = Distance(x, z, dome.X, dome.Z) - dome.Radius;
+            feet = Vector.Max(feet, Step(1.6f, 1.1f, Vector.Abs(away)) * 2.4f);
+            open *= Step(-0.1f, 0.1f, away);
+        }
+        foreach (var hall in halls)
+        {
+            var (wayX, wayZ) = (hall.ToX - hall.X, hall.ToZ - hall.Z);
+            var (dx, dz) = (x - hall.X, z - hall.Z);
+            var along = Clamp((dx * wayX + dz * wayZ) * (1 / (wayX * wayX + wayZ * wayZ)));
+            (dx, dz) = (dx - along * wayX, dz - along * wayZ);
+            roofs = Vector.Max(roofs, Vector.SquareRoot(Vector.Max(Lanes.Zero, (hall.Radius * hall.Radius) - dx * dx - dz * dz)));
+        }
+        if (stage > 2) roofs = Vector.Max(roofs, Houses(x, z));
+        return Vector.Max(feet, roofs * open);
+    }
+
+    public static Lanes Mast(Lanes x, Lanes z) => Step(0.8f, 0.6f, Distance(x, z, mast.X, mast.Y));
+
+    /// <summary>Rows of plates that look at the sun.</summary>
+    public static Lanes Panels(Lanes x, Lanes z)
+    {
+        var row = (z - 186) * (1 / 13f);
+        row -= Vector.Floor(row);
+        return Step(26.1f, 25.9f, Vector.Abs(x - (-26))) * Step(20.1f, 19.9f, Vector.Abs(z - 206)) * Step(0, 0.34f, row) * Step(0.36f, 0.35f, row);
+    }
+
+    /// <summary>Low ones along the shore, and some towers between them.</summary>
+    static Lanes Houses(Lanes x, Lanes z)
+    {
+        const float Block = 31;
+        var (u, v) = ((x * 0.94f + z * 0.34f) * (1 / Block), (z * 0.94f - x * 0.34f) * (1 / Block));
+        var (column, row) = (Vector.Floor(u), Vector.Floor(v));
+        var hash = Plots.Hash(Vector.ConvertToInt32Native(column), Vector.ConvertToInt32Native(row));
+        var (chance, size) = (Plots.Part(hash), Plots.Part(hash >>> 10));
+        var side = Vector.Max(Vector.Abs(u - column - 0.5f), Vector.Abs(v - row - 0.5f));
+        // Each as a whole within the town or not.
+        var (middleX, middleZ) = ((column * 0.94f - row * 0.34f) * Block, (row * 0.94f + column * 0.34f) * Block);
+        var area = Step(404, 405, middleZ) * Step(621, 620, middleZ) * Step(-61, -60, middleX) * Step(481, 480, middleX);
+        var houses = Step(0.21f, 0.2f, side - size * 0.14f) * Step(0.45f, 0.46f, chance) * (7 + size * 12) * area;
+        foreach (var tower in towers)
+        {
+            var away = Distance(x, z, tower.X, tower.Y) * (1 / 10f);
+            houses = Vector.Max(houses, (1 - away * away * away) * tower.Z);
+        }
+        return houses;
+    }
+
+    /// <summary>How far it is to the middle of the way to the viewer's hill.</summary>
+    public static Lanes Road(Lanes x, Lanes z) =>
+        Vector.Abs(x - 58 - Vector.Sin(z * (1 / 47f)) * 17 - Vector.Sin(z * (1 / 19f)) * 3) + Step(196, 206, z) * 50;
+
+    /// <summary>1 where the ground has been made level.</summary>
+    public Lanes Cleared(Lanes x, Lanes z) =>
+        IsNear(x, z) ? Step(1.2f, 0.8f, Distance((x - 90) * (1 / 190f), (z - 292) * (1 / 130f), 0, 0)) : Lanes.Zero;
+
+    /// <summary>1 under a dome.</summary>
+    public Lanes Glass(Lanes x, Lanes z)
+    {
+        var under = Lanes.Zero;
+        if (IsNear(x, z))
+            foreach (var dome in Domes) under = Vector.Max(under, Step(dome.Radius * 0.93f, dome.Radius * 0.88f, Distance(x, z, dome.X, dome.Z)));
+        return under;
+    }
+
+    /// <summary>What shines out of the domes: 1 inside, less and less around them.</summary>
+    public Lanes Lamplight(Lanes x, Lanes z)
+    {
+        var light = Lanes.Zero;
+        if (IsNear(x, z))
+            foreach (var dome in Domes)
+                light = Vector.Max(light, Vector.Exp(Vector.Min(Lanes.Zero, (dome.Radius - Distance(x, z, dome.X, dome.Z)) * (1 / 9f))));
+        return light;
+    }
+
+    bool IsNear(Lanes x, Lanes z) => stage > 0 && IsWithin(x, -145, 540) && IsWithin(z, 120, 710);
+
+    static bool IsWithin(Lanes x, float from, float to) => Vector.GreaterThanAny(x, new Lanes(from)) && Vector.LessThanAny(x, new Lanes(to));
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+/// <summary>A look at the ground, behind all that flies there: clouds drift, water and lava move, the rest stands still.</summary>
+sealed class Vista : Prop
+{
+    /// <summary>Above the horizon: mountains before the clouds, and those before the sky.</summary>
+    const string Above = """
+        uniform shader Land;
+        uniform shader Sky;
+        uniform shader Clouds;
+        uniform float Clock, Horizon;
+
+        half4 paint(Surface s) {
+            float2 up = float2(s.uv.x, (s.uv.y - Horizon) / (1 - Horizon));
+            half4 land = Land.eval(s.uv);
+            half4 clouds = Clouds.eval(up + float2(Clock * 0.0012, 0));
+            return half4(land.rgb + (Sky.eval(up).rgb * (1 - clouds.a) + clouds.rgb) * (1 - land.a), 1);
+        }
+        """;
+
+    /// <summary>From the horizon down to where the last water is: it bends what is mirrored in it.</summary>
+    const string Flowing = """
+        uniform shader Land;
+        uniform shader Tides;
+        uniform shader Waves;
+        uniform float Clock, Horizon, Sun, Swell, Heat;
+        uniform half4 Sunlight;
+
+        half4 paint(Surface s) {
+            float tide = Tides.eval(s.uv).r;
+            // In true perspective waves would soon be finer than pixels: they grow a little with the distance, and fade.
+            float down = max(0.0015, Horizon - s.uv.y);
+            float2 place = float2(s.uv.x - 0.5, 2) / sqrt(down + 0.08);
+            float3 a = Waves.eval(place + float2(Clock * 0.010, Clock * 0.045)).rgb;
+            float3 b = Waves.eval(place * 2.3 + float2(-Clock * 0.017, Clock * 0.062)).rgb;
+            float near = smoothstep(-0.01, 0.08, down);
+            float2 slope = (a.rg + b.rg * 0.7 - 0.85) * near;
+            float crest = mix(0.5, a.b * 0.6 + b.b * 0.4, near);
+            float3 land = Land.eval(s.uv + slope * float2(0.006, 0.010) * Swell * tide * (1 - Heat * 0.8)).rgb;
+            if (Heat > 0) return half4(half3(land * mix(1, 0.72 + 0.6 * crest, tide)), 1);
+
+            float aside = (s.uv.x - Sun) * (16 - 14 * down);
+            float3 light = Sunlight.rgb * (exp(-aside * aside) * smoothstep(0.60, 0.82, crest) * (0.35 + 0.65 * near));
+            light += smoothstep(0.78, 0.92, crest) * near * max(0, Swell - 1) * 0.5;
+            return half4(half3(land * (1 + slope.y * 0.7 * Swell * tide) + light * tide), 1);
+        }
+        """;
+
+    const string Still = """
+        uniform shader Land;
+
+        half4 paint(Surface s) { return Land.eval(s.uv); }
+        """;
+
+    static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Src };
+
+    static readonly Lazy<Texture> waves = new(MakeWaves);
+
+    readonly Engine.Material above = new("Vista.Above"), flowing = new("Vista.Flowing"), still = new("Vista.Still");
+
+    VistaPicture? picture;
+
+    public static void AddAll()
+    {
+        Shaders.Add("Vista.Above", Above);
+        Shaders.Add("Vista.Flowing", Flowing);
+        Shaders.Add("Vista.Still", Still);
+    }
+
+    public void Show(VistaPicture picture)
+    {
+        this.picture = picture;
+        var scenery = picture.Scenery;
+        foreach (var part in new[] { above, flowing, still })
+        {
+            part.Set("Land", picture.Land);
+            part.Set("Horizon", picture.Horizon);
+        }
+        above.Set("Sky", picture.Sky);
+        above.Set("Clouds", picture.Clouds);
+        flowing.Set("Tides", picture.Tides);
+        flowing.Set("Waves", waves.Value);
+        flowing.SetScale("Waves", new(2));
+        flowing.Set("Sun", picture.Sun);
+        flowing.Set("Swell", scenery.Swell);
+        flowing.Set("Heat", scenery.Lava);
+        flowing.Set("Sunlight", new Color(scenery.Sunlight.X, scenery.Sunlight.Y, scenery.Sunlight.Z) * new Color(0.28f, 0.28f, 0.28f));
+    }
+
+    /// <summary>Everything else is before it.</summary>
+    public override float DistanceFrom(Camera camera) => float.MaxValue;
+
+    public override void Paint(SKCanvas canvas, Camera camera)
+    {
+        if (picture == null) return;
+        var area = VistaPainter.Size * Screen.StageHeight;
+        canvas.Translate(MathF.Round((Screen.Width - area.X) / 2), MathF.Round((Screen.Height - area.Y) / 2));
+        // A shader works out all of its pixels whether or not they need it: each has only those that do.
+        var (horizon, shore) = (MathF.Ceiling(area.Y * (1 - picture.Horizon)) + 3, MathF.Ceiling(area.Y * (1 - picture.Shore)));
+        Paint(above, 0, horizon);
+        Paint(flowing, horizon, MathF.Max(horizon, shore));
+        Paint(still, MathF.Max(horizon, shore), area.Y);
+
+        void Paint(Engine.Material part, float top, float bottom)
+        {
+            if (bottom <= top) return;
+            part.Set("Clock", (float)(Time.SinceStart % 100_000));
+            paint.Shader = part.OnRectangle(area);
+            if (paint.Shader != null) canvas.DrawRect(0, top, area.X, bottom - top, paint);
+            paint.Shader = null;
+        }
+    }
+
+    /// <summary>A tile of water: how it slopes, and how high it is. Each wave fits in a whole number of times.</summary>
+    static Texture MakeWaves()
+    {
+        const int Side = 256, Count = 26;
+        var random = new Random(3);
+        var waves = new (int X, int Y, float Phase, float Height)[Count];
+        for (var i = 0; i < Count; i++)
+        {
+            var length = 2 + i / 3;
+            var way = (random.NextSingle() - 0.5f) * 2.2f;
+            waves[i] = ((int)MathF.Round(MathF.Sin(way) * length), (int)MathF.Round(MathF.Cos(way) * length), random.NextSingle(), 1f / length);
+        }
+        var texture = new Texture(Side, Side);
+        texture.FillRows((row, pixels) =>
+        {
+            for (var column = 0; column < Side; column++)
+            {
+                var (east, north, height) = (0f, 0f, 0f);
+                foreach (var wave in waves)
+                {
+                    var (sin, cos) = MathF.SinCos(((wave.X * column + wave.Y * row) / (float)Side + wave.Phase) * MathF.Tau);
+                    (east, north, height) = (east + cos * wave.X * wave.Height, north + cos * wave.Y * wave.Height, height + sin * wave.Height);
+                }
+                pixels[column] = new(Part(east * 0.09f), Part(north * 0.09f), Part(height * 0.30f));
+            }
+        });
+        return texture;
+
+        static byte Part(float value) => (byte)(Math.Clamp(0.5f + value, 0, 1) * 255);
+    }
+}

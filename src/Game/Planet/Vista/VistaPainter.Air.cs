@@ -1,0 +1,85 @@
+using System.Numerics;
+using static Verdanova.Game.Form;
+
+namespace Verdanova.Game;
+
+// The sky, and the air before what is far away.
+sealed partial class VistaPainter
+{
+    Many Sky(Many way)
+    {
+        var edge = MathF.Cos(scenery.SunSize * MathF.PI / 360);
+        var clear = 1 - scenery.Clouds;
+        var color = Air(way) + Stars(way) * (1 - scenery.Air);
+        if (scenery.Giant != null) color = WithGiant(way, color, scenery.Giant);
+        return color + (Many)scenery.Sunlight * (Step(edge - 0.00003f, edge, Many.Dot(way, scenery.ToSun)) * (12 * clear * clear + 0.3f));
+    }
+
+    static Many Stars(Many way)
+    {
+        var star = Plots.Around(way.X / way.Z * 55, way.Y / way.Z * 55);
+        return (Many)new Vector3(0.9f, 0.95f, 1) * (Step(0.0032f, 0.0004f, star.Nearest) * Power(star.Chance, 3) * 1.2f);
+    }
+
+    /// <summary>Behind the mountains, half of it in the light. What air there is lies before it.</summary>
+    Many WithGiant(Many way, Many sky, Texture surface)
+    {
+        var ahead = Vector3.Normalize(new(0.13f, 0.21f, 1));
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ahead));
+        var up = Vector3.Cross(ahead, right);
+        var radius = MathF.Sin(scenery.GiantSize * MathF.PI / 360);
+        var (x, y) = (Many.Dot(way, right) * (1 / radius), Many.Dot(way, up) * (1 / radius));
+        var inside = 1 - x * x - y * y;
+        if (!Vector.GreaterThanAny(inside, Lanes.Zero)) return sky;
+
+        var z = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside));
+        Span<float> red = stackalloc float[Lanes.Count], green = stackalloc float[Lanes.Count], blue = stackalloc float[Lanes.Count];
+        for (var i = 0; i < red.Length; i++)
+        {
+            if (inside[i] <= 0) continue;
+            // Its axis leans a little.
+            var (along, across) = (x[i] * 0.97f + y[i] * 0.24f, Math.Clamp(y[i] * 0.97f - x[i] * 0.24f, -1, 1));
+            var (east, north) = (MathF.Atan2(along, z[i]) / MathF.Tau + 0.5f, MathF.Asin(across) / MathF.PI + 0.5f);
+            var color = surface[(int)(east * surface.Width), (int)(north * surface.Height)];
+            (red[i], green[i], blue[i]) = (Light(color.Red), Light(color.Green), Light(color.Blue));
+        }
+        var lit = Clamp(x * -0.72f + y * 0.1f + z * 0.62f);
+        var cover = Clamp(inside * (radius * lens * 0.5f));
+        return Many.Mix(sky, sky * scenery.Air + new Many(new(red), new(green), new(blue)) * (lit * (0.9f - 0.45f * scenery.Air)), cover);
+
+        static float Light(byte part) => part / 255f * (part / 255f);
+    }
+
+    /// <summary>The sky without the sun itself, as it is mirrored where nothing is quite smooth.</summary>
+    Many Air(Many way)
+    {
+        var color = Many.Mix(scenery.Zenith, scenery.Horizon, Vector.Exp(Clamp(way.Y) * -5.5f));
+        var near = Clamp(Many.Dot(way, scenery.ToSun));
+        return color + (Many)scenery.Sunlight * (Glow(near) + Power(near, 8) * (0.22f * scenery.Air) + Power(near, 11) * 0.15f);
+    }
+
+    /// <summary>What the air takes on of the light around the sun.</summary>
+    Lanes Glow(Lanes near) => (Power(near, 3) * 0.03f + Power(near, 5) * 0.05f) * scenery.Air;
+
+    /// <summary>What one sees instead of what is far away.</summary>
+    Many Haze(Many way) => (Many)scenery.Horizon + (Many)scenery.Sunlight * Glow(Clamp(Many.Dot(way, scenery.ToSun)));
+
+    Many ThroughAir(Many color, Many way, Lanes distance) => Many.Mix(Haze(way), color, Vector.Exp(distance * (-1 / scenery.Clarity)));
+
+    /// <summary>Their colour, and how much they hide of the sky.</summary>
+    (Many Color, Lanes Cover) Clouds(Many way)
+    {
+        const float Height = 1700;
+        var away = new Lanes(Height) / Vector.Max(way.Y, new Lanes(0.004f));
+        var (x, z) = (way.X * away, way.Z * away);
+        var (thick, towardsSun) = (At(x, z, 8), At(x + (scenery.ToSun.X * 600), z + (scenery.ToSun.Z * 600), 6));
+        var bar = 0.62f - scenery.Clouds * 1.1f;
+        var cover = Step(bar, bar + 0.5f, thick);
+        var light = Clamp(0.55f + (thick - towardsSun) * 1.3f - cover * 0.3f);
+        var color = Many.Mix(scenery.CloudShade, (Many)scenery.Sunlight * 0.32f + scenery.Horizon * 0.25f, light);
+        color += (Many)scenery.Sunlight * (Power(Clamp(Many.Dot(way, scenery.ToSun)), 3) * (1 - cover * 0.85f) * 0.35f);
+        return (Many.Mix(Haze(way), color, Vector.Exp(away * (-0.35f / scenery.Clarity))), cover * Step(0.006f, 0.05f, way.Y));
+
+        Lanes At(Lanes x, Lanes z, int octaves) => valley.Noise.Fractal(Valley.At(x, z, 3400, 31), octaves, 0.55f);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+/// <summary>Sparks rise from molten ground.</summary>
+sealed class Embers : Component
+{
+    Particles sparks = null!;
+
+    protected override void OnStart()
+    {
+        sparks = Node.Add<Particles>();
+        (sparks.Count, sparks.Size, sparks.Color) = (1500, 0.05f, new(1, 0.55f, 0.16f));
+    }
+
+    protected override void OnFrame()
+    {
+        var time = Time.SinceStart * 0.15;
+        sparks.Drift += new Vector3(Noise.At(0, time) * 3 - 1, 1.6f, Noise.At(time, 0) - 0.5f) * Time.Step;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Verdanova.Game;
+
+/// <summary>It blinks on the mast of a town as long as there is somebody to see it, and longer.</summary>
+sealed class MastLamp : Component
+{
+    const float Period = 2.4f;
+
+    Flare lamp = null!;
+
+    protected override void OnStart()
+    {
+        Node.Position = VistaPainter.OnStage(Town.MastTop, away: 30);
+        lamp = Node.Add<Flare>();
+        (lamp.Tint, lamp.Size) = (new(1, 0.22f, 0.12f), 0.09f);
+    }
+
+    protected override void OnFrame()
+    {
+        var part = (float)(Time.SinceStart % Period) / Period;
+        lamp.Brightness = MathF.Max(0, 1 - MathF.Abs(part - 0.2f) * 6);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Verdanova.Game;
+
+public sealed partial class WaterLavaAdnIce
+{
+    /// <summary>Snow falls before the eye, and the wind takes it here and there.</summary>
+    public sealed class Snow : Component
+    {
+        public const int SNOW_NUM = 16000;
+
+        /// <summary>Half the side of the cube that is full of it.</summary>
+        public float range = 16;
+
+        /// <summary>How far it has fallen and drifted, within that cube.</summary>
+        public Vector3 move_;
+
+        Particles flakes = null!;
+
+        protected override void OnStart()
+        {
+            flakes = Node.Add<Particles>();
+            (flakes.Count, flakes.Range, flakes.Size) = (SNOW_NUM, range, 0.1f);
+        }
+
+        protected override void OnFrame()
+        {
+            var time = Time.SinceStart * 0.1;
+            move_ += new Vector3((Noise.At(0, time) - 0.5f) * 10, -2, (Noise.At(time, 0) - 0.5f) * 10) * Time.Step;
+            for (var axis = 0; axis < 3; axis++) move_[axis] -= MathF.Floor(move_[axis] / (2 * range)) * 2 * range;
+            flakes.Drift = move_;
+        }
+    }
+}

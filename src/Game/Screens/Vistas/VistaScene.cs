@@ -1,0 +1,39 @@
+namespace Verdanova.Game;
+
+/// <summary>A screen that looks at the ground, under the sky that the world has from the hub.</summary>
+sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
+{
+    /// <summary>More pixels take too long to paint.</summary>
+    const int Finest = 1080;
+
+    readonly Scenery scenery;
+    readonly int stage = Math.Min((int)Screen.StageHeight, Finest);
+
+    VistaPicture picture = null!;
+
+    public VistaScene(int town) : this(Scenery.Of(QVGame.Current, town)) { }
+
+    public VistaScene(Scenery scenery)
+    {
+        var world = QVGame.Current.planetName;
+        var (brightness, tint) = GameViewController.SunOver(world);
+        this.scenery = scenery.Under(brightness, tint);
+        if (GameViewController.GiantOver(world) is var (giant, size))
+            this.scenery = this.scenery with { Giant = Assets.Get<Texture>("Planet_Background_" + giant), GiantSize = 20 * size };
+    }
+
+    public override void Prepare() => picture = VistaPainter.Paint(scenery, stage);
+
+    public override void Build()
+    {
+        base.Build();
+        var eye = new Node("Main Camera").Add<Camera>();
+        eye.FieldOfView = MathF.Atan(0.5f / VistaPainter.Lens) * 360 / MathF.PI;
+        // Ships turn their dark side to the viewer: the ground lights them, too.
+        new Node("Main light") { Rotation = Flight.Looking(new(0.5f, -0.5f, 0.6f)) }.Add<Light>().Color = new(0.9f, 0.86f, 0.8f);
+        new Node("Vista").Add<Vista>().Show(picture);
+        if (scenery.Snow > 0) new Node("Snow").Add<WaterLavaAdnIce.Snow>();
+        if (scenery.Lava > 0) new Node("Embers").Add<Embers>();
+        else new Node("Mast lamp").Add<MastLamp>();
+    }
+}

@@ -1,0 +1,36 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class VistaTests : GameTest
+{
+    /// <summary>The ground shows what the globe shows: with dust in the thinnest air, and a blue sky only with oxygen.</summary>
+    [Theory]
+    [InlineData("Moon", 0, 0, 0, "black sky")]
+    [InlineData("Mars", 610, 1700, 0, "dusty sky")]
+    [InlineData("Mars", 100000, 210000, 0.4, "blue sky, sea, trees")]
+    [InlineData("Mars", 100000, 210000, 0, "blue sky, trees")]
+    public void The_ground_follows_from_the_world(string planet, double pressure, double oxygen, double sea, string look)
+    {
+        var world = World(planet);
+        world.SetupPlanetSpecifics();
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (pressure, oxygen, world.elevationRange * sea);
+        if (pressure > 1000) (world.baseHeat, world.biomass) = (world.baseHeat + 290000 - world.heat(), QVConstants.QVGameMaximumBiomass(world.planetSize));
+        var scenery = Scenery.Of(world, town: 1);
+        var sky = scenery.Air < 0.1f ? "black" : scenery.Horizon.Z > scenery.Horizon.X ? "blue" : "dusty";
+        Assert.Equal(look, $"{sky} sky{(scenery.Sea > -100 ? ", sea" : "")}{(scenery.Green > 0.6f ? ", trees" : "")}");
+    }
+
+    [Fact]
+    public void Water_moves_and_the_sky_shows_above_the_land()
+    {
+        var (dry, drowned) = (VistaPainter.Paint(new() { Town = 1 }, 90), VistaPainter.Paint(Scenery.Ends["Flood"], 90));
+        Assert.DoesNotContain(dry.Tides.GetLevels(), static tide => tide > 0);
+        Assert.InRange(drowned.Tides.GetLevels().Count(static tide => tide > 200) / (float)(drowned.Land.Width * drowned.Land.Height),
+            drowned.Horizon * 0.9f, drowned.Horizon);
+        foreach (var picture in new[] { dry, drowned })
+            Assert.Equal((0, 255), (picture.Land[0, picture.Land.Height - 1].Alpha, picture.Land[0, 0].Alpha));
+        Assert.Same(drowned, VistaPainter.Paint(Scenery.Ends["Flood"], 90)); // it hasn't changed
+    }
+}

@@ -1,0 +1,125 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The way from the hub down to the ground, and back.</summary>
+public sealed class GroundTests : HubTest
+{
+    public GroundTests() => Screen.Resize(320, 180); // the ground takes time to paint
+
+    /// <summary>With a part of the air and the life that the faction wants, and what may have ended the world.</summary>
+    [Theory]
+    [InlineData(0.3, 1, "VisualizationEarlyStage")]
+    [InlineData(0.34, 1, "VisualizationMetaphase")]
+    [InlineData(0.66, 1, "VisualizationMetaphase")]
+    [InlineData(0.67, 1, "VisualizationLaterStage")]
+    [InlineData(0.67, 0.5, "VisualizationMetaphase")]
+    [InlineData(0.67, 1, "Flood", 300000, 20)]
+    [InlineData(0.67, 1, "Snow", 150000, 20)]
+    [InlineData(0.67, 1, "LavaScene", 2000000)]
+    public void Each_world_shows_the_ground_that_it_has(double air, double life, string scene, double heat = 290000, double sea = 0.4)
+    {
+        var hub = OpenHub(Halfway(air, life, heat, sea));
+        Down(hub);
+        Assert.Equal(scene, Scenes.Active);
+    }
+
+    [Fact]
+    public void Ships_come_as_long_as_there_is_room_and_an_X_leads_back()
+    {
+        var hub = OpenHub(World());
+        hub.isInViewPlanetMode = true;
+        Down(hub);
+        var screen = Visualization.Instanc!;
+        Step(3);
+        for (var i = 0; i < 300; i++) screen.RandShiap();
+        var ships = Scenes.All<ShipMove>();
+        Assert.Equal([1, 2, 3, 4, 5, 6], ships.Select(static ship => (int)ship.currentLocation).Order());
+        Assert.All(ships, static ship => Assert.Equal(-15 * ship.dir.X, ship.Node.Position.X));
+
+        ships[0].Node.Position = ships[0].dir * 15.1f;
+        Step();
+        Assert.False(ships[0].Exists());
+        Assert.True(screen.IsFree(ships[0].currentLocation));
+
+        Host.Push(Key.Escape);
+        Until(() => Scenes.Active == nameof(GameViewController));
+        Step();
+        Assert.True(Scenes.First<GameViewController>()!.isInViewPlanetMode);
+    }
+
+    [Fact]
+    public void An_end_has_music_of_its_own_until_the_player_leaves()
+    {
+        QVArchiver.Save(3, QVConstants.QVMusicPlaybackIndex);
+        var player = AppDelegate.audioSource = new Node("player") { SurvivesSceneChanges = true }.Add<SoundPlayer>();
+        World();
+        Scenes.Load("Snow");
+        Step(4);
+        Assert.Equal((Assets.Get<Sound>("Music/SnowStorm"), true), (player.Sound, player.Loop));
+        Assert.Single(Notice.Open).Close();
+        AppDelegate.playNextSong(); // it goes on
+        Assert.Same(Assets.Get<Sound>("Music/SnowStorm"), player.Sound);
+        Step(60);
+        var drift = Scenes.First<WaterLavaAdnIce.Snow>()!.move_;
+        for (var axis = 0; axis < 3; axis++) Assert.InRange(drift[axis], 0, 32);
+
+        Host.Tap(HeadlessHost.CenterOf(Scenes.First<WaterLavaAdnIce>()!._button!));
+        Until(() => Scenes.Active == nameof(GameViewController));
+        Assert.Equal((Assets.Get<Sound>(AppDelegate.musicPlaylist[3]), false), (player.Sound, player.Loop));
+    }
+
+    /// <summary>The guide goes on when there is something to see, and offers a dream of the future, after which the world is as it was.</summary>
+    [Fact]
+    public void The_last_lesson_leads_to_the_world_and_into_a_dream()
+    {
+        var world = Halfway(0.3);
+        world.hasStarted = true;
+        OpenHub(world, TutorialStep.ViewPlanet);
+        Assert.Equal(TutorialStep.ViewPlanet, world.tutorialStep);
+        (world.airPressure, world.oxygenContent) = (world.airPressure * 1.2, world.oxygenContent * 1.2);
+        world.biomass *= 1.2;
+        Step(3);
+        HearOut();
+        Host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        Step(3);
+        HearOut();
+        var (ocean, biomass) = (world.oceanTotalRatio(), world.biomass);
+        var question = Assert.Single(Notice.Open);
+        question.Give(question.Yes);
+        Step(26);
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+        Until(() => Scenes.Active == nameof(MainMenu));
+        Assert.Equal((ocean, biomass), (world.oceanTotalRatio(), world.biomass));
+
+        OpenHub(world, world.tutorialStep);
+        Assert.Equal(TutorialStep.GovernorWelcome, world.tutorialStep);
+        Assert.True(AppDelegate.currentPlanetSphere!.IsActive);
+    }
+
+    void HearOut()
+    {
+        while (!Scenes.First<QVMultipleMessagePopup>()!.HasSaidAll) Host.Tap("SafeArea");
+        Step(1);
+    }
+
+    void Down(GameViewController hub)
+    {
+        hub.StartRoutine(hub.ShowContent());
+        Until(() => Scenes.Active != nameof(GameViewController));
+    }
+
+    static QVGame Halfway(double air, double life = 1, double heat = 290000, double sea = 0.4)
+    {
+        var world = World();
+        world.SetupPlanetSpecifics();
+        world.setFaction(QVFaction.Gaians);
+        (world.airPressure, world.oxygenContent) = (Goal(QVFacilityZone.Pressure) * air, Goal(QVFacilityZone.Oxygen) * air);
+        (world.biomass, world.baseSeaLevel) = (Goal(QVFacilityZone.Biomass) * air * life, world.elevationRange * sea);
+        world.baseHeat += heat - world.heat();
+        return world;
+
+        double Goal(QVFacilityZone zone) => world.factionGoalStats(zone, world.factionID);
+    }
+}

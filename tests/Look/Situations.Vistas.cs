@@ -1,0 +1,48 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+// The ground of a world, in the stages that it goes through and at its ends.
+public static partial class Situations
+{
+    public static void VisualizationDomes(HeadlessHost host) => ShowGround(host, FirstWorld(), "VisualizationEarlyStage");
+
+    public static void VisualizationLakes(HeadlessHost host) => ShowGround(host, HalfwayMars(), "VisualizationMetaphase");
+
+    public static void VisualizationForests(HeadlessHost host) => ShowGround(host, LivingMars(), "VisualizationLaterStage");
+
+    public static void Flood(HeadlessHost host) => ShowGround(host, LivingMars(), "Flood");
+    public static void Snow(HeadlessHost host) => ShowGround(host, LivingMars(), "Snow");
+    public static void Lava(HeadlessHost host) => ShowGround(host, LivingMars(), "LavaScene");
+
+    /// <summary>Stars are seen by day where there is no air, and what a moon goes around.</summary>
+    public static void VisualizationEuropa(HeadlessHost host) => ShowGround(host, FirstWorld("Europa"), "VisualizationEarlyStage");
+
+    /// <summary>The guide has offered a look at what the world may become. Half of it has been dreamt.</summary>
+    public static void Dream(HeadlessHost host)
+    {
+        OpenHub(host, HalfwayMars(), TutorialStep.WorldViewPlanet);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        host.Step(4);
+        HearOut(host);
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        host.Step(16);
+    }
+
+    static QVGame HalfwayMars()
+    {
+        var world = LivingMars();
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (55000, 100000, 260000, 200000);
+        return world;
+    }
+
+    static void ShowGround(HeadlessHost host, QVGame world, string scene)
+    {
+        AppDelegate.currentGame = world;
+        host.Open(scene);
+        host.Step(7);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        host.Step(1);
+    }
+}
