@@ -21,9 +21,6 @@ public sealed partial class AppDelegate
     public static void addPlanetAndShowPopup(string planetName, bool showPopup, bool alwaysShowPopup) =>
         Goods.AddWorld(planetName, showPopup, alwaysShowPopup);
 
-    public static void addPlanetsFromBundleAtIndex(QVWorldBundle bundle) => Goods.DeliverBundle(bundle);
-    public static void addAllPlanets() => Goods.DeliverAllWorlds();
-
     /// <summary>Those with a world that the player doesn't have.</summary>
     public static List<QVWorldBundle> UnpurchasedBundles() =>
         [.. StartingWorlds.All.Where(w => !HasPurchasedPlanet(w.Name)).Select(w => w.Bundle).Distinct().Order()];

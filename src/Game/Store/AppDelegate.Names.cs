@@ -17,8 +17,6 @@ public sealed partial class AppDelegate
 
     public static string nameForProductID(string productID) => Goods.NameOf(productID);
 
-    public static Sprite? iconForProductID(string productID) => Goods.IconOf(productID) is var icon and not "" ? Assets.Get<Sprite>(icon) : null;
-
     /// <summary>The products in a pack, or for the store a text that names them.</summary>
     public static string DescriptionForPack(string productID, bool store)
     {

@@ -25,14 +25,6 @@ public sealed partial class AppDelegate
 
     public static void deliverCredits(double amount, bool showPopup) => Goods.DeliverCredits(amount, showPopup);
 
-    public static void DeliverFastForwardHours(int amount, bool showPopup) => Goods.DeliverHours(amount, showPopup);
-
-    public static void ChangeFastForwardHours(int amount) => Goods.ChangeHours(amount);
-
     public static void deliverOrvexPointsWasPurchase(int amount, bool wasPurchase, bool shouldGetFirstPurchaseBonus, bool wasFromAd,
         bool allowPopup) => Goods.DeliverPoints(amount, wasPurchase, shouldGetFirstPurchaseBonus, wasFromAd, allowPopup);
-
-    public static void ShowCountingPopup(string title, string baseText, double amount) => Goods.ShowCounting(title, baseText, amount);
-
-    public static void insufficientMoneyPopupWithSummaryAndIcon(string summary, string icon) => Goods.TellOfMissingCredits(summary, icon);
 }

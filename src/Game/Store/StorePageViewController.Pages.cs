@@ -17,8 +17,6 @@ public sealed partial class StorePageViewController
 
     static string? HolidayBadge => HolidayGiftBag.NationalDayAndMidAutumnFestival() ? QVLocalization.stringForKey("Time limited discount") : null;
 
-    static List<string> History => QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey) ?? [];
-
     /// <summary>What a page offers now. The credits' page notes that it is looked at.</summary>
     public static List<QVDictionary> ContentArrayForIndex(int page)
     {
@@ -47,17 +45,15 @@ public sealed partial class StorePageViewController
                 ("note", "Monthly card"));
 
         var end = QVArchiver.firstInstalled().AddHours(Setting("starter_pack_window", 0));
-        if (end > Time.Now && CountSold("pack.starter") < Setting("starter_pack_purchase_limit", 0))
+        if (end > Time.Now && Goods.TimesSold("pack.starter") < Setting("starter_pack_purchase_limit", 0))
             yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.Stored(FileTime.Of(end))));
 
         if (Setting("daily_op_enabled", false)) yield return DailyPoints();
 
         if (!AppDelegate.hasBoughtAllPlanets()) yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
 
-        if (CountSold("pack.conspiracy") == 0)
+        if (Goods.TimesSold("pack.conspiracy") == 0)
             yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet", ("badge", HolidayBadge));
-
-        static int CountSold(string kind) => History.Count(sold => sold.Contains(kind, StringComparison.Ordinal));
     }
 
     static QVDictionary DailyPoints()

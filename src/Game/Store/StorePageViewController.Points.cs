@@ -8,7 +8,5 @@ public sealed partial class StorePageViewController
     /// <summary>Whether this pack, from 1, is offered as the one of the sale.</summary>
     public static bool IsEligibleForOPSaleDiscount(int tier) => PointPacks.IsOnSale(tier);
 
-    public static int OPAmountForSku(string sku, bool isSaleSku) => PointPacks.AmountOf(sku, isSaleSku);
-
     public static bool HasEverBoughtOPYet() => PointPacks.HasEverBought();
 }

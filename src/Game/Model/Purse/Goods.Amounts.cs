@@ -22,11 +22,6 @@ public static partial class Goods
     {
         if (showPopup && QVGame.Current.HasCompletedTutorial)
             ShowCounting(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
-        ChangeHours(amount);
-    }
-
-    public static void ChangeHours(int amount)
-    {
         var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
         QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
     }
