@@ -1,0 +1,45 @@
+using SkiaSharp;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+// Pictures of a world, and how they are taken.
+public static partial class Situations
+{
+    public static void Photo(HeadlessHost host) => EnterPhotoMode(host, PeopledMars());
+
+    /// <summary>The picture is among the player's, and can be handed on.</summary>
+    public static void PhotoSaved(HeadlessHost host)
+    {
+        EnterPhotoMode(host, PeopledMars());
+        host.Tap("shareButton");
+        Background.Finish();
+        host.Step(0.5);
+    }
+
+    /// <summary>A picture as it was saved.</summary>
+    public static void PhotoPicture(HeadlessHost host)
+    {
+        EnterPhotoMode(host, PeopledMars());
+        host.Tap("shareButton");
+        Background.Finish();
+        var picture = SKImage.FromEncodedData(Directory.GetFiles(Device.PicturesFolder, "*.png", SearchOption.AllDirectories).Single());
+        var canvas = new Node("Saved").Add<Canvas>().Node;
+        UIKit.addImage(0, 0, canvas.Box.Width, canvas.Box.Height, canvas).Sprite = new(picture.Width, picture.Height, all =>
+            all.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+    }
+
+    /// <summary>A giant takes the place of the sun.</summary>
+    public static void PhotoGiant(HeadlessHost host) => EnterPhotoMode(host, FirstWorld("Io"));
+
+    static void EnterPhotoMode(HeadlessHost host, QVGame world)
+    {
+        OpenHub(host, world);
+        if (world.cities.Count > 0) WaitForNight();
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.headerRightButtonObject!));
+        host.Step(4);
+        host.Tap("923");
+        host.Step(1);
+    }
+}
