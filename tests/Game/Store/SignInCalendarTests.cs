@@ -34,6 +34,27 @@ public sealed class SignInCalendarTests : GameTest
         Assert.Equal("1", Calendar.content[1]);
     }
 
+    /// <summary>The hub asks every two seconds.</summary>
+    [Fact]
+    public void Nothing_is_written_as_long_as_the_day_lasts()
+    {
+        var begin = new DateTime(2020, 1, 1);
+        Ask();
+        var files = Directory.GetFiles(Archiver.ArchivePath(), "*.txt");
+        Assert.True(files.Length >= 4);
+        foreach (var file in files) File.SetLastWriteTime(file, begin);
+        Ask();
+        Restart();
+        Ask();
+        Assert.All(files, file => Assert.Equal(begin, File.GetLastWriteTime(file)));
+
+        static void Ask()
+        {
+            DailyCheck.Instanc.FindToday();
+            Calendar.SingInThirty();
+        }
+    }
+
     [Theory]
     [InlineData(RewardOptions.Credits, 500000, 500, 0, 0)]
     [InlineData(RewardOptions.OP, 6, 0, 6, 0)]

@@ -1,0 +1,54 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Look;
+
+public static partial class Situations
+{
+    /// <summary>The first of the seven days.</summary>
+    public static void CheckIn(HeadlessHost host) => OpenCheckIn(host, day: 1);
+
+    /// <summary>On the second one nobody came.</summary>
+    public static void CheckInMissed(HeadlessHost host) => OpenCheckIn(host, day: 4, claimed: [1, 3]);
+
+    public static void CheckInLast(HeadlessHost host) => OpenCheckIn(host, day: 7, claimed: [1, 2, 3, 4, 5, 6]);
+
+    /// <summary>The gift of the day has been taken.</summary>
+    public static void CheckInDone(HeadlessHost host) => OpenCheckIn(host, day: 3, claimed: [1, 2, 3]);
+
+    public static void Calendar(HeadlessHost host) => OpenCalendar(host, "11", missed: [3, 4, 9]);
+
+    /// <summary>A bag, which is never doubled.</summary>
+    public static void CalendarBag(HeadlessHost host) => OpenCalendar(host, "21", missed: []);
+
+    /// <summary>All days are over.</summary>
+    public static void CalendarLate(HeadlessHost host) => OpenCalendar(host, "34", missed: [7, 29]);
+
+    /// <summary>The points of the day have come.</summary>
+    public static void DailyPoints(HeadlessHost host)
+    {
+        OpenHub(host, FirstWorld());
+        Ask(host, static _ => QVArchiver.DailyRewards().ShowDailyRewardPopup(30, 1));
+    }
+
+    static void OpenCheckIn(HeadlessHost host, int day, params int[] claimed)
+    {
+        var begun = Time.Now.AddDays(1 - day);
+        WriteLines("currentDate.txt", [$"{begun.Year}", $"{begun.Month}", $"{begun.Day}"]);
+        WriteLines("record.txt", Enumerable.Range(1, 7).Select(i => claimed.Contains(i) ? "false" : "true"));
+        OpenHub(host, FirstWorld());
+        DailyCheck.Instanc.FindToday();
+        Ask(host, static hub => hub.ShowSignInPopup());
+    }
+
+    static void OpenCalendar(HeadlessHost host, string today, int[] missed)
+    {
+        WriteLines("MonthlySignIn.txt", [LineFile.Shown(Time.Now), today, "true"]);
+        WriteLines("SignInState.txt", Enumerable.Range(0, 30).Select(i => i >= int.Parse(today) || missed.Contains(i) ? "true" : "false"));
+        OpenHub(host, FirstWorld());
+        Ask(host, static hub => hub.SignInOnThirty());
+    }
+
+    static void WriteLines(string file, IEnumerable<string> lines) =>
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + file, string.Concat(lines.Select(static line => line + "\n")));
+}
