@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 
 public sealed class AchievementTests : GameTest
 {
-    const int Rhodium = 0, Crime = 2, Spaceport = 3, Tutorial = 14, Abandoned = 15;
+    const int Rhodium = 0, Crime = 2, Spaceport = 3, AllWorlds = 12, Tutorial = 14, Abandoned = 15;
 
     [Fact]
     public void Each_is_collected_once_and_only_when_it_has_been_reached()
@@ -56,6 +56,13 @@ public sealed class AchievementTests : GameTest
         Step(3);
         var expected = hasPlayed ? ClaimStatus.Available : ClaimStatus.None;
         Assert.Equal((expected, expected, ClaimStatus.None), (StatusOf(Spaceport), StatusOf(Tutorial), StatusOf(Rhodium)));
+    }
+
+    [Fact]
+    public void To_have_all_worlds_is_one()
+    {
+        AppDelegate.deliverProduct("com.corvane.verdanova.Planets.All", true);
+        Assert.Equal(ClaimStatus.Available, StatusOf(AllWorlds));
     }
 
     [Fact]
