@@ -19,4 +19,37 @@ public static partial class Situations
         OpenHub(host, FirstWorld());
         Ask(host, static hub => hub.AchievementInit());
     }
+
+    public static void AchievementsCollected(HeadlessHost host)
+    {
+        Achievements(host);
+        host.Tap("ReceiveButton");
+        host.Step(2);
+    }
+
+    /// <summary>Somebody had a code.</summary>
+    public static void GiftCode(HeadlessHost host)
+    {
+        _ = AppDelegate.Instance;
+        OpenHub(host, FirstWorld());
+        host.Open(nameof(ExchangePacketScenePage));
+        host.Step(1);
+    }
+
+    public static void GiftCodeUsed(HeadlessHost host)
+    {
+        GiftCode(host);
+        var field = Scenes.Find("SafeArea")!.GetBelow<InputField>()!;
+        host.Tap(HeadlessHost.CenterOf(field.Node));
+        host.Type("LANDFALL");
+        host.Push(Key.Enter);
+        host.Step(2.5);
+    }
+
+    /// <summary>What the host of an event gives.</summary>
+    public static void EventPack(HeadlessHost host)
+    {
+        EventRunning(host);
+        Ask(host, static _ => Scenes.Find("LimitedTimeEventStarterPackButton")!.Get<RKButton>()!.Tap());
+    }
 }

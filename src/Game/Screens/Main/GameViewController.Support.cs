@@ -91,7 +91,4 @@ public sealed partial class GameViewController
 
     /// <summary>Whether a mission with this in its title is still open.</summary>
     public static bool IsComplete(string title) => NoviceTutorial.IsComplete(title);
-
-    // Still to come: what the player can get today.
-    public Node? starterPackButton;
 }
