@@ -5,6 +5,65 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
+    public static void StoreFeatured(HeadlessHost host) => OpenStore(host, StorePage.Featured);
+    public static void StorePoints(HeadlessHost host) => OpenStore(host, StorePage.OrvexPoints);
+    public static void StoreWorlds(HeadlessHost host) => OpenStore(host, StorePage.PlayableWorlds);
+    public static void StoreCredits(HeadlessHost host) => OpenStore(host, StorePage.Credits);
+    public static void StoreFastForward(HeadlessHost host) => OpenStore(host, StorePage.FastForward);
+    public static void StoreGovernors(HeadlessHost host) => OpenStore(host, StorePage.Governors);
+    public static void StoreDiscount(HeadlessHost host) => OpenStore(host, StorePage.Discount);
+
+    /// <summary>Behind the bundles each world is there alone.</summary>
+    public static void StoreWorldsAlone(HeadlessHost host)
+    {
+        StoreWorlds(host);
+        var list = Scenes.First<StorePageViewController>()!.contentView.collectionView;
+        list.scrollX = list.GetScrollXForRow(12, above: true);
+        host.Step(1);
+    }
+
+    /// <summary>For whoever comes to meet others. No button leads here.</summary>
+    public static void StoreRewards(HeadlessHost host)
+    {
+        foreach (var place in new[] { "YouTube", "Twitch", "Discord", "Reddit" })
+            Device.Settings.Set($"Verdanova on {place}", $"https://verdanova.example/{place}");
+        OpenStore(host, StorePage.Rewards);
+    }
+
+    /// <summary>The player has every world.</summary>
+    public static void StoreEmpty(HeadlessHost host)
+    {
+        QVArchiver.Save([.. StartingWorlds.All.Select(static world => world.Name)], QVConstants.QVAvailablePlanets);
+        OpenStore(host, StorePage.PlayableWorlds);
+    }
+
+    /// <summary>What costs something is asked about.</summary>
+    public static void StoreQuestion(HeadlessHost host)
+    {
+        StoreCredits(host);
+        var store = Scenes.First<StorePageViewController>()!.contentView;
+        store.didSelectRowInCollectionViewAtIndexPath(store.collectionView, new(0, 1));
+        host.Step(1);
+    }
+
+    /// <summary>The free cards could be twice as many.</summary>
+    public static void StoreFreePack(HeadlessHost host)
+    {
+        StoreGovernors(host);
+        var card = Scenes.First<StorePageViewController>()!.contentView.collectionView.GetCellAtRow(0)!;
+        host.Tap(HeadlessHost.CenterOf(card.Node.GetAllBelow<RKButton>()[0].Node));
+        host.Step(1);
+    }
+
+    static void OpenStore(HeadlessHost host, StorePage page)
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.LoadAll().firstInstalled = FileTime.Of(Time.Now);
+        OpenHub(host, FirstWorld());
+        AppDelegate.showStore(page);
+        host.Step(2);
+    }
+
     /// <summary>What the store has, as large as on its cards.</summary>
     public static void SignsOfGoods(HeadlessHost host)
     {
