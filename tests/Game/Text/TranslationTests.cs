@@ -32,7 +32,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         ["Korean"] = "[，。！？：「」“”…]",
         ["Portuguese"] = " [!:;]|[«»…]",
         ["Russian"] = @"[""“”]|\d %",
-        ["Spanish"] = @"^[^¿]*\?|^[^¡]*!|[«»“”…]",
+        ["Spanish"] = @"^[^¿]*(?<!\?)\?(?!\?)|^[^¡]*!|[«»“”…]",
         ["Turkish"] = @" [!?:;](?!\?)|[«»]",
     };
 
@@ -124,6 +124,6 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();
 
-    [GeneratedRegex(@"%(\d\$)?(\.\df|lu|d|@)|<[^>]*>|@time|\b(mK|мК|Pa|Па|ppm|ч/млн|cm|Mt|c|kg|pop/min|pop/dk)\b")]
+    [GeneratedRegex(@"%(\d\$)?(\.\df|lu|d|@)|<[^>]*>|@time|\b(mK|мК|Pa|Па|ppm|ч/млн|cm|Mt|c|kg|pop/min|pop/dk|pobl./min)\b")]
     private static partial Regex NotWords();
 }
