@@ -25,8 +25,8 @@ public sealed partial class QVGame
 
     public static string dateWithIncrements(long increments, string planetName)
     {
-        var day = new DateTime(2019, 1, 1).AddDays(increments % 365); // any year of 365 days
-        return $"{day.ToLocalizedString(isLong: false, includeYear: false)}, {Numbers.Stored(yearWithIncrements(increments, planetName))}";
+        var day = new DateTime(2019, 1, 1).AddDays(increments % 365); // any year of 365 days: the world's own takes its place
+        return day.ToLocalizedString(isLong: false).Replace("2019", Numbers.Stored(yearWithIncrements(increments, planetName)));
     }
 
     public long currentYear() => yearWithIncrements(increments);

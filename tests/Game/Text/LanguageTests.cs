@@ -46,6 +46,17 @@ public class LanguageTests : GameTest
         Assert.Equal(expected, QVLocalization.stringForKey(key, values == "" ? [] : values.Split('|')));
     }
 
+    [Theory]
+    [InlineData("English", "March 7, 250000000")]
+    [InlineData("German", "7. März 250000000")]
+    [InlineData("Spanish", "7 de marzo de 250000000")]
+    [InlineData("Japanese", "250000000年3月7日")]
+    public void A_day_stands_in_the_order_of_its_language(string language, string day)
+    {
+        QVLocalization.currentLanguage = language;
+        Assert.Equal(day, QVGame.dateWithIncrements(65, "Ultima"));
+    }
+
     [Fact]
     public void Another_language_counts_at_once()
     {

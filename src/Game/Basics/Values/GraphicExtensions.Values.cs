@@ -44,13 +44,12 @@ public static partial class GraphicExtensions
         return copy;
     }
 
-    /// <summary>In the shown language: date and time, or only the day.</summary>
-    public static string ToLocalizedString(this DateTime date, bool isLong = true, bool includeYear = true)
+    /// <summary>In the shown language and its order: date and time, or only the day.</summary>
+    public static string ToLocalizedString(this DateTime date, bool isLong = true)
     {
         var culture = QVLocalization.Culture;
-        var pattern = isLong ? $"{culture.DateTimeFormat.LongDatePattern} {culture.DateTimeFormat.ShortTimePattern}"
-            : includeYear ? "MMMM d, yyyy"
-            : "MMMM d";
-        return date.ToString(pattern, culture);
+        var day = culture.DateTimeFormat.LongDatePattern;
+        return date.ToString(isLong ? $"{day} {culture.DateTimeFormat.ShortTimePattern}"
+            : day.Replace("dddd, ", "").Replace("dddd", "").Trim(), culture);
     }
 }
