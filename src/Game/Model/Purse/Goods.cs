@@ -112,9 +112,10 @@ public static partial class Goods
     {
         string[] names = [.. products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product)
             .Select(static product => NameOf(product.Key) + (product.Value > 1 ? $" x{Numbers.Shown(product.Value)}" : ""))];
-        if (names.Length < 3) return string.Join(" & ", names);
-        names[^1] = $"& {names[^1]}";
-        return isLong ? $"{names[0]}, {names[1]},\n{string.Join(", ", names[2..])}" : string.Join(", ", names);
+        if (names.Length < 2) return string.Concat(names);
+        var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(", ", names[..^1]), names[^1]);
+        var afterTwo = isLong && names.Length > 2 ? line.IndexOf(' ', $"{names[0]}, {names[1]}".Length) : -1;
+        return afterTwo < 0 ? line : $"{line[..afterTwo]}\n{line[(afterTwo + 1)..]}";
     }
 
     static void DeliverAll(string products, bool isPurchase)
