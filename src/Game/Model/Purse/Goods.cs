@@ -52,7 +52,7 @@ public static partial class Goods
         ["pack.starter"] = new("Starter Pack", "Bundle_Starter", Items("starter_pack_items")),
         ["pack.conspiracy"] = new("Conspiracy Pack", "Bundle_FlatPlanet", Items("conspiracy_pack_items")),
         ["pack.limitedtimeevent"] = new("Limited Time Event", "Bundle_Starter", Items("limited_time_event_pack_items")),
-        ["pack.dailybenefits"] = new("Daily benefits", "Currency_Credits", Items("starter_pack_dailybenefitssku", areSold: false)),
+        ["pack.dailybenefits"] = new("Daily benefits", "oneYuan", Items("starter_pack_dailybenefitssku", areSold: false)),
         ["pack.oneyuan.1"] = new("Daily gift pack", "oneYuan", Items("starter_pack_yuansku", areSold: false)),
         ["pack.threeyuan.1"] = new("Daily gift pack", "threeyuan", Items("starter_pack_threeyuansku", areSold: false)),
         ["pack.sixyuan.1"] = new("Daily gift pack", "OPTier_1", Items("starter_pack_sixyuansku", areSold: false)),
@@ -60,7 +60,7 @@ public static partial class Goods
         ["orvexpoint"] = new(static pack => QVConstants.QVFormatOrvexPoints(PointPacks.AmountOf(pack.Id, false)), static _ => "Currency_OP", DeliverPointPack),
         ["dailyop"] = new(static _ => QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Shown(DailyPoints)), static _ => "Store_DailyOP", DeliverDailyPoints),
 
-        ["pack.governors"] = new("Check in Sir", "GovernorPack_1", static _ => { }), // whoever announces these cards gives them, too
+        ["pack.governors"] = new("Check in Sir", "governorsUI", static _ => { }), // whoever announces these cards gives them, too
         ["pack.governor.1"] = new("Bronze Governor Pack", "GovernorPack_1", Cards(1)),
         ["pack.governor.2"] = new("Silver Governor Pack", "GovernorPack_2", Cards(2)),
         ["pack.governor.3"] = new("Gold Governor Pack", "GovernorPack_3", Cards(3)),
