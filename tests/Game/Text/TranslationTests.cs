@@ -86,7 +86,8 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         if (!Places(english).SequenceEqual(Places(text))) yield return "Other placeholders";
         foreach (var mark in new[] { "%%", "@time", "&value", "<color", "</color>" })
             if (Regex.Count(english, mark) != Regex.Count(text, mark)) yield return $"More or fewer {mark}";
-        if (!text.StartsWith('（') && !text.StartsWith(Start().Match(english).Value) || !text.EndsWith(End().Match(english).Value)) yield return "No room to its neighbours";
+        if (!Wide().IsMatch(text[..1]) && !text.StartsWith(Start().Match(english).Value)
+            || !Wide().IsMatch(text[^1..]) && !text.EndsWith(End().Match(english).Value)) yield return "No room to its neighbours";
         if (text == english) yield break;
         if (wrongMarks.TryGetValue(language, out var marks) && Regex.IsMatch(Tag().Replace(text, ""), marks)) yield return "A wrong mark";
         if (Letters(english) is { Length: > 1 } letters && IsInCapitals(letters) && !IsInCapitals(Letters(text)) && !calmer.Contains(english))
@@ -114,6 +115,10 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
 
     [GeneratedRegex(@"%%|%(?:(\d)\$)?(@|d|f|\.0f|\.1f|\.2f|lu)")]
     private static partial Regex Place();
+
+    /// <summary>Chinese and Japanese do without blanks.</summary>
+    [GeneratedRegex(@"[\u3000-\u9fff\uff00-\uff60]")]
+    private static partial Regex Wide();
 
     [GeneratedRegex(@"^\s*")]
     private static partial Regex Start();
