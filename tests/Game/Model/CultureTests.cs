@@ -47,6 +47,16 @@ public class CultureTests : GameTest
         Assert.Equal((year, date), (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
 
     [Theory]
+    [InlineData("French", "1 janvier -3600000000")]
+    [InlineData("German", "1. Januar -3600000000")]
+    [InlineData("Japanese", "-3600000000年1月1日")]
+    public void Dates_have_the_order_of_the_language(string language, string date)
+    {
+        QVLocalization.currentLanguage = language;
+        Assert.Equal(date, QVGame.dateWithIncrements(0, "Vaalbara"));
+    }
+
+    [Theory]
     [InlineData(QVFaction.Gaians, "Earth", "Achieve Unification, and achieve Paradise habitability")]
     [InlineData(QVFaction.UNSA, "Mars", "Achieve Independence, and reach 500,000,000 population")]
     [InlineData(QVFaction.Horizon, "Mars", "Achieve Independence, and reach 1,000,000,000 Credits in revenue")]

@@ -11,7 +11,7 @@ public sealed partial class LimitedTimeEventViewController
             : percent < 1 ? new("Milestone Not Reached", IsPossible: false)
             : new("Collect Reward", milestone.CollectReward);
         ShowDetails(milestone.title, milestone.description, milestone.GetRewardsString(), percent, collect,
-            goal == null ? "" : $"{goal.GetMissionTitle()}: {goal.ProgressString()}");
+            goal == null ? "" : QVLocalization.stringForKey("%@: %@", goal.GetMissionTitle(), goal.ProgressString()));
     }
 
     public void ShowLimitedTimeEventDetails()

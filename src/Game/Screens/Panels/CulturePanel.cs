@@ -190,8 +190,8 @@ sealed partial class CulturePanel : HubPanel
         [
             culture.Question,
             "",
-            $"{culture.Left}: {culture.Effect(CultureSection.Step)}",
-            $"{culture.Right}: {culture.Effect(-CultureSection.Step)}",
+            QVLocalization.stringForKey("%@: %@", culture.Left, culture.Effect(CultureSection.Step)),
+            QVLocalization.stringForKey("%@: %@", culture.Right, culture.Effect(-CultureSection.Step)),
             "",
             QVLocalization.stringForKey(World.orbit.hasBuiltAcademy
                 ? "The Lagrange Academy teaches it" : "This costs one culture point."),

@@ -33,7 +33,7 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
 {
     public override bool ShowsParadise => true;
 
-    public override string Title(QVGame world) => QVLocalization.stringForKey("Summary") + ": " + world.localizedPlanetName();
+    public override string Title(QVGame world) => QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("Summary"), world.localizedPlanetName());
 
     public override string Emblem(QVGame world) => world.factionIcon();
 
