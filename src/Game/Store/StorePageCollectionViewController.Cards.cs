@@ -34,14 +34,15 @@ public sealed partial class StorePageCollectionViewController
 
         var title = Shown(offer, "title");
         Write(5, 22, sectionIndex == StorePage.Credits ? title : title.ToUpper(QVLocalization.Culture), 20, Color.White);
-        var subtitle = Write(SubtitleTop, SubtitleEnd - SubtitleTop, Shown(offer, "subtitle"), 12, Color.White);
+        var (end, badge) = (offer.ValueForKey("countdown"), offer.ValueForKey("badge"));
+        if (IsFree(offer) && badge?.Contains('%') == true) badge = null; // no discount on what costs nothing
+        var hasRibbon = (end ?? badge) != null; // it covers the end of a second line
+        var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
         Write(height - NoteTop, NoteTop - ButtonTop - 2, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
         UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14);
 
-        var (end, badge) = (offer.ValueForKey("countdown"), offer.ValueForKey("badge"));
-        if (IsFree(offer) && badge?.Contains('%') == true) badge = null; // no discount on what costs nothing
-        AddPictures(offer, pane, isBelowRibbon: (end ?? badge) != null);
+        AddPictures(offer, pane, hasRibbon);
         if (end != null) AddCountdownToCell(cell, CardWidth, end.longValue());
         else if (badge != null) AddBadgeToCell(cell, CardWidth, badge);
         if (offer.ValueForKey("info") is { } info) AddInfo(offer, info, pane);
