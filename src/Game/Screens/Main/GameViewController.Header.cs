@@ -68,7 +68,7 @@ public sealed partial class GameViewController
         var pill = UIKit.addImage(width, BarHeight, width, PillHeight, headerBar!);
         (pill.Color, pill.Corners) = (Color.Black.WithAlpha(0.5f), new(0, 0, PillRadius, PillRadius));
         datePill = pill.Node;
-        dateLabel = UIKit.AddText(datePill, new(0, 0, width, PillHeight), "February 9, 2019", 12, letterSpacing: 30);
+        dateLabel = UIKit.AddText(datePill, new(PillRadius, 0, width - 2 * PillRadius, PillHeight), "February 9, 2019", 12, letterSpacing: 30);
     }
 
     /// <summary>A line of light along the bar and around the date, brightest there.</summary>
