@@ -22,15 +22,15 @@ public static partial class Achievement
         Errands.Start(OnLinePlayerAchievementInit());
     }
 
-    /// <summary>All that it brings is saved at once.</summary>
     public static void Collect(int i)
     {
         if (StatusOf(i) != ClaimStatus.Available) return;
-        QVGame.Current.SaveAfter(() =>
-        {
-            foreach (var (kind, amount) in table[i].Rewards) AchievementAwardCollection(kind, amount);
-        });
-        StorageStatus(i);
+        QVGame.Current.GiveOnce(
+            () =>
+            {
+                foreach (var (kind, amount) in table[i].Rewards) AchievementAwardCollection(kind, amount);
+            },
+            () => StorageStatus(i));
     }
 
     public static void AchievementAwardCollection(string content, int number)

@@ -72,6 +72,25 @@ public sealed class CheckInTests : GameTest
             (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
     }
 
+    /// <summary>Otherwise a program that is killed in between would keep it.</summary>
+    [Fact]
+    public void A_gift_counts_as_taken_when_it_is_on_the_disk()
+    {
+        world.hasStarted = true;
+        Come("2027-03-07");
+        QVArchiver.FinishWriting();
+        var (writes, wasTaken) = (0, false);
+        Disk.Next = (_, _) =>
+        {
+            Thread.Sleep(20);
+            writes++;
+            wasTaken |= File.ReadAllText(PathOf("record.txt")).Contains("false");
+        };
+        Week.DailyReward(manyDay.one);
+        QVArchiver.FinishWriting();
+        Assert.Equal((true, false, false), (writes > 0, wasTaken, Week.IsOpen(manyDay.one)));
+    }
+
     [Theory]
     [InlineData("English", "by 10 million.")]
     [InlineData("ChineseSimplified", "1千万")]

@@ -47,6 +47,8 @@ public sealed class DaysInARowTests : HubTest
         ComeOn(Time.Now.AddDays(1));
         Assert.Equal((300, false, false), (Has.Points, IsHeld, AppDelegate.HasSignalTower));
         Assert.Contains("Moon", QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!);
+        QVArchiver.SaveListEntry("SignalTower", QVConstants.QVAvailablePlanets); // a copy in the cloud still has it
+        Assert.False(AppDelegate.HasSignalTower);
         AppDelegate.deliverProduct("Planets.SignalTower", false);
         Assert.Equal((310, true), (Has.Points, IsHeld));
     }

@@ -9,9 +9,15 @@ public sealed class MonthlyCardTime : Component
     const int Days = 30;
     const string Reward = "OP.10,fastforward.10,credits.1000000", SignalTower = Goods.SignalTower;
 
-    /// <summary>Its owners also see more of what is sent to them.</summary>
-    public static bool IsHeld =>
-        QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true || Device.Settings.GetString(SignalTower) == "true";
+    /// <summary>
+    /// Its owners also see more of what is sent to them. When its time is over a copy in the cloud may still list it among the worlds.
+    /// </summary>
+    public static bool IsHeld => Device.Settings.GetString(SignalTower) switch
+    {
+        "true" => true,
+        "false" => false,
+        _ => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true,
+    };
 
     /// <summary>How often it has brought something, and the day on which it last did.</summary>
     static LineFile Progress => new("TimeAndReward.txt", LineFile.Kind.Number(0, 0, Days), LineFile.Kind.Number(0, 0, 31));
@@ -39,9 +45,7 @@ public sealed class MonthlyCardTime : Component
     {
         var (progress, obtained) = (Progress, Obtained);
         if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress) || Given(progress, obtained) is var given && given >= Days) return;
-        Give();
-        QVArchiver.FinishWriting(); // it counts as given when nothing can take it away
-        Note(given + 1);
+        Give(given + 1);
     }
 
     /// <summary>On the first day after its last gift it can be had again.</summary>
@@ -65,11 +69,7 @@ public sealed class MonthlyCardTime : Component
     internal static void Begin(bool showPopup)
     {
         InitMonthlyCard();
-        if (QVGame.Current.planetName != "")
-        {
-            Give();
-            Note(1);
-        }
+        if (QVGame.Current.planetName != "") Give(1);
         Device.Settings.Set("Close ads", "true");
         Tracking.Log("MonthlyCard");
         if (!showPopup) return;
@@ -78,15 +78,16 @@ public sealed class MonthlyCardTime : Component
         Notice.Say("The tower stands", QVLocalization.stringForKey("What the tower brings", Goods.Listed(Reward)), icon);
     }
 
-    static void Give()
-    {
-        Goods.Deliver(Reward);
-        Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
-    }
-
-    static void Note(int given)
-    {
-        Progress.Write((0, Numbers.Stored(given)), (1, Numbers.Stored(Time.Now.Day)));
-        Obtained[given - 1] = "true";
-    }
+    /// <param name="day">Of thirty.</param>
+    static void Give(int day) => QVGame.Current.GiveOnce(
+        static () =>
+        {
+            Goods.Deliver(Reward);
+            Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
+        },
+        () =>
+        {
+            Progress.Write((0, Numbers.Stored(day)), (1, Numbers.Stored(Time.Now.Day)));
+            Obtained[day - 1] = "true";
+        });
 }

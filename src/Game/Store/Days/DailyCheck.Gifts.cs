@@ -45,18 +45,17 @@ public sealed partial class DailyCheck
     public void RewardPrompt(string title, string summary) =>
         new Notice(title, summary) { Icon = AppDelegate.currentGame.factionIcon(), IsMessage = true }.Show();
 
-    /// <summary>All of it is saved at once. Then the player reads what has come.</summary>
+    /// <summary>Then the player reads what has come.</summary>
     void Give(manyDay day, int times)
     {
-        var world = AppDelegate.currentGame;
         List<(string Title, string Text)> news = [];
-        world.SaveAfter(() =>
-        {
-            foreach (var product in GiftOf(day))
-                if (Deliver(product, times) is { } told) news.Add(told);
-            world.saveGame(false);
-        });
-        record[(int)day - 1] = "false";
+        AppDelegate.currentGame.GiveOnce(
+            () =>
+            {
+                foreach (var product in GiftOf(day))
+                    if (Deliver(product, times) is { } told) news.Add(told);
+            },
+            () => record[(int)day - 1] = "false");
         Changed?.Invoke();
         foreach (var (title, text) in news) RewardPrompt(QVLocalization.stringForKey(title), text);
     }

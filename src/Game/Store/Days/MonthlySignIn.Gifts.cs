@@ -43,16 +43,11 @@ public sealed partial class MonthlySignIn
         WatchFor(DailyCheck.signInAndDailyReward.monthlySingInSignature);
     }
 
-    public void Claim(int times)
-    {
-        SignInReward(ContentsGiftBag, number * times);
-        ClickSignIn();
-    }
+    public void Claim(int times) => AppDelegate.currentGame.GiveOnce(() => SignInReward(ContentsGiftBag, number * times), ClickSignIn);
 
     public void ClaimMissed()
     {
-        SignInReward(signContentsGiftBag, signNumber);
-        gifts[signIndex] = "false";
+        AppDelegate.currentGame.GiveOnce(() => SignInReward(signContentsGiftBag, signNumber), () => gifts[signIndex] = "false");
         Changed?.Invoke();
     }
 
