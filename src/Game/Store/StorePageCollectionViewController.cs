@@ -5,14 +5,12 @@ namespace Verdanova.Game;
 /// <summary>What a page of the store offers, side by side, and what happens when the player takes it. It needs no store around it.</summary>
 public sealed partial class StorePageCollectionViewController : QVBaseCollectionViewController
 {
-    public QVGame QVCurrentGame = null!;
-
     public List<QVDictionary> contentArray = [];
 
     /// <summary>The page that they are from.</summary>
     public StorePage sectionIndex;
 
-    protected override void OnCreate() => QVCurrentGame = AppDelegate.currentGame;
+    static QVGame QVCurrentGame => QVGame.Current;
 
     public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => contentArray.Count;
@@ -78,9 +76,10 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 });
                 break;
             case "dailyDealGovernor":
-                SellCards(price, static () =>
+                var face = Roster.dailyDealGovernorType; // tomorrow it is another one
+                SellCards(price, () =>
                 {
-                    Roster.BuyDailyDealCard();
+                    Roster.BuyDailyDealCard(face);
                     Roster.ShowGovernorCardReceipts();
                 });
                 break;

@@ -9,8 +9,6 @@ public sealed partial class StorePageViewController : Component, IWayBack
 
     static StorePage lastInView;
 
-    public QVGame QVCurrentGame = null!;
-
     /// <summary>The pages' buttons; each bears its page's number. Some pages have none.</summary>
     public List<QVToggleButton> segmentedControl = [];
 
@@ -50,7 +48,6 @@ public sealed partial class StorePageViewController : Component, IWayBack
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
-        QVCurrentGame = AppDelegate.currentGame;
         if (Scenes.IsAnew) selectedIndex = lastInView;
         AppDelegate.LogCustom("OP Store Visited",
             new() { ["Has Visited Store"] = $"{QVArchiver.LoadBool(QVConstants.QVHasVisitedStoreUDKey)}" });
@@ -112,7 +109,7 @@ public sealed partial class StorePageViewController : Component, IWayBack
 
     public void UpdateOPCount()
     {
-        creditLabel.Text = QVConstants.QVFormatCurrency(QVCurrentGame.money);
+        creditLabel.Text = QVConstants.QVFormatCurrency(QVGame.Current.money);
         opLabel.Text = QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op);
     }
 

@@ -112,6 +112,35 @@ public sealed class StoreTests : HubTest
         static int Cards() => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards);
     }
 
+    /// <summary>Midnight may come before the answer. The page shows the next one then.</summary>
+    [Fact]
+    public void Who_comes_is_the_governor_that_the_player_was_asked_about()
+    {
+        Open(StorePage.Governors);
+        var roster = QVArchiver.LoadAll().governorRoster;
+        var (face, price) = (roster.DailyDealGovernor(), roster.DailyDealPrice);
+        Points = price;
+        Store.contentView.didSelectRowInCollectionViewAtIndexPath(Store.contentView.collectionView,
+            new(0, Store.contentView.contentArray.FindIndex(static offer => offer.ValueForKey("action") == "dailyDealGovernor")));
+        Clock.Advance(TimeSpan.FromDays(1));
+        Store.Refresh();
+        var next = roster.DailyDealPrice;
+        Notice.Open.Single().Give(Notice.Open[0].Yes);
+        Assert.Equal((1, 0, next), (face.shards, Points, roster.DailyDealPrice));
+    }
+
+    [Fact]
+    public void It_goes_on_with_a_world_that_comes_from_the_cloud()
+    {
+        (Points, world.money) = (5, 0);
+        world.saveGame(false);
+        Open(StorePage.Credits);
+        AppDelegate.setCurrentGame(QVArchiver.LoadGame(world.gameID)!.game, false);
+        TapText("5 OP");
+        Notice.Open.Single().Give(Notice.Open[0].Yes);
+        Assert.Equal((0, 1000), (Points, QVGame.Current.money));
+    }
+
     [Fact]
     public void A_visit_is_rewarded_once_whatever_the_language()
     {

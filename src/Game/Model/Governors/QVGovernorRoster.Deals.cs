@@ -23,10 +23,12 @@ public sealed partial class QVGovernorRoster
     public string USDDealSku() => Setting($"usd_pack_{Tier(usdGovernorType)}_sku", "");
 
     /// <summary>They are paid for. The next ones cost more, until there is another governor.</summary>
-    public void BuyDailyDealCard()
+    /// <param name="asked">Whom the player was asked about, if that may have been yesterday.</param>
+    public void BuyDailyDealCard(QVGovernorType? asked = null)
     {
-        Award(QVGovernor.GovernorForType(dailyDealGovernorType), DailyDealCards);
-        opPerCard += Setting($"daily_{Tier(dailyDealGovernorType)}_increase", 0);
+        var type = asked ?? dailyDealGovernorType;
+        Award(QVGovernor.GovernorForType(type), DailyDealCards);
+        if (type == dailyDealGovernorType) opPerCard += Setting($"daily_{Tier(type)}_increase", 0);
     }
 
     public void RefreshRotatingDeals()
