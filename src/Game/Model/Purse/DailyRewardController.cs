@@ -31,9 +31,9 @@ public sealed partial class DailyRewardController
 
     public void GiveDailyReward(int amount, int daysLeft, bool showPopup)
     {
-        if (showPopup) ShowDailyRewardPopup(amount, daysLeft);
         QVGame.Current.orvexPointsPurchased += amount;
         QVGame.Current.changeOrvexPoints(amount);
+        if (showPopup) ShowDailyRewardPopup(amount, daysLeft);
     }
 
     public partial void ShowDailyRewardPopup(int amount, int daysLeft);

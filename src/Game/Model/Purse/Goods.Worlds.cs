@@ -43,10 +43,10 @@ public static partial class Goods
         if (Scenes.Active != "MainMenu" && Notice.Open.Count == 0) Notice.Say(title, QVLocalization.stringForKey(text), "");
     }
 
-    static void DeliverWorld(string name)
+    static void DeliverWorld(string name, bool showPopup = true)
     {
         if (FindWorld(name) is not { } world) return;
-        AddWorld(world, true, false);
+        AddWorld(world, showPopup, false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
     }
 
