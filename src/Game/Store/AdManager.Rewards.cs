@@ -16,9 +16,7 @@ public sealed partial class AdManager
     public void showRewardedVideo(AdReward rewardType, double rewardAmount, AdLocation location)
     {
         (m_rewardType, m_rewardAmount, m_location) = (rewardType, rewardAmount, location);
-        DailyCheck.signInReward = DailyCheck.signInAndDailyReward.transmittingInformation;
-        PluginZephra.ActiveRewardVideo();
-        PluginZephra.Data_Event("Transmit advertising");
+        PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.transmittingInformation, "Transmit advertising");
     }
 
     /// <summary>Delivers what it was for.</summary>

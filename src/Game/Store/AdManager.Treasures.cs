@@ -43,9 +43,7 @@ public sealed partial class AdManager
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));
         popup.setYesBlock(() =>
         {
-            DailyCheck.signInReward = DailyCheck.signInAndDailyReward.SpecialAdvertisement;
-            PluginZephra.ActiveRewardVideo();
-            PluginZephra.Data_Event("Star domain advertising");
+            PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.SpecialAdvertisement, "Star domain advertising");
             QVGame.Current.saveGame(false);
         });
         var yes = popup.yesButton.Node;

@@ -2,7 +2,7 @@ using Pending = Verdanova.Game.DailyCheck.signInAndDailyReward;
 
 namespace Verdanova.Game;
 
-// Videos that are rewarded. Who begins one has said in DailyCheck.signInReward what it is for.
+// Videos that are rewarded. What the running one is for stands in DailyCheck.signInReward.
 public sealed partial class PluginZephra
 {
     /// <summary>What it brings to have watched a video, and what to have missed its end.</summary>
@@ -16,6 +16,14 @@ public sealed partial class PluginZephra
         [Pending.monthlySingIn] = (static () => MonthlySignIn.Instanc.Claim(2), null),
         [Pending.monthlySingInSignature] = (static () => MonthlySignIn.Instanc.ClaimMissed(), null),
     };
+
+    /// <summary>Begins a video for this reward.</summary>
+    public static void ActiveRewardVideo(Pending reward, string trackedAs = "")
+    {
+        DailyCheck.signInReward = reward;
+        ActiveRewardVideo();
+        if (trackedAs != "") Data_Event(trackedAs);
+    }
 
     public static void ActiveRewardVideo()
     {

@@ -10,12 +10,8 @@ public sealed partial class StorePageCollectionViewController
         {
             Icon = QVCurrentGame.factionIcon(),
             Yes = new(QVLocalization.stringForKey("receive"), DailyReward),
-            No = new(QVLocalization.stringForKey("A double to receive"), static () =>
-            {
-                DailyCheck.signInReward = DailyCheck.signInAndDailyReward.dailyReward;
-                PluginZephra.ActiveRewardVideo();
-                PluginZephra.Data_Event("FreeCardAdvertisement");
-            }),
+            No = new(QVLocalization.stringForKey("A double to receive"),
+                static () => PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward, "FreeCardAdvertisement")),
         }.Show();
 
     /// <summary>Once a day. When a video ends, the player may be on any screen.</summary>

@@ -132,7 +132,6 @@ public sealed class CheckInTests : GameTest
         new Node("Canvas").Add<Canvas>();
         Come("2027-03-07");
         var before = world.money;
-        signInReward = signInAndDailyReward.signIn;
         Week.DoubleDailyRewardAdvertising(manyDay.one);
         Come("2027-03-08");
         if (isWatched) PluginZephra.AdShowSuccessCallBack("");

@@ -72,7 +72,6 @@ public sealed partial class GameViewController
         get
         {
             var days = DailyCheck.Instanc;
-            days.init();
             days.FindToday();
             if (days.IsOpen(DailyCheck.manyDay.seven) && days.packageName != "") return true;
             MonthlySignIn.Instanc.SingInThirty();

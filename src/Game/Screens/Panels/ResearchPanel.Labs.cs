@@ -90,11 +90,9 @@ sealed partial class ResearchPanel
             {
                 (videos.project, videos.countdown, videos.progressBar) = (project, countdown, progressBar);
                 videos.reduceSeconds = minutes * 60;
-                DailyCheck.signInReward = DailyCheck.signInAndDailyReward.research;
                 videos.researchVideoRewardSecond++;
                 videos.DataStorage();
-                PluginZephra.ActiveRewardVideo();
-                PluginZephra.Data_Event("StudyLightAdvertising ");
+                PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.research, "StudyLightAdvertising ");
             },
         }).MakeTo(World);
     }

@@ -26,11 +26,8 @@ sealed class CheckInPopup : GiftsPopup
         for (var day = manyDay.one; day <= manyDay.seven; day++) AddDay(day);
 
         var today = week.m_mayDay;
-        AddGift(Margin + width + 2 * Gap, TitleOf(chosen), GiftOf(chosen), chosen == today, week.IsOpen(today), () => week.DailyReward(today), () =>
-        {
-            signInReward = signInAndDailyReward.signIn;
-            week.DoubleDailyRewardAdvertising(today);
-        });
+        AddGift(Margin + width + 2 * Gap, TitleOf(chosen), GiftOf(chosen), chosen == today, week.IsOpen(today),
+            () => week.DailyReward(today), () => week.DoubleDailyRewardAdvertising(today));
     }
 
     /// <summary>The second row is in the middle below the first.</summary>

@@ -21,8 +21,7 @@ public sealed partial class DailyCheck
             return;
         }
         promised = day;
-        PluginZephra.ActiveRewardVideo();
-        PluginZephra.Data_Event("SignInAdvertisement");
+        PluginZephra.ActiveRewardVideo(signInAndDailyReward.signIn, "SignInAdvertisement");
     }
 
     /// <summary>The video has been watched.</summary>

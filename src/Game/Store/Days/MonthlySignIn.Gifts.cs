@@ -32,7 +32,7 @@ public sealed partial class MonthlySignIn
     {
         if (!IsOpen) SignIn();
         else if (ContentsGiftBag >= RewardOptions.GovernorsRandomOnce) Say("Can't double claim");
-        else WatchFor(DailyCheck.signInAndDailyReward.monthlySingIn);
+        else PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingIn);
     }
 
     /// <summary>Takes a gift that was missed, after a video.</summary>
@@ -40,7 +40,7 @@ public sealed partial class MonthlySignIn
     {
         signIndex = gift;
         (signContentsGiftBag, signNumber) = GiftOf(gift);
-        WatchFor(DailyCheck.signInAndDailyReward.monthlySingInSignature);
+        PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingInSignature);
     }
 
     public void Claim(int times) => AppDelegate.currentGame.GiveOnce(() => SignInReward(ContentsGiftBag, number * times), ClickSignIn);
@@ -113,12 +113,6 @@ public sealed partial class MonthlySignIn
     {
         if (gnGovernor >= QVGovernorType.Epic9) return;
         governorCordName += $"{(governorCordName == "" ? "" : ",")} {QVLocalization.stringForKey(QVGovernor.GovernorForType(gnGovernor).Name())}";
-    }
-
-    static void WatchFor(DailyCheck.signInAndDailyReward reward)
-    {
-        DailyCheck.signInReward = reward;
-        PluginZephra.ActiveRewardVideo();
     }
 
     static void Say(string text, params string[] values) =>
