@@ -205,6 +205,25 @@ public class LimitedEventPlayTests : GameTest
     }
 
     [Fact]
+    public void What_was_won_for_a_world_waits_for_it_also_if_the_game_is_closed()
+    {
+        OpenEvent().limitedTimeEvent!.CollectTotalReward();
+        AppDelegate.LeaveWorld();
+        Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(1));
+        AppDelegate.PurgeExpiredLTEGames();
+        Step(1);
+        Restart();
+        AppDelegate.currentGame = QVArchiver.LoadGame(own.gameID)!.game;
+        var before = InPlay.money;
+        for (var i = 0; i < 2; i++)
+        {
+            Errands.Start(QVLimitedTimeEvent.HandOver());
+            Step();
+            Assert.Equal(before + 2000, InPlay.money);
+        }
+    }
+
+    [Fact]
     public void A_world_whose_event_is_over_goes_when_the_player_looks_for_a_world()
     {
         var (left, waiting) = (OpenEvent(), OpenEvent(reached: 1));

@@ -24,6 +24,7 @@ public sealed partial class AppDelegate
         Trace("AppDelegate Start", true);
         SaveDefaultValues();
         PromptRecord.Instanc?.Init();
+        Errands.Start(QVLimitedTimeEvent.HandOver());
         Achievement.IninAchievementState();
         Input.MultiTouch = false;
         hasPassedWelcomeBack = true;

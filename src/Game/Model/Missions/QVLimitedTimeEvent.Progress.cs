@@ -5,6 +5,9 @@ namespace Verdanova.Game;
 // What has been reached, and what the player gets for it.
 public sealed partial class QVLimitedTimeEvent
 {
+    /// <summary>What the next world gets that isn't one of an event.</summary>
+    const string WonForWorld = nameof(WonForWorld);
+
     static readonly string[] goodsOfWorlds = ["credits", "culturepoints"];
 
     /// <summary>With each step of its world.</summary>
@@ -60,16 +63,25 @@ public sealed partial class QVLimitedTimeEvent
     {
         QVArchiver.SaveListEntry(leanplumEventId,
             totalRewardCollected ? QVConstants.CompletedLimitedTimeEvents : QVConstants.ExpiredLimitedTimeEvents);
-        QVArchiver.DeleteGame(parentGameId);
-        if (totalRewardCollected) Errands.Start(HandOver());
-
-        IEnumerator HandOver()
+        if (totalRewardCollected)
         {
-            while (QVGame.Current.planetName == "") yield return null;
-            Goods.Deliver(string.Join(',', totalRewards.Split(',').Where(static reward =>
-                goodsOfWorlds.Contains(reward.Split('.')[0], StringComparer.OrdinalIgnoreCase))));
-            QVGame.Current.saveGame(false);
+            var goods = totalRewards.Split(',').Where(static reward => goodsOfWorlds.Contains(reward.Split('.')[0], StringComparer.OrdinalIgnoreCase));
+            QVArchiver.Save(string.Join(',', [.. goods, QVArchiver.Load(WonForWorld)]), WonForWorld);
         }
+        QVArchiver.DeleteGame(parentGameId);
+        Errands.Start(HandOver());
+    }
+
+    /// <summary>The game may be closed before there is a world: then it is the first errand of the next start.</summary>
+    public static IEnumerator HandOver()
+    {
+        while (QVGame.Current is not { hasStarted: true, isLTE: false }) yield return null;
+        if (QVArchiver.Load(WonForWorld) is not { Length: > 0 } goods) yield break;
+        QVGame.Current.SaveAfter(() =>
+        {
+            Goods.Deliver(goods);
+            QVArchiver.Delete(WonForWorld);
+        });
     }
 
     static bool IsDone(QVLimitedTimeEventMilestone milestone) => milestone is { isComplete: true, rewardCollected: true };
