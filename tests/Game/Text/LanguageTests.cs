@@ -107,4 +107,8 @@ public class LanguageTests : GameTest
     [InlineData("データ", "デー タ")]
     public void Eastern_marks_get_room(string text, string expected) =>
         Assert.Equal(expected, Localization.stringForKey(text, text.Contains('%') ? ["5"] : []));
+
+    [Fact]
+    public void Each_language_is_listed_by_the_name_that_it_gives_itself() => Assert.All(LanguageSelectionTable.languages, static language =>
+        Assert.Equal(QVLocalization.stringForKeyAndLanguage(language.Name, language.Name), language.OwnName));
 }

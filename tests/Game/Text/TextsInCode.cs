@@ -37,7 +37,7 @@ static partial class TextsInCode
         return methods.Where(method => !untranslated.Contains(method.Key.DeclaringType!.Name))
             .SelectMany(method => method.Value.Where(use => IsForPlayer(method.Key, use.Taker))
                 .Select(use => ($"{method.Key.DeclaringType}.{method.Key.Name}", use.Text)))
-            .Where(use => Text().IsMatch(use.Text) && !names.Contains(use.Text));
+            .Where(use => Text().IsMatch(use.Text) && !names.Contains(use.Text) && !LanguageSelectionTable.languages.Any(language => language.OwnName == use.Text));
 
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)

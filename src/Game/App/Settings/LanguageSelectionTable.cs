@@ -5,20 +5,21 @@ namespace Verdanova.Game;
 /// <summary>The list of languages, each called by its own name. The player confirms a choice in the chosen language.</summary>
 public sealed partial class LanguageSelectionTable : Component, IPaletteTableDataController, IPaletteTableResponder
 {
-    static readonly (string Name, string Subtitle)[] languages =
+    // What each calls itself stands here, so that the list needs none of their tables.
+    internal static readonly (string Name, string OwnName, string Subtitle)[] languages =
     [
-        ("ChineseSimplified", "Simplified Chinese"),
-        ("ChineseTraditional", "Traditional Chinese"),
-        ("English", "English"),
-        ("French", "French"),
-        ("German", "German"),
-        ("Italian", "Italian"),
-        ("Japanese", "Japanese"),
-        ("Korean", "Korean"),
-        ("Portuguese", "Portuguese"),
-        ("Russian", "Russian"),
-        ("Spanish", "Spanish"),
-        ("Turkish", "Turkish"),
+        ("ChineseSimplified", "简体中文", "Simplified Chinese"),
+        ("ChineseTraditional", "繁體中文", "Traditional Chinese"),
+        ("English", "English", "English"),
+        ("French", "Français", "French"),
+        ("German", "Deutsch", "German"),
+        ("Italian", "Italiano", "Italian"),
+        ("Japanese", "日本語", "Japanese"),
+        ("Korean", "한국어", "Korean"),
+        ("Portuguese", "Português", "Portuguese"),
+        ("Russian", "Русский", "Russian"),
+        ("Spanish", "Español", "Spanish"),
+        ("Turkish", "Türkçe", "Turkish"),
     ];
 
     QVPermissionPopup? question;
@@ -64,8 +65,8 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
 
     public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
     {
-        var (name, subtitle) = languages[indexPath.id];
-        cell.AddTitle(QVLocalization.stringForKeyAndLanguage(name, name), bestFit: true);
+        var (_, title, subtitle) = languages[indexPath.id];
+        cell.AddTitle(title, bestFit: true);
         cell.AddSubtitle(subtitle, bestFit: true);
         foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // off the line
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
