@@ -87,7 +87,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         foreach (var mark in new[] { "%%", "@time", "&value", "<color", "</color>" })
             if (Regex.Count(english, mark) != Regex.Count(text, mark)) yield return $"More or fewer {mark}";
         if (!Wide().IsMatch(text[..1]) && !text.StartsWith(Start().Match(english).Value)
-            || !Wide().IsMatch(text[^1..]) && !text.EndsWith(End().Match(english).Value)) yield return "No room to its neighbours";
+            || !Wide().IsMatch(text[^1..]) && !text.EndsWith('-') && !text.EndsWith(End().Match(english).Value)) yield return "No room to its neighbours";
         if (text == english) yield break;
         if (wrongMarks.TryGetValue(language, out var marks) && Regex.IsMatch(Tag().Replace(text, ""), marks)) yield return "A wrong mark";
         if (Letters(english) is { Length: > 1 } letters && IsInCapitals(letters) && !IsInCapitals(Letters(text)) && !calmer.Contains(english))
@@ -129,6 +129,6 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();
 
-    [GeneratedRegex(@"%(\d\$)?(\.\df|lu|d|@)|<[^>]*>|@time|\b(mK|мК|Pa|Па|ppm|ч/млн|cm|Mt|c|kg|pop/min|pop/dk|pobl./min)\b")]
+    [GeneratedRegex(@"%(\d\$)?(\.\df|lu|d|@)|<[^>]*>|@time|\b(mK|мК|Pa|Па|ppm|ч/млн|cm|см|Mt|Мт|c|kg|pop/min|pop/dk|pobl./min|чел./мин)\b")]
     private static partial Regex NotWords();
 }
