@@ -20,8 +20,8 @@ public static partial class QVConstants
     /// <summary>The amount with its unit, apart from it where the language parts words.</summary>
     public static string Credits(string amount)
     {
-        var unit = QVLocalization.stringForKey("Credits");
-        return amount + (char.IsUpper(unit[0]) ? " " : "") + unit;
+        var unit = QVLocalization.stringForKey("credits");
+        return amount + (char.IsUpper(unit[0]) || char.IsLower(unit[0]) ? " " : "") + unit;
     }
 
     static string Credits(double amount) => Credits(Numbers.Shown(amount));
