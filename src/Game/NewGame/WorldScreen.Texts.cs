@@ -38,7 +38,7 @@ public abstract partial class WorldScreen
     }
 
     /// <summary>One of the lines that tell about a faction: what it is about, a colon, and what there is to say.</summary>
-    protected static string WithBlueHead(string line) => Head().Replace(line.TrimStart('-', ' '), "<color=#81CDFF>$&</color>");
+    protected static string WithBlueHead(string line) => Head().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
 
     [GeneratedRegex("^[^:：]+[:：]")]
     private static partial Regex Head();
