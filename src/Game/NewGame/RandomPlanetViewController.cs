@@ -46,7 +46,7 @@ public sealed class RandomPlanetViewController : WorldScreen
             RKConstants.stringWithRomanNumeral((int)world.planetSize), QVLocalization.stringForKey(sizes[(int)world.planetSize - 1]));
         var moons = world.moons.Count == 0
             ? QVLocalization.stringForKey("(No Moons)")
-            : QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"), string.Join(", ", world.moons.Select(moon => moon.name)));
+            : QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"), string.Join(QVLocalization.Comma, world.moons.Select(moon => moon.name)));
         var natives = RandomWorld.IsLivedOn(world) ? QVLocalization.stringForKey("\n\nNative Civilization Detected") : "";
         return $"{size}\n{moons}{natives}";
     }

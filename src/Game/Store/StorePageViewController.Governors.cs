@@ -38,7 +38,7 @@ public sealed partial class StorePageViewController
             ("packType", Numbers.Stored(pack.Number)),
             ("info", QVLocalization.stringForKey("Chances of a card",
                 Percent(QVGovernorTier.Common), Percent(QVGovernorTier.Rare), Percent(QVGovernorTier.Epic))),
-            ("note", sure.Count == 0 ? null : QVLocalization.stringForKey("Guaranteed %@!", string.Join(", ", sure))));
+            ("note", sure.Count == 0 ? null : QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.Comma, sure))));
 
         string Percent(QVGovernorTier tier) => Numbers.Shown(100 * pack.ChanceOf(tier), 1);
     }
@@ -49,7 +49,7 @@ public sealed partial class StorePageViewController
             governor.Headshot(),
             [
                 ("governorTier", $"{governor.tier}"),
-                ("note", governor.EffectString(", ")),
+                ("note", governor.EffectString(QVLocalization.Comma)),
                 ("countdown", end is { } time ? Numbers.Stored(time) : null),
                 .. more,
             ]);

@@ -5,14 +5,14 @@ namespace Verdanova.Game;
 /// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
 public static partial class QVLocalization
 {
-    sealed record Language(string Name, string Culture, bool IsLatinBased = true, bool HasTexts = true);
+    sealed record Language(string Name, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ");
 
     // By the names under which they are stored. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
     [
         new("English", "en-US"),
-        new("Japanese", "ja-JP", IsLatinBased: false),
-        new("ChineseSimplified", "zh-CN", IsLatinBased: false),
+        new("Japanese", "ja-JP", IsLatinBased: false, Comma: "、"),
+        new("ChineseSimplified", "zh-CN", IsLatinBased: false, Comma: "、"),
         new("Korean", "ko-KR", IsLatinBased: false),
         new("German", "de-DE"),
         new("French", "fr-FR"),
@@ -20,7 +20,7 @@ public static partial class QVLocalization
         new("Russian", "ru-RU", IsLatinBased: false),
         new("Spanish", "es-ES"),
         new("Portuguese", "pt-BR"),
-        new("ChineseTraditional", "zh-TW", IsLatinBased: false),
+        new("ChineseTraditional", "zh-TW", IsLatinBased: false, Comma: "、"),
         new("Turkish", "tr-TR"),
         new("Chinese", "zh-CN", IsLatinBased: false, HasTexts: false),
     ];
@@ -71,6 +71,16 @@ public static partial class QVLocalization
     {
         CurrentLanguage();
         return known?.IsLatinBased ?? true;
+    }
+
+    /// <summary>What stands between the things in a list.</summary>
+    public static string Comma
+    {
+        get
+        {
+            CurrentLanguage();
+            return (known ?? languages[0]).Comma;
+        }
     }
 
     /// <summary>The device's language if the game speaks it.</summary>

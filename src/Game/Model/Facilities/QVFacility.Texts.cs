@@ -31,7 +31,7 @@ public sealed partial class QVFacility
     }
 
     /// <summary>What the next level will bring.</summary>
-    public string upgradeEffectsString() => effectsForType(type, ", ", Governor, levelMax + 1, true, isOnMoon, true);
+    public string upgradeEffectsString() => effectsForType(type, QVLocalization.Comma, Governor, levelMax + 1, true, isOnMoon, true);
 
     /// <summary>
     /// Its effects at the first level, as the culture of the world in play and a governor make them: places for species first,

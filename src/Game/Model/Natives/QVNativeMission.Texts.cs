@@ -70,7 +70,8 @@ public sealed partial class QVNativeMission
             + QVLocalization.stringForKey(end, village()?.name, QVConstants.QVAddPlusIfNecessary(change * 100));
     }
 
-    static string Listed(params ReadOnlySpan<string?> results) => string.Join(", ", results.ToArray().Where(static result => result != null));
+    static string Listed(params ReadOnlySpan<string?> results) =>
+        string.Join(QVLocalization.Comma, results.ToArray().Where(static result => result != null));
 
     static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
 

@@ -113,9 +113,12 @@ public static partial class Goods
         string[] names = [.. products.Split(',', StringSplitOptions.TrimEntries).CountBy(static product => product)
             .Select(static product => NameOf(product.Key) + (product.Value > 1 ? $" x{Numbers.Shown(product.Value)}" : ""))];
         if (names.Length < 2) return string.Concat(names);
-        var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(", ", names[..^1]), names[^1]);
-        var afterTwo = isLong && names.Length > 2 ? line.IndexOf(' ', $"{names[0]}, {names[1]}".Length) : -1;
-        return afterTwo < 0 ? line : $"{line[..afterTwo]}\n{line[(afterTwo + 1)..]}";
+        var comma = QVLocalization.Comma;
+        var line = QVLocalization.stringForKey(names.Length == 2 ? "%@ & %@" : "%@, & %@", string.Join(comma, names[..^1]), names[^1]);
+        if (!isLong || names.Length == 2) return line;
+        var two = $"{names[0]}{comma}{names[1]}".Length;
+        if (line.AsSpan(two).StartsWith(comma.Trim())) two += comma.Trim().Length;
+        return $"{line[..two]}\n{line[two..].TrimStart()}";
     }
 
     static void DeliverAll(string products, bool isPurchase)

@@ -33,7 +33,7 @@ sealed class GovernorCard : Component
         frame.Sprite = Assets.Get<Sprite>(governor.TierHex());
         (face.Sprite, face.Color) = (Assets.Get<Sprite>(governor.Headshot()), isKnown ? Color.White : Color.Black);
         level.Text = isKnown ? RKConstants.stringWithRomanNumeral(governor.level) : "";
-        name.Text = isKnown ? QVLocalization.stringForKey(governor.Name()) : governor.EffectString(", ");
+        name.Text = isKnown ? QVLocalization.stringForKey(governor.Name()) : governor.EffectString(QVLocalization.Comma);
         name.Color = isKnown ? Color.White : UIKit.Quiet;
         office.Text = governor.AssignedCity() is { } city ? Label.Escape(city.name) : "";
         banner.Active = governor.CanBeUpgraded();

@@ -33,7 +33,7 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
 {
     public override string Name => QVFacility.LocalizedName(Type);
     public override string Icon => QVFacility.IconOf(Type);
-    public override string Benefits => QVFacility.effectsForType(Type, ", ", null, 1, true, false, false);
+    public override string Benefits => QVFacility.effectsForType(Type, QVLocalization.Comma, null, 1, true, false, false);
 
     public override string Description => QVLocalization.stringForKey("What it is, costs and takes",
         QVLocalization.stringForKey(QVFacility.infoForType(Type)!["summary"]), Benefits, QVConstants.QVFormatCurrency(Price),
@@ -55,7 +55,7 @@ public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
 {
     public override string Name => QVMine.nameForResource(Resource);
     public override string Icon => "Icon_Outpost";
-    public override string Benefits => QVMine.tagForResource(Resource).Replace("\n", ", ");
+    public override string Benefits => QVMine.tagForResource(Resource).Replace("\n", QVLocalization.Comma);
 
     public override string Description => QVLocalization.stringForKey(
         "What an ore is worth", QVMine.tagForResource(Resource).Split('\n')[0],
