@@ -48,6 +48,16 @@ public sealed class GoodsTests : GameTest
         Assert.Equal((points, credits, hours), Has);
     }
 
+    [Theory]
+    [InlineData("English", "10 OP, 5 Culture Points,\n& 3 Fast-Forward Hours")]
+    [InlineData("Japanese", "10 OP、文化ポイント5、\n早送り3時間")]
+    [InlineData("Korean", "10 OP, 문화 포인트 5점\n및 가속 시간 3시간")]
+    public void A_list_of_goods_has_two_of_them_in_its_first_line(string language, string text)
+    {
+        QVLocalization.currentLanguage = language;
+        Assert.Equal(text, Goods.Listed("OP.10,culturepoints.5,fastforward.3", isLong: true));
+    }
+
     [Fact]
     public void The_store_remembers_what_it_has_sold()
     {
