@@ -14,7 +14,7 @@ public sealed class VictoryViewController : WorldScreen
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(QVGame.VictoryTerm(world.planetName, world.independence), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
-        AddText($"{world.localizedPlanetName()}, {world.currentDate()}", new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
+        AddText(world.localizedPlanetName() + QVLocalization.Comma + world.currentDate(), new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
 
         UIKit.addImage(Margin, 140, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedFactionName(), new(Margin + 52, 142, TextWidth - 52, 18), 13);
