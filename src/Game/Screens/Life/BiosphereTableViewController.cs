@@ -13,7 +13,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         [("Microorganisms", "Bio_Protozoa"), ("Plants", "Bio_Leaf"), ("Herbivores", "Bio_Frog"), ("Carnivores", "Bio_Wolf")],
     ];
 
-    public QVGame QVCurrentGame = AppDelegate.currentGame;
+    static QVGame QVCurrentGame => QVGame.Current;
     public QVOrganismTerrainType terrainType;
 
     QVBiosphere Biosphere => QVCurrentGame.biosphere;

@@ -9,7 +9,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     public const int Phylum = 1, Confirmation = 5;
     const string HealthName = "Health";
 
-    public QVGame QVCurrentGame = AppDelegate.currentGame;
+    static QVGame QVCurrentGame => QVGame.Current;
 
     /// <summary>Which one is chosen: 1 is the phylum, 2 to 4 are attributes, and with 5 all is chosen.</summary>
     public int geneIndex;

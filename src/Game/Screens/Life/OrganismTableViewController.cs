@@ -13,7 +13,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     /// <param name="Help">What the question mark tells.</param>
     sealed record Section(string Title, Action<FigureRow>[] Rows, params string[] Help);
 
-    public QVGame QVCurrentGame = AppDelegate.currentGame;
+    static QVGame QVCurrentGame => QVGame.Current;
 
     /// <summary>It may still be without some genes.</summary>
     public QVOrganism organism = null!;

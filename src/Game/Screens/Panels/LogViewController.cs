@@ -13,7 +13,7 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
     const float Margin = 10, SwitchTop = 50, SwitchHeight = 30, ListTop = SwitchTop + SwitchHeight + Margin;
 
     public Canvas? screenCanvas, mainCanvas;
-    public QVGame QVCurrentGame = null!;
+    static QVGame QVCurrentGame => QVGame.Current;
     public int selectedIndex;
     public QVSegmentedControl segmentedControl = null!;
 
@@ -33,7 +33,6 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
     protected override void OnStart()
     {
         (screenCanvas, mainCanvas) = (UIKit.GetCanvas(), UIKit.GetCanvas("SafeArea"));
-        QVCurrentGame = AppDelegate.currentGame;
         var view = mainCanvas!.Node;
         headerLabel = UIKit.addLabel(0, Margin, Width, 30, view);
         (headerLabel.Text, headerLabel.LetterSpacing) = (Header, 5);

@@ -6,7 +6,7 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
     const int Current = 0;
     const float RefreshTime = 0.5f;
 
-    public QVGame QVCurrentGame = AppDelegate.currentGame;
+    static QVGame QVCurrentGame => QVGame.Current;
 
     /// <summary>As they were when the list opened: nothing moves away under a finger. The newest comes first.</summary>
     public readonly List<QVMission> currentMissions, completedMissions;

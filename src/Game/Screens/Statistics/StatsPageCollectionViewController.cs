@@ -13,7 +13,7 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
         (60 * 24, "%@/day", "%@/<color=#00ffffff>day</color>"),
     ];
 
-    public QVGame QVCurrentGame = null!;
+    static QVGame QVCurrentGame => QVGame.Current;
     public StatsPageViewController controller = null!;
 
     /// <summary>What the player has chosen for all pages.</summary>
@@ -26,7 +26,6 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
 
     protected override void OnCreate()
     {
-        QVCurrentGame = AppDelegate.currentGame;
         Pages =
         [
             new SummaryPage(),
