@@ -159,7 +159,7 @@ public sealed partial class QVEris
     static Notice? Monument(QVFaction faction, string title, string effect, string building, bool namesPlanet = false)
     {
         if (!IsFor(faction) || World.randomCity(includeMoons: true) is not { } city) return null;
-        Leave(city, Text(effect, faction == QVFaction.Sons ? building.capitalizedString() : building));
+        Leave(city, Text(effect, building).capitalizedString());
         return namesPlanet ? Tell(title, building, city.name, World.localizedPlanetName()) : Tell(title, building, city.name);
     }
 }
