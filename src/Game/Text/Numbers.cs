@@ -9,6 +9,9 @@ public static class Numbers
     public static string Shown(double value, int digits = 0) =>
         (Math.Round(value, digits, MidpointRounding.ToEven) + 0.0).ToString("N" + digits, QVLocalization.Culture); // -0 + 0 is 0
 
+    /// <summary>The sign stands where the language wants it: "50%", "50 %", "%50".</summary>
+    public static string Percent(double value) => QVLocalization.stringForKey("%@%%", Shown(value));
+
     /// <summary>To the nearest whole number, as the rules of the world round: in single precision, halves to the even neighbour.</summary>
     public static float Round(double value) => MathF.Round((float)value, MidpointRounding.ToEven);
 

@@ -18,7 +18,7 @@ public static partial class QVLocalization
         new("French", "fr-FR"),
         new("Italian", "it-IT"),
         new("Russian", "ru-RU", IsLatinBased: false),
-        new("Spanish", "es-ES"),
+        new("Spanish", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
         new("Portuguese", "pt-BR"),
         new("ChineseTraditional", "zh-TW", IsLatinBased: false, Comma: "、"),
         new("Turkish", "tr-TR"),

@@ -140,6 +140,8 @@ public class OrbitTests : GameTest
     [Theory]
     [InlineData("250,000", 250000, 0.315f, "250,000", false)]
     [InlineData("187000", 187000, 0, "187,000", false)]
+    [InlineData("250 000", 250000, 0.315f, "250,000", false)]
+    [InlineData("250.000", 250000, 0.315f, "250,000", false)]
     [InlineData("387001", 287000, 0.5f, "", true)]
     [InlineData("100000", 0, 0, "Disabled", true)]
     [InlineData("warm", 287000, 0.5f, "warm", true)]

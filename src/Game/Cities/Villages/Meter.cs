@@ -25,7 +25,7 @@ sealed class Meter
     public void Show(float share, bool isBad)
     {
         share = Math.Clamp(share, 0, 1);
-        value.Text = QVLocalization.stringForKey("%@%%", Numbers.Shown(share * 100));
+        value.Text = Numbers.Percent(share * 100);
         value.Color = isBad ? UIKit.Warning : Color.White;
         bar.setBarColor(isBad ? UIKit.Warning : QVConstants.QVColorBlueGlow);
         bar.setProgress(share);

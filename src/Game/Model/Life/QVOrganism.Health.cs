@@ -112,6 +112,6 @@ public sealed partial class QVOrganism
     public string healthChangeString()
     {
         var projected = totalProjectedHealth();
-        return Math.Abs(currentHealth - projected) <= 1 ? "" : $"→ {stringForHealth(projected)} ({QVLocalization.stringForKey("%@%%", Numbers.Shown(projected))})";
+        return Math.Abs(currentHealth - projected) <= 1 ? "" : $"→ {stringForHealth(projected)} ({Numbers.Percent(projected)})";
     }
 }

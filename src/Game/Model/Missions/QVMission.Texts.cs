@@ -61,15 +61,13 @@ public sealed partial class QVMission
     }
 
     public string ProgressString() => missionType == ChangeIndependence
-        ? $"{Percent(Value)} / {Percent(successThreshold)}"
+        ? $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}"
         : $"{Numbers.Shown(Value)} / {Numbers.Shown(successThreshold)}";
 
     /// <summary>A line for each reward.</summary>
     public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{Goods.NameOf(reward)}"));
 
     string[] Rewards => rewardSKUs.Split(',', StringSplitOptions.RemoveEmptyEntries);
-
-    static string Percent(double value) => QVLocalization.stringForKey("%@%%", Numbers.Shown(value));
 
     /// <summary>A text in the player's language, with the name of what is to be built.</summary>
     string Named(string template) => missionType switch

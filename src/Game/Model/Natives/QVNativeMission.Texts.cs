@@ -6,7 +6,7 @@ public sealed partial class QVNativeMission
     /// <summary>Nobody can tell how those will answer who have never been seen.</summary>
     public bool IsUncertain => type != NativeMissionType.Stealth && village() is { hasBeenScouted: false };
 
-    public string ShownChance => IsUncertain ? "???" : QVLocalization.stringForKey("%@%%", Numbers.Shown(chanceOfSuccess));
+    public string ShownChance => IsUncertain ? "???" : Numbers.Percent(chanceOfSuccess);
 
     /// <summary>The name of a sprite.</summary>
     public string missionIcon() => $"NativeMission_{type}";

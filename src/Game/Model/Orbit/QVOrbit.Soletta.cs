@@ -91,9 +91,8 @@ public sealed partial class QVOrbit
         (solettaGoal, solettaGoalChanged) = (goal, Stamp.Now);
     }
 
-    /// <summary>Without the marks between groups: the game itself has written them there, in the habits of the language.</summary>
-    static string Digits(string number) =>
-        number.Replace(",", "").Replace(QVLocalization.Culture.NumberFormat.NumberGroupSeparator, "");
+    /// <summary>Without what stands between groups, in any language: "250,000", "250.000", "250 000".</summary>
+    static string Digits(string number) => string.Concat(number.Where(mark => mark is not (',' or '.') && !char.IsWhiteSpace(mark)));
 
     /// <summary>It holds the temperature that it finds.</summary>
     void StartSoletta()

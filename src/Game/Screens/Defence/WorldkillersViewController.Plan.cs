@@ -40,7 +40,7 @@ public sealed partial class WorldkillersViewController
         var plan = Plan;
         (chanceOfSuccess, duration, cost) = (plan.Chance, plan.Duration, plan.Cost);
         Show(0, Duration(duration), !IsInTime);
-        Show(1, QVLocalization.stringForKey("%@%%", Numbers.Shown(chanceOfSuccess * 100)), isBad: false);
+        Show(1, Numbers.Percent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
         void Show(int place, string text, bool isBad) => (projections[place].Text, projections[place].Color) = (text, isBad ? UIKit.Warning : Color.White);

@@ -70,5 +70,5 @@ static class Health
 
     public static string Colored(string text, double health) => UIKit.Colored(text, ColorOf(health));
 
-    public static string Shown(double health) => QVLocalization.stringForKey("%@%%", Numbers.Shown(health));
+    public static string Shown(double health) => Numbers.Percent(health);
 }

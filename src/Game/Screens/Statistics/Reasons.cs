@@ -51,7 +51,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
         {
             if (seconds > 0)
                 raising.Add(new(QVLocalization.stringForKey(name, RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated)),
-                    QVLocalization.stringForKey("%@%%", Numbers.Shown(factor * 100))));
+                    Numbers.Percent(factor * 100)));
         }
     }
 

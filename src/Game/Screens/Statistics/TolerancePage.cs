@@ -25,7 +25,7 @@ abstract class TolerancePage(string icon) : StatsPage
     /// <summary>Signs are green where the figure is as in paradise.</summary>
     public virtual bool ShowsParadise => false;
 
-    protected static string ShownIndependence(QVGame world) => QVLocalization.stringForKey("%@%%", Numbers.Shown(world.independence * 100));
+    protected static string ShownIndependence(QVGame world) => Numbers.Percent(world.independence * 100);
 }
 
 /// <summary>What plants and people still lack.</summary>

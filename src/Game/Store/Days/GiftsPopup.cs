@@ -64,7 +64,11 @@ abstract class GiftsPopup : PagePopup
         UIKit.setToRect(new(x, 46, width, 200), list.tableView.Node);
         AddButton(2, isOpen ? "receive" : "Received", receive);
         var video = AddButton(1, isOpen ? "A double to receive" : "Received", receiveDouble);
-        if (isOpen) UIKit.addImage(8, 8, 18, 18, video.Node).Sprite = Assets.Get<Sprite>("advertisementUI");
+        if (isOpen)
+        {
+            UIKit.addImage(8, 8, 18, 18, video.Node).Sprite = Assets.Get<Sprite>("advertisementUI");
+            UIKit.setToRect(new(30, 0, width - 38, ButtonHeight), video.Node.GetBelow<Label>()!.Node);
+        }
 
         RKButton AddButton(int fromBottom, string text, Action tapped)
         {
