@@ -75,7 +75,7 @@ public sealed partial class StorePageCollectionViewController
 
     static Node AddRibbon(CollectionViewCell cell, float cellWidth)
     {
-        var ribbon = UIKit.addImage(cellWidth - 80, 20, 80, 80, cell.Node);
+        var ribbon = UIKit.addImage(cellWidth - 80, 24, 80, 80, cell.Node);
         (ribbon.Sprite, ribbon.TakesTouches) = (Assets.Get<Sprite>("Store_Badge"), false);
         return ribbon.Node;
     }
