@@ -65,9 +65,12 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
         new("habitability", QVLocalization.stringForKey(world.habitabilityDesc()).ToUpper(QVLocalization.Culture)),
         world.hasBeenVictorious
             ? new("victory", QVLocalization.stringForKey("Achieved").ToUpper(QVLocalization.Culture))
-            : new(QVGame.VictoryTerm(world.planetName, world.independence).ToLower(QVLocalization.Culture), ShownIndependence(world)),
+            : new(AsLabel(QVGame.VictoryTerm(world.planetName, world.independence)), ShownIndependence(world)),
         new("population", QVConstants.QVFormatPopulation(world.population())),
     ];
+
+    /// <summary>Labels are in small letters, but a German noun keeps its capital.</summary>
+    static string AsLabel(string noun) => QVLocalization.CurrentLanguage() == "German" ? noun : noun.ToLower(QVLocalization.Culture);
 }
 
 /// <summary>On an age of the Earth: what the two who argue about it want, and whom the player has helped so far.</summary>
