@@ -161,6 +161,28 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(trouble, Ailment.Of(species)?.Name);
     }
 
+    [Fact]
+    public void A_healthy_species_has_all_that_it_needs_only_if_it_lacks_nothing()
+    {
+        (world.baseHeat, world.airPressure) = (282400, 100000);
+        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
+        var grass = Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall);
+        FeedWith(1);
+        Assert.Null(Ailment.OrLack(species));
+        species.currentHealth += 10;
+        Assert.StartsWith("It does best at", Ailment.OrLack(species)?.Advice);
+        FeedWith(0.9);
+        Assert.StartsWith("It gets 90% of what it needs.", Ailment.OrLack(species)?.Advice);
+        Assert.Null(Ailment.Of(species)); // not worth a warning in the list
+
+        void FeedWith(double share)
+        {
+            grass.currentHealth = 10;
+            grass.currentHealth *= share / species.totalSupportScore();
+            species.currentHealth = species.totalProjectedHealth(true);
+        }
+    }
+
     QVOrganism Settle(string name, QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
     {
         var species = new QVOrganism(name, tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum, attributes);

@@ -21,12 +21,22 @@ sealed record Ailment(string Icon, string Name, string Advice)
     public Color Tint(Color color) => Icon.StartsWith("Bio_", StringComparison.Ordinal) ? Color.White : color;
 
     /// <summary>None if it will be healthy.</summary>
-    public static Ailment? Of(QVOrganism species)
+    public static Ailment? Of(QVOrganism species) => species.totalProjectedHealth() < Health.Healthy ? Worst(species) : null;
+
+    /// <summary>Of a healthy one, too: what it lacks, or why it is on its way down.</summary>
+    public static Ailment? OrLack(QVOrganism species) =>
+        Of(species) is { } ailment ? ailment
+        : species.totalSupportScore() is var support && Numbers.Round(100 * support) < 100 ? OfHunger(species, support)
+        : species.name != "" && species.currentHealth - species.totalProjectedHealth() > 1 ? Worst(species)
+        : null;
+
+    static Ailment? Worst(QVOrganism species)
     {
-        if (species.phylum == QVOrganismGeneType.Empty || species.totalProjectedHealth() >= Health.Healthy) return null;
+        if (species.phylum == QVOrganismGeneType.Empty) return null;
         var (climate, support, modifiers, care) =
             (species.totalToleranceScore(), species.totalSupportScore(), species.modifierEffects(), 1 + species.conservation);
         var worst = Math.Min(Math.Min(climate, support), Math.Min(modifiers, care));
+        if (Numbers.Round(100 * worst) >= 100) return null; // it only did even better before
         return worst == climate ? OfClimate(species)
             : worst == support ? OfHunger(species, support)
             : worst == care ? Make("Icon_Genetics", "Culled", "We cull it", Numbers.Shown(species.baseProjectedHealth()))

@@ -14,7 +14,7 @@ public sealed partial class OrganismTableViewController
         var picture = row.AddIcon(new(Margin, Margin, Picture, Picture), () => organism.icon());
         row.Follow(() => picture.Color = ColorOf(organism.phylum));
         var width = row.Width - Text - Corner;
-        row.AddText(new(Text, 7, width, 22), 18, () => (organism.name == "" ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).ToUpper(QVLocalization.Culture), color: Color.White);
+        row.AddText(new(Text, 7, width, 22), 18, () => Title, color: Color.White);
         row.AddText(new(Text, 29, width, 16), 11, () => string.Join(" - ", Enumerable.Range(2, 3).Select(index => NameOf(organism.geneAtIndex(index)))));
         row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.Quiet.WithAlpha(0.7f)).LetterSpacing = 20;
 
@@ -32,7 +32,7 @@ public sealed partial class OrganismTableViewController
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
         (pane.KeepsAspect, pane.Corners) = (false, 4);
         Ailment? ailment = null;
-        row.Follow(() => ailment = Ailment.Of(organism));
+        row.Follow(() => ailment = Ailment.OrLack(organism));
         var sign = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - Icon) / 2, Icon, Icon),
             () => Assets.Get<Sprite>(ailment?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
         row.Follow(() =>

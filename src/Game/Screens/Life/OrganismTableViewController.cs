@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public sealed partial class OrganismTableViewController : QVBaseTableViewController
 {
     const int Modifiers = 4, Genes = 9;
-    const float RowHeight = 44, Indent = 30, Corner = 44;
+    const float RowHeight = 44, Indent = 30, Corner = 44, BarHeight = 30;
 
     /// <param name="Rows">How each is filled. If there are more rows, the last one fills them, too.</param>
     /// <param name="Help">What the question mark tells.</param>
@@ -23,20 +23,21 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
 
     readonly Dictionary<TableViewCell, FigureRow> rows = [];
     Section[] sections = [];
-    Image ground = null!;
+    Image bar = null!;
 
     public override void SetupTableView(float x, float y, float width, float height)
     {
         sections = MakeSections();
         base.SetupTableView(x, y, width, height);
         AddPane();
-        ground = UIKit.addImage(width - Corner, 0, Corner, Corner, tableView.Node);
-        (ground.Color, ground.Corners) = (UIKit.Pane.WithAlpha(0.95f), new(0, 0, 0, 8));
-        UIKit.AddCloseButton(tableView.Node, Closed);
+        bar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
+        bar.Color = UIKit.Pane.WithAlpha(0.95f);
+        UIKit.AddText(bar.Node, new(10, 0, width - Corner - 10, BarHeight), Title, 14, color: Color.White).Alignment = Alignment.MiddleLeft;
+        UIKit.AddCloseButton(tableView.Node, Closed).setHeight(BarHeight);
     }
 
-    /// <summary>Rows pass below the cross.</summary>
-    protected override void OnFrame() => ground.Node.Active = tableView.scrollY > 5;
+    /// <summary>It comes when the name in the first row has gone. Rows pass below it, and not below the cross alone.</summary>
+    protected override void OnFrame() => bar.Node.Active = tableView.scrollY > BarHeight;
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => sections.Length;
 
@@ -186,6 +187,8 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
             "Effects: on the world", "Effects: from some genes", "Effects depend on health", "Effects: too small to see"),
         new("GENES", [.. Enumerable.Repeat(AddGene, 5)], "Genes: for reference", "Genes: tap one"),
     ];
+
+    string Title => (organism.name == "" ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).ToUpper(QVLocalization.Culture);
 
     static string Score(double score) => Numbers.Shown(score, 2);
 
