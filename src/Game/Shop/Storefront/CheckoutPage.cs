@@ -35,7 +35,11 @@ sealed class CheckoutPage : PagePopup
         UIKit.AddText(page, new(Margin, bottom - 28, width, 18), Notice, 11).Alignment = Alignment.MiddleLeft;
         AddButton(0, "Cancel", cancelled);
         AddButton(1, "Try an Old Card", () => failed("The card has expired."));
-        AddButton(2, "Pay", succeeded);
+        AddButton(2, "Pay", () =>
+        {
+            succeeded();
+            new Notice("Thank You!", "Your order has been taken. As this counter has no till, nothing was charged, and nothing will be sent.") { IsMessage = true }.Show();
+        });
     }
 
     /// <summary>By whatever closes the page without a choice.</summary>
