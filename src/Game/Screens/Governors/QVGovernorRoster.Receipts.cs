@@ -5,7 +5,7 @@ public sealed partial class QVGovernorRoster
     /// <summary>Whose cards have come, the most cards first. What finds no screen waits for the next ones.</summary>
     public partial void ShowGovernorCardReceipts()
     {
-        const float CardWidth = 96, FaceHeight = 94, NameHeight = 24, CardHeight = 140, Gap = 8, Width = 660, Frame = 94;
+        const float CardWidth = 96, FaceHeight = 86, NameHeight = 24, CardHeight = 140, Gap = 8, Width = 660, Frame = 94;
         const int Columns = 6;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGovernorChanged);
         var receipts = RecentReceipts();
