@@ -11,6 +11,9 @@ public static partial class Situations
     /// <summary>After months Mars is alive.</summary>
     public static void HubLate(HeadlessHost host) => OpenHub(host, LivingMars());
 
+    /// <summary>On the brightest ground that there is.</summary>
+    public static void HubIce(HeadlessHost host) => OpenHub(host, FirstWorld("Europa"));
+
     static void WaitForLights() =>
         HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 

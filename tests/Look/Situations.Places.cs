@@ -14,6 +14,14 @@ public static partial class Situations
         TapMap(host, 0.6f, 0.7f);
     }
 
+    /// <summary>The player has thought better of it. The spot is still marked.</summary>
+    public static void PlaceCityMarked(HeadlessHost host)
+    {
+        PlaceCityName(host);
+        Scenes.First<TitledPopup>()!.dismissPopup();
+        host.Step(1);
+    }
+
     public static void PlaceCityRefused(HeadlessHost host)
     {
         OpenPlacement(host, isCity: true);

@@ -36,7 +36,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(mainCanvas.Node, goBack);
         AddMap();
         AddModes();
-        crosshairs = Crosshairs.Add(screenCanvas.Node);
+        crosshairs = Crosshairs.Add(screenCanvas.Node, scrollView.Node);
         scrollView.Changed += _ => KeepMark();
         MapMarker.AddAll(mapView.Node, QVCurrentGame);
         Teach();

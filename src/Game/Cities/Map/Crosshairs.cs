@@ -3,15 +3,20 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>Two lines across the whole screen that meet at a chosen point, with a clear middle.</summary>
+/// <summary>Two lines across a whole map that meet at a chosen point, with a clear middle.</summary>
 static class Crosshairs
 {
     const float Reach = 1024, Gap = 14, SignSize = 44, MoveTime = 0.3f;
 
     /// <summary>Out of sight.</summary>
-    public static Image Add(Node canvas)
+    /// <param name="map">They end where it ends.</param>
+    public static Image Add(Node canvas, Node map)
     {
-        var view = UIKit.addImage(-2 * Reach, 0, 2 * Reach, 2 * Reach, canvas);
+        var window = Node.View("CrosshairsWindow", canvas);
+        var (corner, end) = (canvas.Box.FromScreen(map.Box.ToScreen(new(0, map.height()))), canvas.Box.FromScreen(map.Box.ToScreen(new(map.width(), 0))));
+        UIKit.setToRect(new(corner.X, canvas.height() - corner.Y, end.X - corner.X, corner.Y - end.Y), window);
+        window.Add<ClipRect>();
+        var view = UIKit.addImage(-2 * Reach, 0, 2 * Reach, 2 * Reach, window);
         (view.Node.Name, view.Color, view.TakesTouches) = ("crosshairs", Color.Clear, false);
         foreach (var start in new[] { 0, Reach + Gap })
         {
@@ -39,6 +44,10 @@ static class Crosshairs
         return UIKit.animateToPosition(corner.X, corner.Y, MoveTime, crosshairs.Node, overrideAbs: true);
     }
 
-    static Vector2 CornerFor(Image crosshairs, Vector2 point) =>
-        new(point.X - Reach, point.Y + Reach - crosshairs.Node.Parent!.height());
+    static Vector2 CornerFor(Image crosshairs, Vector2 point)
+    {
+        var window = crosshairs.Node.Parent!;
+        var place = window.Box.FromScreen(window.Parent!.Box.ToScreen(point));
+        return new(place.X - Reach, place.Y + Reach - window.height());
+    }
 }

@@ -31,7 +31,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         base.SetupTableView(x, y, width, height);
         AddPane();
         bar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
-        bar.Color = UIKit.Pane.WithAlpha(0.95f);
+        bar.Color = UIKit.Pane.WithAlpha(1);
         UIKit.AddText(bar.Node, new(10, 0, width - Corner - 10, BarHeight), Title, 14, color: Color.White).Alignment = Alignment.MiddleLeft;
         UIKit.AddCloseButton(tableView.Node, Closed).setHeight(BarHeight);
     }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Verdanova.Game;
 
 // The column at the right edge that leads to all that can be had.
@@ -6,6 +8,8 @@ public sealed partial class GameViewController
     const float WaySize = 44, WayWidth = 60;
 
     public OffersTableViewController? offersTable;
+
+    Image? offersShade;
 
     /// <summary>What is in the column.</summary>
     readonly List<(Way Way, RKButton Button, Label Title, Node News)> offers = [];
@@ -38,9 +42,28 @@ public sealed partial class GameViewController
     void MakeOffersTable()
     {
         DestroyOfferTable();
+        if (!offersShade.Exists()) AddOffersShade();
         offersTable = Node.View("OffersTable", LabelField).Add<OffersTableViewController>();
         foreach (var way in ways.Where(way => way.IsThere(this))) offersTable.AddOfferButton(AddWay(way));
         UIKit.AlignSizes([.. offers.Select(static offer => offer.Title)]);
+    }
+
+    /// <summary>Dusk at the edge of the screen: white texts can be read on any world.</summary>
+    void AddOffersShade()
+    {
+        const int Reach = 120, Start = 30;
+        var height = (int)(Height - CornerSize);
+        offersShade = UIKit.addImage(Width - Reach, CornerSize, Reach, height, LabelField!);
+        (offersShade.KeepsAspect, offersShade.TakesTouches) = (false, false);
+        offersShade.Sprite = new(Texture.Draw(Reach, height, static canvas =>
+        {
+            using var across = SKShader.CreateLinearGradient(default, new(Reach, 0),
+                [default, SKColors.Black.WithAlpha(140), SKColors.Black.WithAlpha(170)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+            using var down = SKShader.CreateLinearGradient(default, new(0, Start), [default, SKColors.Black], SKShaderTileMode.Clamp);
+            using var both = SKShader.CreateCompose(across, down, SKBlendMode.DstIn);
+            using var paint = new SKPaint { Shader = both };
+            canvas.DrawPaint(paint);
+        }));
     }
 
     Node AddWay(Way way)
@@ -58,7 +81,7 @@ public sealed partial class GameViewController
         Label title = way.End == null ? UIKit.AddText(view, frame, way.Text, 9)
             : UIKit.AddCountdown(view, frame, "@time", way.End(this), 9, RKDurationStringStyle.Clock);
         if (title is RKCountdownLabel left) left.shouldWorkWhenPaused = true;
-        (title.Color, title.Shadow) = (Color.Lerp(way.Color, Color.White, 0.4f), new(0.5f, -0.5f));
+        (title.Color, title.Shadow) = (Color.Lerp(way.Color, Color.White, 0.4f), new(new(0.5f, -0.5f), Color.Black.WithAlpha(0.8f)));
 
         var news = UIKit.addImage(WaySize - 15, 4, 8, 8, view);
         (news.Node.Name, news.Sprite, news.Color) = ("News", Assets.Get<Sprite>("Circle"), alarm);

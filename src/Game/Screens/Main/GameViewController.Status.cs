@@ -64,7 +64,7 @@ public sealed partial class GameViewController
     Label AddStatusLabel(string text, Rect frame, float size, float spacing)
     {
         var label = UIKit.AddText(LabelField!, frame, text, size, spacing);
-        (label.TakesTouches, label.BestFitMin) = (false, 6);
+        (label.TakesTouches, label.BestFitMin, label.Shadow) = (false, 6, new(new(0.7f, -0.7f), Color.Black.WithAlpha(0.8f))); // a giant may be behind it
         label.Node.Add<CanvasGroup>();
         return label;
     }

@@ -117,6 +117,7 @@ public static partial class Pictures
     static Sprite RoundButton(string name, Color color, Action<SKCanvas> drawSign) => new(44, 44, canvas =>
     {
         const string Ring = "M22 5 A17 17 0 1 1 21.99 5 Z";
+        canvas.Fill(Ring, Color.FromBytes(8, 16, 28, 150)); // so that it can be read above clouds and ice
         canvas.Fill(Ring, color.WithAlpha(0.22f), color.WithAlpha(0.06f));
         canvas.Line(Ring, 1, color.WithAlpha(0.8f));
         drawSign(canvas);
