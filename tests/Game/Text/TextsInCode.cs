@@ -17,7 +17,7 @@ static partial class TextsInCode
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     // Their words are shown as they are, or not at all.
-    static readonly string[] untranslated = [nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores)];
+    static readonly string[] untranslated = [nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage)];
 
     // These only name a text or a picture, or are English for everybody.
     static readonly string[] names =

@@ -126,7 +126,7 @@ public sealed partial class GameViewController : Component
         ClickDelay(delay + duration + 0.8f); // they don't come all together
         foreach (var button in hexField!.Children) StartRoutine(UIKit.animateInFromBottom(duration, button, delay: delay));
         foreach (var label in LabelField!.Children)
-            StartRoutine(label == offersTable?.Node
+            StartRoutine(label == offersTable?.Node || label == offersShade?.Node
                 ? UIKit.animateInFromRight(duration, label, delay: delay)
                 : UIKit.animateInFromLeft(duration, label, delay: delay));
         foreach (var view in new[] { headerBar, headerRightLabel!.Node, headerLeftLabel!.Node })
