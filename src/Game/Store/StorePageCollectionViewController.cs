@@ -69,7 +69,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 break;
             case "governorPack":
                 var pack = offer.ValueForKey("packType").intValue();
-                SellCards(price, Shown(offer, "title"), () =>
+                SellCards(price, () =>
                 {
                     AppDelegate.deliverProduct($"pack.governor.{pack}", true);
                     Track("buy_governor_pack", price, "governor_pack", pack);
@@ -77,7 +77,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 break;
             case "dailyDealGovernor":
                 var face = Roster.dailyDealGovernorType; // tomorrow it is another one
-                SellCards(price, Goods.NameOf($"governor.{(int)face}.{Roster.DailyDealCards}"), () =>
+                SellCards(price, () =>
                 {
                     Roster.BuyDailyDealCard(face);
                     Roster.ShowGovernorCardReceipts();
@@ -86,8 +86,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         }
     }
 
-    void SellCards(int price, string cards, Action deliver) =>
-        Sell(price, new("Would you like to exchange %@ OP for %@?", Price.Here, cards), "No points for governors", deliver);
+    void SellCards(int price, Action deliver) => Sell(price, "Exchange points for governors?", "No points for governors", deliver);
 
     /// <summary>The player is asked only where there is something to pay.</summary>
     void Sell(int price, PricedText question, PricedText refusal, Action deliver)
