@@ -94,6 +94,7 @@ public sealed class CheckInTests : GameTest
     [Theory]
     [InlineData("English", "by 10 million.")]
     [InlineData("ChineseSimplified", "1千万")]
+    [InlineData("Japanese", "1千万")]
     public void Millions_are_counted_as_the_language_does(string language, string shown)
     {
         QVLocalization.currentLanguage = language;
