@@ -30,6 +30,7 @@ public static partial class Situations
         FirstStart.Restore();
         QVLocalization.currentLanguage = language;
         GameScenes.AddAll();
+        VNRemoteResources.Instance.DefineResources();
         AppDelegate.isWindows = true;
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
         All[name](host);

@@ -8,7 +8,7 @@ public sealed class SituationTests
 {
     /// <summary>All in English on the highest screen, and on the lowest one in turn with the longest words and with another script.</summary>
     public static IEnumerable<object[]> Cases => Situations.All.Keys.SelectMany((name, i) =>
-        (object[][])[[name, "English", 240], [name, i % 2 == 0 ? "German" : "Japanese", 400]]);
+        (object[][])[[name, "English", 120], [name, i % 2 == 0 ? "German" : "Japanese", 200]]);
 
     [Theory, MemberData(nameof(Cases))]
     public void Every_situation_can_be_seen(string name, string language, int width)
@@ -23,13 +23,13 @@ public sealed class SituationTests
         try
         {
             // Small ones: what can fail does not depend on the number of pixels, but the time does.
-            using var host = Situations.Enter(name, width, 180, language);
+            using var host = Situations.Enter(name, width, 90, language);
             if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
             if (language == "English") host.Picture().Dispose();
             // What is only there to be looked at may be larger than the screen, and after the opening the controls have yet to come.
             if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
                 errors.AddRange(Scenes.All<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
-            Screen.Resize(480, 270);
+            Screen.Resize(240, 135);
             host.Step(0.2);
             host.Picture().Dispose();
         }

@@ -88,7 +88,7 @@ public class EventTests : EventTest
         world.setFaction((QVFaction)(kind % 4));
         world.difficulty = kind % 3 == 0 ? QVGameDifficulty.Beginner : QVGameDifficulty.Expert;
         world.independence = kind % 2 == 0 ? 0.1 : 0.5;
-        if (kind % 4 == 1) (world.baseHeat, world.airPressure) = (3e6, 3e6);
+        if (kind % 4 == 1) (world.baseHeat, world.airPressure, world.highestLavaPercentage) = (3e6, 3e6, 1); // molten already: nobody looks at the ground
         if (kind % 4 == 2) (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (287000, 1e5, 210000, world.idealSeaLevel);
         world.research.BeginResearch(QVFacilityType.HeatDecrease1CoolingPlant, 100);
         foreach (var city in world.cities)
