@@ -26,7 +26,14 @@ public static class ExampleEvent
     /// <summary>Its world, in play.</summary>
     public static QVGame Begin(HeadlessHost host)
     {
-        Offer(host);
+        PutUp();
+        return Play(host);
+    }
+
+    /// <summary>The world of the event that the settings describe, on its third day.</summary>
+    public static QVGame Play(HeadlessHost host)
+    {
+        host.Clock.SetDate(QVLimitedTimeEvent.StartDate().AddDays(2));
         var world = AppDelegate.currentGame = QVLimitedTimeEvent.NewWorld();
         world.SetupPlanetSpecifics();
         world.limitedTimeEvent!.Init();

@@ -32,8 +32,13 @@ public class LimitedEventTests : GameTest
                 (m.title, m.allRewards, goal.missionType, goal.facilityType, goal.successThreshold))));
         var storm = example.randomEvents.Single();
         Assert.Equal(("lteStatChange", 30, -400, 900), (storm.eventMethodName, storm.percentChance, storm.effectMin, storm.effectMax));
-        QVLocalization.currentLanguage = "German";
-        Assert.Equal("Der erste Regen", QVLimitedTimeEvent.Shown(example.title));
+        Settings["lte_localization_French"] = "\"First Rain\" = \"Première pluie\"";
+        Assert.Equal(["First Rain", "Der erste Regen", "Première pluie", "First Rain"],
+            new[] { "English", "German", "French", "Korean" }.Select(language =>
+            {
+                QVLocalization.currentLanguage = language;
+                return QVLimitedTimeEvent.Shown(example.title);
+            }));
     }
 
     [Fact]
@@ -55,29 +60,61 @@ public class LimitedEventTests : GameTest
         Assert.Equal(utc, $"{QVLimitedTimeEvent.StartDate():yyyy-MM-dd HH:mm}");
     }
 
+    /// <summary>The last column is what the log names, where that isn't all of it.</summary>
     [Theory]
     [InlineData("start_date", "2027_03_01_13_00_00+0")]
     [InlineData("end_date", "next week")]
+    [InlineData("end_date", "2026_03_01_00_00_00+0")]
+    [InlineData("event_id", " ", "event_id")]
+    [InlineData("milestone", "Title/Text/Done/ChangePressure_5/OP.1", "milestone")]
+    [InlineData("title\tFirst", "Rain", "title<tab>First")]
     [InlineData("planet_name", "Plutoo")]
     [InlineData("faction", "Count")]
+    [InlineData("governor_host_id", "44")]
+    [InlineData("governor_host_id", "Epic10")]
     [InlineData("start_pressure", "-1")]
     [InlineData("start_temperature", "NaN")]
     [InlineData("is_biosphere", "perhaps")]
-    [InlineData("rodedovoder_stats", "1,2,x,4,5")]
+    [InlineData("are_satellites_allowed", "perhaps")]
+    [InlineData("is_fast_forward_allowed", "perhaps")]
+    [InlineData("rodedovoder_stats", "1,2,x,4,5", "x")]
+    [InlineData("rodedovoder_stats", "1,2,3")]
     [InlineData("total_reward", "OP.-5")]
-    [InlineData("total_reward", "gold.5")]
+    [InlineData("total_reward", "OP.5, gold.5", "gold.5")]
     [InlineData("total_reward", "OP.1.5")]
     [InlineData("milestones", "Title/Text//ChangePressure_5/OP.1")]
-    [InlineData("milestones", "Title/Text/Done/ChangeWeather_5/OP.1")]
-    [InlineData("milestones", "Title/Text/Done/ChangePressure_much/OP.1")]
-    [InlineData("milestones", "Title/Text/Done/ConstructMine_2_Gold/OP.1")]
-    [InlineData("random_events", "lteStatChange/often/1/2/Text")]
-    public void What_cannot_be_read_is_not_offered_and_leaves_nothing(string key, string value)
+    [InlineData("milestones", "One/Text/Done/ChangePressure_5/OP.1/Two/Text/Done/ChangePressure_9/OP.1")]
+    [InlineData("milestones", "Title/Text/Done/ChangePressure_5, ChangeWeather_5/OP.1", "ChangeWeather")]
+    [InlineData("milestones", "Title/Text/Done/ChangePressure_much/OP.1", "much")]
+    [InlineData("milestones", "Title/Text/Done/ChangePressure_10_000/OP.1", "ChangePressure_10_000")]
+    [InlineData("milestones", "Title/Text/Done/ConstructMine_2_Gold/OP.1", "Gold")]
+    [InlineData("milestones", "Title/Text/Done/ResearchFacility_1/OP.1", "ResearchFacility_1")]
+    [InlineData("milestones", "Title/Text/Done/ChangeIndependence_50/OP.1", "ChangeIndependence_50")]
+    [InlineData("milestones", "Title/Text/Done/ChangeBiomass_900000/OP.1", "ChangeBiomass_900000")]
+    [InlineData("milestones", "Title/Text/Done/ConstructSatellite_PlanetaryDefenseNetwork/OP.1", "PlanetaryDefenseNetwork")]
+    [InlineData("random_events", "lteStatChange/often/1/2/Text/heat", "often")]
+    [InlineData("random_events", "lteStatsChange/5/1/2/Text/heat", "lteStatsChange")]
+    [InlineData("random_events", "lteStatChange/5/1/2/Text/warmth", "warmth")]
+    [InlineData("random_events", "lteStatChange/5/1/2/Text")]
+    [InlineData("lte_localization_Klingon", "\"First Rain\" = \"SIS\"", "lte_localization_Klingon")]
+    [InlineData("lte_localization_German", "\"First Rain\" : \"Der erste Regen\"")]
+    public void An_event_with_a_mistake_is_not_offered_and_the_log_names_it(string key, string value, string? word = null)
     {
         ExampleEvent.Offer(Host);
+        Assert.True(QVLimitedTimeEvent.IsOffered(false));
         Settings[key] = value;
-        Assert.False(QVLimitedTimeEvent.IsOffered(false));
-        Assert.Equal((0, false), (QVArchiver.CountGames(), QVLimitedTimeEvent.HasStartedEvent(null)));
+        Assert.False(QVLimitedTimeEvent.IsOffered(true));
+        Assert.Contains($"'{word ?? value}'", Log.Recent[^1].Text);
+        Assert.Equal((0, false), (QVArchiver.CountGames(), QVLimitedTimeEvent.HasStartedEvent("first_rain_2027")));
+    }
+
+    [Fact]
+    public void What_is_said_twice_is_a_mistake()
+    {
+        ExampleEvent.Offer(Host);
+        foreach (var (key, value) in VNRemoteResources.Settings([["title", "Rain"], ["title", "Snow"]])) Settings[key] = value;
+        Assert.False(QVLimitedTimeEvent.IsOffered(true));
+        Assert.Contains("'title, again'", Log.Recent[^1].Text);
     }
 
     [Fact]
@@ -92,7 +129,7 @@ public class LimitedEventTests : GameTest
             return example.IsActive(false);
         }));
         Clock.SetDate(start);
-        Settings["killswitch"] = "other,first_rain_2027";
+        Settings["killswitch"] = "other, first_rain_2027";
         Assert.Equal((false, false, true), (example.IsActive(false), QVLimitedTimeEvent.IsOffered(false), AppDelegate.currentGame.paused));
     }
 
@@ -143,6 +180,14 @@ public class LimitedEventTests : GameTest
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
         challenge.Increment();
         Assert.Equal(["The lights are on", "The ground is dar"], Notice.Open.Select(notice => notice.Text[..17]));
+    }
+
+    [Fact]
+    public void Where_life_is_designed_it_begins_with_what_lives_there()
+    {
+        ExampleEvent.PutUp();
+        (Settings["planet_name"], Settings["is_biosphere"]) = ("Cretacea", "true");
+        Assert.NotEmpty(ExampleEvent.Play(Host).biosphere.allOrganisms());
     }
 
     /// <summary>Doing one thing twice over is not doing two.</summary>

@@ -276,7 +276,11 @@ public sealed class VNRemoteResources
     public static Group Settings(IEnumerable<string[]> lines)
     {
         var group = new Group();
-        foreach (var cells in lines) group[cells[0]] = string.Join(' ', cells[1..]);
+        foreach (var cells in lines)
+        {
+            var value = string.Join(' ', cells[1..]);
+            if (!group.TryAdd(cells[0], value)) group[$"{cells[0]}, again"] = value; // nobody knows that key, and says so
+        }
         return group;
     }
 

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class QVEris
 {
     /// <summary>Definitions come from outside: what isn't named here doesn't happen.</summary>
-    static readonly Dictionary<string, Func<QVLimitedTimeEventRandomEvent, int, Notice?>> routines = new()
+    internal static readonly Dictionary<string, Func<QVLimitedTimeEventRandomEvent, int, Notice?>> routines = new()
     {
         [nameof(lteFacilityDestroyed)] = lteFacilityDestroyed,
         [nameof(lteStatChange)] = lteStatChange,

@@ -28,8 +28,16 @@ public sealed partial class QVLimitedTimeEvent
         var now = Epoch.UtcNow(false);
         var reason = startDate.value > now ? $"before StartDate: {startDate.value}" : endDate.value < now ? $"after EndDate: {endDate.value}" : null;
         if (reason != null && logFailureReasons) Ashgrove.Log($"LTE: Ending because {reason} vs current {now}");
-        return reason == null && !(Text("killswitch") is { Length: > 0 } off && off.Split(',').Contains(leanplumEventId));
+        return reason == null && !(Text("killswitch") is { Length: > 0 } off && off.Split(',', Clean).Contains(leanplumEventId));
     }
+
+    /// <summary>Its world has begun before its first day: the clock was ahead then, or is behind now. All waits for the right one.</summary>
+    internal bool HasNotBegun => startDate.value > Epoch.UtcNow(false);
+
+    internal bool IsOver => !IsActive(false) && !HasNotBegun;
+
+    /// <summary>The player has read that it is over, and still it is. Its world is hidden, not gone: the clock may be ahead.</summary>
+    internal bool IsLeft => HasExpiredEvent(leanplumEventId) && IsReadyToDelete();
 
     /// <summary>It is over, and nothing that was won is left to collect.</summary>
     public bool IsReadyToDelete()
@@ -37,7 +45,7 @@ public sealed partial class QVLimitedTimeEvent
         var (isActive, hasRewards) = (IsActive(true), AnyAvailableUncollectedRewards());
         Ashgrove.Log($"    IsActive: {isActive}");
         Ashgrove.Log($"    AnyAvailableUncollectedRewards: {hasRewards}");
-        return !isActive && !hasRewards;
+        return IsOver && !hasRewards;
     }
 
     /// <summary>The name of the picture of who presents it.</summary>

@@ -5,6 +5,8 @@ namespace Verdanova.Game;
 /// <summary>Something that may happen on the world of an event. The event director knows what its name does, or leaves it out.</summary>
 public sealed partial class QVLimitedTimeEventRandomEvent
 {
+    static readonly string[] stats = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
+
     public string originalData = "";
     public string id = "";
     public string eventMethodName = "";
@@ -27,5 +29,17 @@ public sealed partial class QVLimitedTimeEventRandomEvent
         static int Whole(string text) => text == "" ? 0
             : int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
             : throw new FormatException($"'{text}' is no whole number.");
+    }
+
+    /// <summary>What the configuration says of one, if the event director can do that.</summary>
+    /// <exception cref="FormatException">It names the word.</exception>
+    public static QVLimitedTimeEventRandomEvent Read(string text)
+    {
+        var parts = text.Split('/', StringSplitOptions.TrimEntries);
+        if (!QVEris.routines.ContainsKey(parts[0])) throw new FormatException($"'{parts[0]}' is no random event.");
+        var isChange = parts[0] == nameof(QVEris.lteStatChange);
+        if (parts.Length != (isChange ? 6 : 5)) throw new FormatException($"'{text}' has too few parts or too many.");
+        if (isChange && !stats.Contains(parts[5].ToLowerInvariant())) throw new FormatException($"'{parts[5]}' can't change.");
+        return new(string.Join('/', parts));
     }
 }

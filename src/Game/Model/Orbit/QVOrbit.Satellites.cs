@@ -28,6 +28,22 @@ public sealed partial class QVOrbit
         };
     }
 
+    /// <summary>
+    /// Beginners stay on the ground, and experts have only an elevator and a shield, which others don't need. Above Cretacea
+    /// everybody does.
+    /// </summary>
+    public static bool CanBuild(QVSatelliteType type, QVGame world)
+    {
+        if (world.isLTE && !QVLimitedTimeEvent.AreSatellitesAllowed) return false;
+        var (isExpert, isCretacea) = (world.difficulty == QVGameDifficulty.Expert, world.planetName == "Cretacea");
+        return (isCretacea || world.difficulty != QVGameDifficulty.Beginner) && type switch
+        {
+            QVSatelliteType.SpaceElevator => true,
+            QVSatelliteType.PlanetaryDefenseNetwork => isExpert || isCretacea,
+            _ => !isExpert,
+        };
+    }
+
     public bool hasBuiltSatelliteOfType(QVSatelliteType type) => plans.ContainsKey(type) && this[type].IsBuilt;
 
     /// <summary>Settled moons count too.</summary>

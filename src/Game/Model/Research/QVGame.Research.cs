@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 public sealed partial class QVGame
 {
     /// <summary>All that can be researched: facilities and resources.</summary>
-    const int TechnologyCount = (int)Count - 1 + (int)QVMineResource.Count;
+    internal const int TechnologyCount = (int)Count - 1 + (int)QVMineResource.Count;
 
     /// <summary>What the course on Mars teaches, and by what the titles of its missions are recognised.</summary>
     internal static readonly Dictionary<QVFacilityType, string> CourseMissions = new()

@@ -39,7 +39,7 @@ public sealed partial class GameViewController
         new("Icon_FastForward", blue, "Fast-Forward", static hub => hub.ShowFastForwardPopup())
         {
             IsThere = static hub => !hub.QVCurrentGame!.paused && (hub.QVCurrentGame.isLTE
-                ? NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, "is_fast_forward_allowed", true)
+                ? QVLimitedTimeEvent.IsFastForwardAllowed
                 : NXUtils.GetValue(VNRemoteResources.Instance.FastForward, "fastforward_enabled", true)),
             Amount = static () => QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) is > 0 and var hours
                 ? QVLocalization.stringForKey("%@ Free Hours", Numbers.Shown(hours)) : null,

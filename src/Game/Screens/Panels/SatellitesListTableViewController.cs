@@ -8,9 +8,9 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
     /// <summary>By module: who has won there knows how to use it.</summary>
     static readonly string[] worldsOfModules = ["Damu", "Aja", "Ruaumoko", "Asintmah", "Aranyani"];
 
-    readonly int structures = World.difficulty == QVGameDifficulty.Expert || World.planetName == "Cretacea"
-        ? (int)QVSatelliteType.Count
-        : (int)QVSatelliteType.PlanetaryDefenseNetwork;
+    readonly int structures = (int)(QVOrbit.CanBuild(QVSatelliteType.PlanetaryDefenseNetwork, World)
+        ? QVSatelliteType.Count
+        : QVSatelliteType.PlanetaryDefenseNetwork);
 
     readonly bool hasShip = World.IsInBundle(QVWorldBundle.Trappist) && AppDelegate.hasAchievedVictoryOnWorld("Huanca");
 

@@ -16,13 +16,9 @@ sealed partial class SatellitesPanel : HubPanel
     State? shown;
 
     public override (string, string, string)? Obstacle =>
-        !IsSupported ? ("Satellites Not Supported", "This world does without satellites", OrbitIcon)
+        !QVOrbit.CanBuild(QVSatelliteType.SpaceElevator, World) ? ("Satellites Not Supported", "This world does without satellites", OrbitIcon)
         : !HasPort ? ("Spaceport Required", "Orbit needs a Spaceport", OrbitIcon)
         : null;
-
-    /// <summary>Beginners stay on the ground.</summary>
-    static bool IsSupported => (World.difficulty != QVGameDifficulty.Beginner || World.planetName == "Cretacea")
-        && (!World.isLTE || NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, "are_satellites_allowed", true));
 
     /// <summary>Ships start from it.</summary>
     static bool HasPort => World.cities.Exists(static city =>
@@ -55,13 +51,10 @@ sealed partial class SatellitesPanel : HubPanel
         {
             if (SatellitesListTableViewController.ModuleAt(path) is { } module) Show(module);
         }
-        else if (IsOutOfReach(SatellitesListTableViewController.TypeAt(path)))
+        else if (!QVOrbit.CanBuild(SatellitesListTableViewController.TypeAt(path), World))
             Notice.Say("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);
         else Show(SatellitesListTableViewController.TypeAt(path));
     }
-
-    static bool IsOutOfReach(QVSatelliteType type) => World.difficulty == QVGameDifficulty.Expert
-        && type is not (QVSatelliteType.SpaceElevator or QVSatelliteType.PlanetaryDefenseNetwork);
 
     static State StateOf(QVSatelliteType type) => new(type, World.orbit.hasBuiltSatelliteOfType(type),
         World.orbit.constructionTimerForSatelliteOfType(type)!.isActive());
