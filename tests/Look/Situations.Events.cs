@@ -53,6 +53,14 @@ public static partial class Situations
         Ask(host, static hub => hub.QVCurrentGame!.limitedTimeEvent!.ShowVictoryPopup());
     }
 
+    /// <summary>The clock has been set back, behind the first day.</summary>
+    public static void EventWaits(HeadlessHost host)
+    {
+        var world = ExampleEvent.Begin(host);
+        host.Clock.SetDate(QVLimitedTimeEvent.StartDate().AddDays(-1));
+        OpenHub(host, world);
+    }
+
     /// <summary>The last day has passed.</summary>
     public static void EventOver(HeadlessHost host)
     {

@@ -5,7 +5,7 @@ public sealed partial class AppDelegate
 {
     /// <summary>The one saved last comes first.</summary>
     public static List<QVSavedGame> savedGamesList() =>
-        [.. QVArchiver.AllGames().AsEnumerable().Reverse().OrderByDescending(world => world.savedDate)];
+        [.. QVArchiver.AllGames().AsEnumerable().Reverse().Where(IsListed).OrderByDescending(world => world.savedDate)];
 
     /// <summary>An id begins with the name of the game's world: none has to be read for this.</summary>
     public static List<string> GameIDsOnPlanet(string planetName) =>
@@ -14,7 +14,7 @@ public sealed partial class AppDelegate
     public static List<QVSavedGame> savedGamesOnPlanet(string planetName) =>
     [
         .. GameIDsOnPlanet(planetName).AsEnumerable().Reverse().Select(QVArchiver.LoadGame).OfType<QVSavedGame>()
-            .Where(world => world.planetName == planetName).OrderByDescending(world => world.savedDate),
+            .Where(world => world.planetName == planetName && IsListed(world)).OrderByDescending(world => world.savedDate),
     ];
 
     public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) => savedGamesOnPlanet(planetName).FirstOrDefault();
@@ -31,16 +31,22 @@ public sealed partial class AppDelegate
 
     public static bool hasAchievedVictoryOnWorld(string planetName) => QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);
 
-    /// <summary>Worlds of events that are over go when the player has collected what he has won there.</summary>
+    /// <summary>
+    /// Worlds of events that are over go when another one begins. Until then they are hidden: a clock that was ahead may be set
+    /// right.
+    /// </summary>
     public static void PurgeExpiredLTEGames()
     {
-        if (QVArchiver.LoadList(QVConstants.StartedLimitedTimeEvents) is not { Count: > 0 }) return;
-        foreach (var world in savedGamesList())
+        foreach (var world in QVArchiver.AllGames().Where(static world => world.gameID != currentGame.gameID))
         {
-            // The one in play ends on the hub.
-            if (world.gameID == currentGame.gameID || world.game is not { isLTE: true, limitedTimeEvent: { } challenge } || !challenge.IsReadyToDelete()) continue;
+            if (world.game is not { isLTE: true, limitedTimeEvent: { } challenge } || !challenge.IsReadyToDelete()) continue;
             Ashgrove.Log($"LTE: Deleting game: {challenge.leanplumEventId}");
             challenge.End();
+            QVArchiver.DeleteGame(world.gameID);
         }
     }
+
+    /// <summary>Also one that was won: what the player gets for that waits there.</summary>
+    static bool IsListed(QVSavedGame world) => world.gameID == currentGame.gameID
+        || world.game is not { isLTE: true, limitedTimeEvent: { totalRewardCollected: false } challenge } || !challenge.IsReadyToDelete();
 }

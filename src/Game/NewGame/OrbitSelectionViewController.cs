@@ -17,7 +17,6 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     protected override void Build()
     {
-        AppDelegate.PurgeExpiredLTEGames();
         var games = AppDelegate.savedGamesOnPlanet(planetName);
         ShowGlobe(games.FirstOrDefault());
         AddTitle(IsNamed ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),

@@ -9,7 +9,6 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
 
     protected override void OnCreate()
     {
-        AppDelegate.PurgeExpiredLTEGames();
         worlds = AppDelegate.savedGamesList().FindAll(world => world.gameID != AppDelegate.currentGame.gameID);
     }
 

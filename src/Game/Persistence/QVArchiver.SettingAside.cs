@@ -35,9 +35,9 @@ public sealed partial class QVArchiver
     /// </summary>
     public static bool SetAsideUnreadable()
     {
-        var record = LoadAll();
-        var wereListed = record.gameIDEntries.Count > 0;
-        if (wereListed) Change(nameof(SetAsideUnreadable), data => data.gameIDEntries.Clear());
+        var readable = AllGames().ConvertAll(world => world.gameID); // of an event that is over
+        var wereListed = LoadAll().gameIDEntries.Count > readable.Count;
+        if (wereListed) Change(nameof(SetAsideUnreadable), data => data.gameIDEntries = readable);
         return SetAside(IsUnreadable) || wereListed;
 
         static bool IsUnreadable(string name) => name.EndsWith(".damaged")

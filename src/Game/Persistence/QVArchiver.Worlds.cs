@@ -42,10 +42,14 @@ public sealed partial class QVArchiver
     public static List<QVSavedGame> AllGames() =>
         [.. LoadAll().gameIDEntries.ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(world => world.planetName != "")];
 
-    /// <summary>The one saved last, without a look at the others: late worlds take a tenth of a second each.</summary>
+    /// <summary>
+    /// The one saved last, without a look at the others: late worlds take a tenth of a second each. Not that of an event that the
+    /// player has left after its end.
+    /// </summary>
     /// <param name="except">The id of one that isn't meant.</param>
     public static QVSavedGame? LastGame(string? except = null) =>
-        LoadAll().gameIDEntries.Where(id => id != except).Reverse().ToArray().Select(LoadGame).FirstOrDefault(world => world is { planetName: not "" });
+        LoadAll().gameIDEntries.Where(id => id != except).Reverse().ToArray().Select(LoadGame)
+            .FirstOrDefault(world => world is { planetName: not "", game: not { isLTE: true, limitedTimeEvent: { IsLeft: true } } });
 
     /// <summary>The world's own files stay.</summary>
     public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>

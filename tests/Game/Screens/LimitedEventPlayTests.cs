@@ -145,7 +145,8 @@ public class LimitedEventPlayTests : GameTest
         Answer("Ok");
         Step(3);
         Assert.Equal((own.gameID, 5000, 70), (InPlay.gameID, InPlay.money, Points));
-        Assert.Equal((false, true, 1), (QVLimitedTimeEvent.HasCompletedEvent(null), QVLimitedTimeEvent.HasExpiredEvent(null), QVArchiver.CountGames()));
+        Assert.Equal((false, true), (QVLimitedTimeEvent.HasCompletedEvent(null), QVLimitedTimeEvent.HasExpiredEvent(null)));
+        Assert.Equal([own.gameID], AppDelegate.savedGamesList().Select(saved => saved.gameID));
     }
 
     /// <summary>It was all won, and then the last day passed before the player had read so.</summary>
@@ -223,16 +224,100 @@ public class LimitedEventPlayTests : GameTest
         }
     }
 
+    /// <summary>A clock that is wrong is set right one day. Until then the player does what he is asked to.</summary>
+    [Theory]
+    [InlineData(-400, "hasn't begun", true)]
+    [InlineData(400, "has ended", false)]
+    public void No_clock_takes_a_world_away(int days, string told, bool isListed)
+    {
+        var world = OpenEvent(reached: 1);
+        world.limitedTimeEvent!.milestones[0].CollectReward();
+        CloseMessages();
+        AppDelegate.setCurrentGame(own, true);
+        Clock.SetDate(Clock.UtcNow.AddDays(days));
+        Assert.Equal(isListed, AppDelegate.savedGamesOnPlanet("Mars").Exists(saved => saved.gameID == world.gameID));
+
+        Restart();
+        AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
+        Step(3);
+        Assert.Contains(told, Notice.Open.Single().Text);
+        if (isListed) CloseMessages();
+        else Answer("Ok");
+        Step(3);
+        Assert.Equal(isListed ? world.gameID : own.gameID, InPlay.gameID);
+
+        Clock.SetDate(Clock.UtcNow.AddDays(-days));
+        Assert.Contains(AppDelegate.savedGamesList(), saved => saved.gameID == world.gameID);
+        AppDelegate.Open(own);
+        Step(3);
+        Host.Tap("LimitedTimeEventButton");
+        Answer("Load Game");
+        Step(3);
+        Assert.Equal((world.gameID, false, true), (InPlay.gameID, InPlay.paused, InPlay.limitedTimeEvent!.milestones[0].rewardCollected));
+    }
+
+    /// <summary>He has no other one. The first world of all begins, and that of the event is still there afterwards.</summary>
     [Fact]
-    public void A_world_whose_event_is_over_goes_when_the_player_looks_for_a_world()
+    public void Nor_the_only_one()
+    {
+        QVArchiver.DeleteGame(own.gameID);
+        var world = OpenEvent(isOver: true);
+        Answer("Ok");
+        Answer("I Agree & Acknowledge");
+        Step(2);
+        Assert.Equal(("Mars", false), (InPlay.planetName, InPlay.isLTE));
+        Clock.SetDate(QVLimitedTimeEvent.StartDate());
+        Assert.Contains(AppDelegate.savedGamesList(), saved => saved.gameID == world.gameID);
+    }
+
+    /// <summary>On the same planet. What is over goes now, unless there is something to collect.</summary>
+    [Fact]
+    public void The_next_event_begins_on_a_world_of_its_own()
     {
         var (left, waiting) = (OpenEvent(), OpenEvent(reached: 1));
-        AppDelegate.setCurrentGame(own, true);
-        Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(1));
-        AppDelegate.PurgeExpiredLTEGames();
-        Assert.DoesNotContain(left.gameID, QVArchiver.LoadAll().gameIDEntries);
-        Assert.Contains(waiting.gameID, QVArchiver.LoadAll().gameIDEntries); // it has a reward to collect
-        Assert.Contains(own.gameID, QVArchiver.LoadAll().gameIDEntries);
+        var settings = VNRemoteResources.Instance.LimitedTimeEvents!;
+        (settings["event_id"], settings["start_date"], settings["end_date"]) = ("second_rain", "2027_05_01_00_00_00+0", "2027_06_01_00_00_00+0");
+        Clock.SetDate(QVLimitedTimeEvent.StartDate());
+        AppDelegate.Open(own);
+        Step(3);
+        if (Notice.Open.Count == 0) Host.Tap("LimitedTimeEventButton");
+        Answer("Start Event");
+        Step(3);
+        Assert.Equal(("second_rain", true), (InPlay.limitedTimeEvent!.leanplumEventId, InPlay.limitedTimeEvent.IsActive(false)));
+        Assert.Equal((true, false), (Lists(waiting), Lists(left)));
+
+        static bool Lists(QVGame world) => QVArchiver.LoadAll().gameIDEntries.Contains(world.gameID);
+    }
+
+    [Fact]
+    public void Who_has_won_an_event_is_offered_its_world()
+    {
+        QVArchiver.SaveListEntry(QVLimitedTimeEvent.EventID(), QVConstants.CompletedLimitedTimeEvents);
+        QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!.Remove("Mars");
+        AppDelegate.Open(own);
+        Step(3);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        Host.Tap("LimitedTimeEventButton");
+        Answer("Yes");
+        Assert.Equal((true, "Planet Unlocked"), (AppDelegate.HasPurchasedPlanet("Mars"), Notice.Open.Single().Title));
+        CloseMessages();
+        Host.Tap("LimitedTimeEventButton");
+        Assert.StartsWith("You made it rain", Notice.Open.Single().Text);
+    }
+
+    /// <summary>What a new version says of the next event has nothing to do with the one that is played.</summary>
+    [Fact]
+    public void A_running_event_outlives_settings_that_cannot_be_read()
+    {
+        var world = OpenEvent();
+        foreach (var key in (string[])["are_satellites_allowed", "is_fast_forward_allowed", "end_date"])
+            VNRemoteResources.Instance.LimitedTimeEvents![key] = "perhaps";
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        Assert.NotNull(Scenes.Find("Icon_FastForward"));
+        Host.Tap("LimitedTimeEventButton");
+        Assert.NotNull(Scenes.Find("MilestoneListPopup"));
+        Assert.True(QVOrbit.CanBuild(QVSatelliteType.Soletta, world));
     }
 
     [Fact]

@@ -56,18 +56,16 @@ public sealed partial class QVLimitedTimeEvent
     }
 
     /// <summary>
-    /// Its world goes for good, when it is no longer the one in play. What the total reward has for a world goes to the one that is,
-    /// or to the next.
+    /// The player has left its world. If all was won there, that goes for good, and what the total reward has for a world goes to
+    /// the one in play, or to the next.
     /// </summary>
     public void End()
     {
         QVArchiver.SaveListEntry(leanplumEventId,
             totalRewardCollected ? QVConstants.CompletedLimitedTimeEvents : QVConstants.ExpiredLimitedTimeEvents);
-        if (totalRewardCollected)
-        {
-            var goods = totalRewards.Split(',').Where(static reward => goodsOfWorlds.Contains(reward.Split('.')[0], StringComparer.OrdinalIgnoreCase));
-            QVArchiver.Save(string.Join(',', [.. goods, QVArchiver.Load(WonForWorld)]), WonForWorld);
-        }
+        if (!totalRewardCollected) return;
+        var goods = totalRewards.Split(',').Where(static reward => goodsOfWorlds.Contains(reward.Split('.')[0], StringComparer.OrdinalIgnoreCase));
+        QVArchiver.Save(string.Join(',', [.. goods, QVArchiver.Load(WonForWorld)]), WonForWorld);
         QVArchiver.DeleteGame(parentGameId);
         Errands.Start(HandOver());
     }

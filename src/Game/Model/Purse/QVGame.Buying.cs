@@ -30,8 +30,9 @@ public sealed partial class QVGame : IBuyer
     /// <summary>Why the world cannot be changed now.</summary>
     public void TellOfPause()
     {
-        var isOver = isLTE && limitedTimeEvent?.IsActive(false) != true;
-        var (title, text) = isOver ? ("Limited Time Event Over", "Event has ended") : ("Game Paused", "Not while paused");
+        var (title, text) = !isLTE || limitedTimeEvent?.IsActive(false) == true ? ("Game Paused", "Not while paused")
+            : limitedTimeEvent is { HasNotBegun: true } ? ("Limited Time Event", "Event waits for its first day")
+            : ("Limited Time Event Over", "Event has ended");
         Notice.Say(title, QVLocalization.stringForKey(text), factionIcon());
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class QVLimitedTimeEvent
         cards.limitedTimeEvent = this;
         cards.AddTable(view, view.height() - 201);
 
-        var end = leanplumEventId == EventID() ? EndDate() : endDate.value;
+        var end = (leanplumEventId == EventID() ? FindDate("end_date") : null) ?? endDate.value;
         var left = UIKit.AddCountdown(view, new((view.width() - 210) / 2, view.height() - 66, 210, 22), QVLocalization.stringForKey("Time Left: @time"), end, 15);
         (left.style, left.shouldWorkWhenPaused, left.Color, left.LetterSpacing) = (RKDurationStringStyle.Clock, true, Color.White, 5);
 
@@ -57,7 +57,7 @@ public sealed partial class QVLimitedTimeEvent
         if (open != null || !onlyIfOpen) CreateMilestonesPopup().show();
     }
 
-    /// <summary>Its world is no longer in play when it goes: nothing saves it again.</summary>
+    /// <summary>Its world is no longer in play when it ends: nothing saves it again.</summary>
     partial void Leave()
     {
         AppDelegate.hexButtonLastTapped = null;

@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 // The way to the event of these days and, on its world, to what it asks for.
 public sealed partial class GameViewController
 {
-    /// <summary>It runs on this world, or these are its days and it hasn't been missed.</summary>
-    bool HasEvent => QVCurrentGame!.isLTE || QVLimitedTimeEvent.IsOffered(false) && !QVLimitedTimeEvent.HasExpiredEvent(null);
+    /// <summary>It runs on this world, or these are its days: then it can't have been missed, but by a clock that was ahead.</summary>
+    bool HasEvent => QVCurrentGame!.isLTE || QVLimitedTimeEvent.IsOffered(false);
 
     DateTime EndOfEvent => QVCurrentGame is { isLTE: true, limitedTimeEvent: { } running } ? running.endDate.value : QVLimitedTimeEvent.EndDate();
 
@@ -19,10 +19,19 @@ public sealed partial class GameViewController
             else running.CreateMilestonesPopup().show();
             return;
         }
-        var offered = QVLimitedTimeEvent.NewWorld().limitedTimeEvent!;
+        var (offered, planet) = (QVLimitedTimeEvent.NewWorld().limitedTimeEvent!, QVLimitedTimeEvent.PlanetName());
+        if (QVLimitedTimeEvent.HasCompletedEvent(null))
+        {
+            if (AppDelegate.HasPurchasedPlanet(planet)) offered.Present("completed_description", new(QVLocalization.stringForKey("Ok")));
+            else
+                offered.Present("purchase_planet_invitation_description",
+                    new(QVLocalization.stringForKey("Yes"), () => AppDelegate.addPlanetAndShowPopup(planet, true, true)),
+                    new(QVLocalization.stringForKey("No")));
+            return;
+        }
         var cancel = new Answer(QVLocalization.stringForKey("Cancel"));
-        if (QVLimitedTimeEvent.HasCompletedEvent(null)) offered.Present("completed_description", new(QVLocalization.stringForKey("Ok")));
-        else if (AppDelegate.savedGamesOnPlanet(QVLimitedTimeEvent.PlanetName()).Find(static saved => saved.game.isLTE) is { } begun)
+        if (AppDelegate.savedGamesOnPlanet(planet).Find(saved =>
+            saved.game is { isLTE: true, limitedTimeEvent.leanplumEventId: var id } && id == offered.leanplumEventId) is { } begun)
             begun.game.limitedTimeEvent!.Present("load_current_game_description",
                 new(QVLocalization.stringForKey("Load Game"), () => AppDelegate.Open(begun.gameID)), cancel);
         else offered.Present("invitation_description", new(QVLocalization.stringForKey("Start Event"), StartEvent), cancel);
@@ -35,6 +44,7 @@ public sealed partial class GameViewController
         if (AppDelegate.currentGame is not { isLTE: true, limitedTimeEvent: { } running }) return;
         if (running.totalRewardCollected) running.ShowVictoryPopup(); // again, if the game was closed over it
         else if (running.IsActive(true)) return;
+        else if (running.HasNotBegun) AppDelegate.showPausedPopup();
         else if (!running.AnyAvailableUncollectedRewards()) running.ShowExitPopup();
         else if (allowCollectPopup)
             QVLimitedTimeEvent.CreateHostPopup(running.Host(), QVLocalization.stringForKey("Limited Time Event Over"),
@@ -50,6 +60,7 @@ public sealed partial class GameViewController
             Notice.Say("Event Over", QVLocalization.stringForKey("Event is over. Stay tuned for the next one!"), AppDelegate.currentGame.factionIcon());
             return;
         }
+        AppDelegate.PurgeExpiredLTEGames();
         var world = QVLimitedTimeEvent.NewWorld();
         AppDelegate.setCurrentGame(world, true);
         world.SetupPlanetSpecifics();

@@ -65,7 +65,7 @@ public sealed partial class GameViewController
     {
         var limited = world.isLTE ? world.limitedTimeEvent : null;
         var milestone = limited?.GetFirstUncompletedMilestone();
-        if (world.isLTE && (milestone == null || !limited!.IsActive(false)))
+        if (world.isLTE && (milestone == null || limited!.IsOver))
             return (Capitals(QVLocalization.stringForKey("Event Complete")), QVLocalization.stringForKey("Collect Your Rewards"));
         if (world.paused) return (QVLocalization.stringForKey("(Game Paused)"), "");
         if (milestone != null) return (Capitals(QVLimitedTimeEvent.Shown(milestone.title)), Progress(milestone.FirstUncompletedSubgoal()));
