@@ -9,6 +9,9 @@ public sealed class Data : Component
 {
     const int Month = 0, Day = 1, Pause = 2, Count = 3;
 
+    /// <summary>In seconds. A minute that has begun counts as a whole one.</summary>
+    const int LongestPause = 180, Minute = 60;
+
     /// <summary>How many were watched today.</summary>
     public int researchVideoRewardSecond;
 
@@ -49,7 +52,7 @@ public sealed class Data : Component
     public void DataStorage()
     {
         var now = Time.Now;
-        File.Write((Month, Numbers.Stored(now.Month)), (Day, Numbers.Stored(now.Day)), (Pause, Shown(now.AddSeconds(180))),
+        File.Write((Month, Numbers.Stored(now.Month)), (Day, Numbers.Stored(now.Day)), (Pause, Shown(now.AddSeconds(LongestPause))),
             (Count, Numbers.Stored(researchVideoRewardSecond)));
     }
 
@@ -71,9 +74,6 @@ public sealed class Data : Component
         countdown.Alignment = Alignment.MiddleLeft;
     }
 
-    public static long RemainingTime(IReadOnlyList<string> lines)
-    {
-        var left = DateIn(lines[Pause])!.Value.AddSeconds(60) - Time.Now;
-        return left > TimeSpan.Zero ? left.Minutes : 0;
-    }
+    public static long RemainingTime(IReadOnlyList<string> lines) =>
+        (long)DateIn(lines[Pause])!.Value.AddSeconds(Minute).TimeLeft(LongestPause + Minute) / Minute;
 }

@@ -44,8 +44,9 @@ public sealed partial class StorePageViewController
             yield return Product("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description", "Signal tower unlocked",
                 ("note", "Monthly card"));
 
-        var end = QVArchiver.firstInstalled().AddHours(Setting("starter_pack_window", 0));
-        if (end > Time.Now && Goods.TimesSold("pack.starter") < Setting("starter_pack_purchase_limit", 0))
+        var hours = Setting("starter_pack_window", 0);
+        var end = QVArchiver.firstInstalled().AddHours(hours);
+        if (end.TimeLeft(3600 * hours) > 0 && Goods.TimesSold("pack.starter") < Setting("starter_pack_purchase_limit", 0))
             yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.Stored(FileTime.Of(end))));
 
         if (Setting("daily_op_enabled", false)) yield return DailyPoints();

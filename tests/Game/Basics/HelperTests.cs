@@ -42,6 +42,11 @@ public class HelperTests : GameTest
         data.DataFetch();
         Assert.Equal(0, data.researchVideoRewardSecond);
 
+        data.DataStorage();
+        Clock.SetDate(Time.UtcNow.AddYears(-1)); // it had been ahead
+        data.DataFetch();
+        Assert.Equal(0, data.IntervalDuration);
+
         long PauseAndWait()
         {
             Clock.Advance(TimeSpan.FromSeconds(1));

@@ -89,7 +89,7 @@ public sealed partial class QVEris : IRecordHooks
     void AddHolidays()
     {
         var now = Time.Now;
-        if (now - lastUpdated <= betweenHolidays || QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday) return;
+        if ((now - lastUpdated).Duration() <= betweenHolidays || QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday) return;
         events.InsertRange(0, holiday);
         lastUpdated = now;
     }

@@ -9,11 +9,13 @@ public sealed partial class QVGovernor
     /// <summary>Has a talent that can be driven further.</summary>
     public bool HasActivatedPower() => Array.Exists(Who.Talents, IsPowered);
 
-    public bool IsPowerActive() => powerBoostUntil.TimeIntervalSinceNow() > 0;
-    public bool IsCoolingDown() => !IsPowerActive() && powerCooldownUntil.TimeIntervalSinceNow() > 0;
+    public bool IsPowerActive() => powerBoostUntil.TimeLeft(60 * Reached.Minutes) > 0;
+    public bool IsCoolingDown() => !IsPowerActive() && !HasRested;
 
     /// <summary>Only where the governor is in office.</summary>
-    public bool CanActivatePower() => HasActivatedPower() && powerCooldownUntil.TimeIntervalSinceNow() < 0 && HasBeenAssigned();
+    public bool CanActivatePower() => HasActivatedPower() && HasRested && HasBeenAssigned();
+
+    bool HasRested => powerCooldownUntil.TimeLeft(60 * (Reached.Minutes + CooldownMinutes)) == 0;
 
     /// <summary>Houses can't be driven, and no cost falls further.</summary>
     static bool IsPowered(Talent talent) => talent != Talent.Habitations && gifts[talent].Effect == QVGovernorEffect.Boost;

@@ -40,9 +40,10 @@ public sealed partial class QVGovernorRoster
             opPerCard = Setting($"daily_{Tier(dailyDealGovernorType)}_price", 0);
             lastDailyDealDate = today;
         }
-        if (usdNextRotation.TimeIntervalSinceNow() > 0 && Setting("usd_governor_override", 0) < 0) return;
+        var days = Setting("usd_pack_rotation_days", 0);
+        if (usdNextRotation.value.TimeLeft(86400 * days) > 0 && Setting("usd_governor_override", 0) < 0) return;
         usdGovernorType = Draw("usd", usdGovernorType);
-        usdNextRotation = new(Epoch.Now(false).Date.AddDays(Setting("usd_pack_rotation_days", 0)));
+        usdNextRotation = new(Time.Now.Date.AddDays(days));
     }
 
     /// <summary>Another one than now, if there is one: each tier as often as the settings say, and all of a tier alike.</summary>

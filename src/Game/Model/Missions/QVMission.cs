@@ -81,7 +81,7 @@ public sealed partial class QVMission
     public void SetRewards(int orvexPoints, double credits, int culturePoints, int fastForwardHours)
     {
         var isRepeated = QVGame.Current.completedMissions.Exists(m =>
-            m.missionType == missionType && m.completionTimestamp.TimeIntervalSinceNow() > -21600);
+            m.missionType == missionType && m.completionTimestamp.TimeIntervalSinceNow() is > -21600 and <= 0);
         List<string> rewards = [];
         if (orvexPoints > 0) rewards.Add($"OP.{orvexPoints}");
         if (credits > 0) rewards.Add($"credits.{Numbers.Stored(credits)}");
