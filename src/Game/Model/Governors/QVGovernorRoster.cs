@@ -28,6 +28,9 @@ public sealed partial class QVGovernorRoster : IRecordHooks
             }
     }
 
+    /// <summary>Those who serve.</summary>
+    public List<QVGovernor> UnlockedGovernors() => roster.FindAll(governor => governor.level > 0);
+
     /// <param name="mustBeUnlocked">Leaves out those whom the player has cards of but has not taken into service.</param>
     public int GovernorsAwaitingUpgrade(bool mustBeUnlocked) =>
         roster.Count(governor => governor.CanBeUpgraded() && (governor.level > 0 || !mustBeUnlocked));
