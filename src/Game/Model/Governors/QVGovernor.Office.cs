@@ -3,6 +3,8 @@ namespace Verdanova.Game;
 // What the player does with a governor. The world shows and saves it at once, also while it is paused.
 public sealed partial class QVGovernor
 {
+    static bool isChanging;
+
     /// <summary>One in each world at most.</summary>
     public QVCity? AssignedCity() =>
         QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Find(city => city.governorID == type);
@@ -55,9 +57,23 @@ public sealed partial class QVGovernor
             if (city.governorID == type) city.governorID = QVGovernorType.Unknown;
     }
 
-    static void Change(Action change)
+    /// <summary>All figures follow, and the screens hear of it: once, however many governors have a part in it.</summary>
+    public static void Change(Action change)
     {
-        QVGame.Current.ChangeFigures(change);
+        if (isChanging)
+        {
+            change(); // a part of a larger one
+            return;
+        }
+        isChanging = true;
+        try
+        {
+            QVGame.Current.ChangeFigures(change);
+        }
+        finally
+        {
+            isChanging = false;
+        }
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGovernorChanged);
     }
 

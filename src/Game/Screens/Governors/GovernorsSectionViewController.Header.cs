@@ -58,11 +58,7 @@ public sealed partial class GovernorsSectionViewController
     /// <summary>By one level each.</summary>
     void UpgradeAll()
     {
-        QVGame.Current.SaveAfter(() =>
-        {
-            foreach (var governor in Roster.roster)
-                if (governor.level > 0) governor.Upgrade();
-        });
+        QVGovernor.Change(static () => Roster.UnlockedGovernors().ForEach(static governor => governor.Upgrade()));
         QVFlare.ShowFlare(0.2f);
     }
 
@@ -70,7 +66,7 @@ public sealed partial class GovernorsSectionViewController
     {
         if (!QVGame.Current.MayAct()) return;
         var started = 0;
-        QVGame.Current.SaveAfter(() => started = Roster.roster.Count(governor => governor.ActivatePower(false)));
+        QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.ActivatePower(false)));
         var (title, text) = started > 0
             ? ("All Power Boosts Activated", "All powers are at work")
             : ("No Boostable Governors", "No power waits");
