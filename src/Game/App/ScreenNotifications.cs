@@ -18,6 +18,7 @@ static class ScreenNotifications
         Of<ExamineCityViewController>(QVConstants.QVNotificationSiteRemoved, static screen => screen.UpdateSwitchButtons()),
         Of<VillageViewController>(QVConstants.QVNotificationSiteRemoved, static screen => screen.UpdateSwitchButtons()),
         Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, RefreshPages),
+        Of<StatsPageViewController>(QVConstants.QVNotificationSiteRemoved, RefreshPages),
         Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.Panel<ResearchPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.Panel<SatellitesPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.updateHeaderStats()),

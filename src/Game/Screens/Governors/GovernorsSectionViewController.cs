@@ -38,16 +38,9 @@ public sealed partial class GovernorsSectionViewController : Component
         var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
         foreach (var _ in Roster.roster) cards.Add(GovernorCard.Add(grid.Node, choose));
         Refresh();
+        GovernorNews.Follow(Node, Refresh);
         Repeat(() => cards.ForEach(static card => card.Refresh()), RefreshTime, RefreshTime);
         if (Chosen == null && Roster.CanBuyFreePack()) Welcome();
-    }
-
-    protected override void OnCreate() => NSNotificationCenter.Posted += Answer;
-    protected override void OnDestroy() => NSNotificationCenter.Posted -= Answer;
-
-    void Answer(string notification)
-    {
-        if (notification == QVConstants.QVNotificationGovernorChanged) Refresh();
     }
 
     /// <summary>The cards stay where the player has scrolled them.</summary>
