@@ -85,6 +85,16 @@ public static partial class Situations
         OpenGovernor(host, city);
     }
 
+    /// <summary>Without this one there would be room for half of the people.</summary>
+    public static void CityGovernorMissed(HeadlessHost host)
+    {
+        CityGovernor(host);
+        var city = AppDelegate.currentGame.cities[0];
+        city.population = city.habitations;
+        city.Governor().Resign();
+        host.Step(0.6);
+    }
+
     /// <summary>The city's seat is free.</summary>
     public static void CityGovernorNone(HeadlessHost host) => OpenGovernor(host, Settlement().cities[0]);
 

@@ -13,6 +13,9 @@ public class Slider : Control, ITakesDrag
 
     public event Action<float>? Changed;
 
+    /// <summary>The player has let go of it, or pressed a key: that is the value that he wants.</summary>
+    public event Action<float>? Chosen;
+
     public float Value
     {
         get => value;
@@ -50,6 +53,12 @@ public class Slider : Control, ITakesDrag
         Follow(e);
     }
 
+    public override void PointerUp(PointerEvent e)
+    {
+        base.PointerUp(e);
+        if (IsInteractable) Raise(Chosen, value);
+    }
+
     /// <summary>A finger that goes across the slider scrolls the list that it is in.</summary>
     public bool WantsDrag(PointerEvent e)
     {
@@ -73,7 +82,9 @@ public class Slider : Control, ITakesDrag
             _ => null,
         };
         if (wanted == null) return false;
-        if (IsInteractable) Value = wanted.Value;
+        if (!IsInteractable) return true;
+        Value = wanted.Value;
+        Raise(Chosen, value);
         return true;
     }
 

@@ -390,4 +390,47 @@ public class CityScreenTests : GameTest
         TapText("Confirm");
         Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
     }
+
+    [Fact]
+    public void A_slider_takes_homes_only_after_a_question()
+    {
+        var hab = city.facilities[0];
+        hab.changeLevelMax(5);
+        city.IncrementPopulationValues(0);
+        city.population = city.habitations * 0.8;
+        Open(city);
+        TapRow(0);
+        var slider = Scenes.First<Slider>()!;
+        PullTo(4);
+        Assert.Equal((4, 0), (hab.level, Notice.Open.Count));
+        PullTo(1);
+        Assert.Equal((4, 4, "Too Few Homes"), (hab.level, slider.Value, Notice.Open.Single().Title));
+        TapText("Cancel");
+        Assert.Equal(4, hab.level);
+        PullTo(1);
+        TapText("Confirm");
+        Assert.Equal((1, 1), (hab.level, slider.Value));
+
+        void PullTo(int level)
+        {
+            var (handle, track) = (HeadlessHost.CenterOf(slider.Handle!), slider.Handle!.Parent!);
+            Host.Drag(handle, track.Box.ToScreen(new(track.Box.Width * (level - 1) / 4, track.Box.Height / 2)));
+            Step(0.8);
+        }
+    }
+
+    [Fact]
+    public void Who_is_to_govern_a_lost_city_is_asked_no_more()
+    {
+        Open(city);
+        Scenes.First<QVSegmentedControl>()!.ControlChanged(1);
+        Step(0.5);
+        TapText("Assign");
+        Assert.NotNull(Scenes.First<GovernorsSectionViewController>());
+        city.Remove();
+        Step(1);
+        Assert.Null(Scenes.First<GovernorsSectionViewController>());
+        TapText("Assign");
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+    }
 }

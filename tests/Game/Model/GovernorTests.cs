@@ -95,6 +95,64 @@ public class GovernorTests : GameTest
         Assert.Equal((Unknown, Common2), (city.governorID, moon.governorID));
     }
 
+    [Theory]
+    [InlineData("recalled")]
+    [InlineData("sent elsewhere")]
+    [InlineData("replaced")]
+    public void Nobody_loses_a_home_unasked(string how)
+    {
+        var (governor, successor, elsewhere) = (Crowd(), QVGovernor.GovernorForType(Common1), new QVCity(null, 0.2, 0.2, 0.6) { population = 10 });
+        world.cities.Add(elsewhere);
+        if (how == "recalled") governor.Resign();
+        else if (how == "replaced") successor.TakeOffice(city, static () => { });
+        else governor.TakeOffice(elsewhere, static () => { });
+        var question = Notice.Open.Single();
+        Assert.Equal(("Too Few Homes", city), (question.Title, governor.AssignedCity()));
+        Assert.StartsWith("Here would no longer have homes for everybody", question.Text);
+        Assert.Contains($"lost: {Numbers.Shown(city.population * 2 / 3)}\n", question.Text);
+        question.Give(question.Yes);
+        Assert.NotEqual(city, governor.AssignedCity());
+    }
+
+    [Fact]
+    public void Where_everybody_keeps_a_home_there_is_no_question()
+    {
+        var (governor, equal) = (Crowd(), QVGovernor.GovernorForType(Epic6));
+        equal.level = governor.level;
+        equal.TakeOffice(city, static () => { });
+        Assert.Equal(equal, city.Governor());
+
+        city.population /= 3;
+        equal.Resign();
+        Assert.Equal(Unknown, city.governorID);
+
+        Crowd();
+        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (QVConstants.IdealPressure, QVConstants.IdealOxygen, true);
+        world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
+        governor.Resign(); // people can live outside
+        Assert.Equal((Unknown, 0), (city.governorID, Notice.Open.Count));
+    }
+
+    [Fact]
+    public void A_city_that_is_gone_gets_nobody()
+    {
+        var governor = Serving(Common1, 1);
+        var drowned = new QVCity(null, 0.2, 0.2, 0.6) { name = "There", population = 10 };
+        governor.TakeOffice(drowned, () => Assert.Fail("Nobody can be there."));
+        Assert.Equal(city, governor.AssignedCity());
+    }
+
+    [Fact]
+    public void The_support_reads_who_has_which_cards_and_who_serves()
+    {
+        var roster = QVArchiver.LoadAll().governorRoster;
+        roster.Repopulate();
+        Serving(Common2, 1);
+        QVGovernor.GovernorForType(Common1).shards = 3;
+        Assert.StartsWith("0/3, 1/0/A, 2/0, 3/0, ", roster.DiagnosticsSummary());
+        Assert.Equal((1, 1), (roster.BoostableGovernors(), roster.UnlockedGovernors().Count));
+    }
+
     [Fact]
     public void What_is_done_while_the_world_is_paused_is_saved()
     {
@@ -116,6 +174,29 @@ public class GovernorTests : GameTest
         Restart();
         Assert.Equal(600, QVGovernor.GovernorForType(Common3).powerBoostUntil.TimeIntervalSinceNow(), 0.01);
         Assert.False(QVGovernor.GovernorForType(Common4).IsPowerActive()); // dates that were never set are past
+    }
+
+    [Fact]
+    public void What_was_begun_by_a_clock_that_was_ahead_does_not_last_for_years()
+    {
+        var (governor, roster) = (Serving(Common3, 1), QVArchiver.LoadAll().governorRoster);
+        Clock.SetDate(Engine.Time.UtcNow.AddYears(3));
+        governor.ActivatePower(false);
+        var face = roster.USDDealGovernor();
+        Clock.SetDate(Engine.Time.UtcNow.AddYears(-3));
+        Assert.Equal((false, true), (governor.IsPowerActive(), governor.CanActivatePower()));
+        Assert.NotEqual(face, roster.USDDealGovernor());
+        Assert.Equal(roster.USDDealGovernor(), roster.USDDealGovernor()); // which stays for its days
+    }
+
+    /// <summary>Two thirds of the people have a home only thanks to the governor.</summary>
+    QVGovernor Crowd()
+    {
+        if (city.facilities.Count == 0) city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+        var governor = Serving(Epic2, 10);
+        city.population = city.habitations;
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        return governor;
     }
 
     QVGovernor Serving(QVGovernorType type, int level)

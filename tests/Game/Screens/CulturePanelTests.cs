@@ -53,6 +53,24 @@ public sealed class CulturePanelTests : HubTest
         Assert.Null(Panel.Find("6"));
     }
 
+    [Fact]
+    public void Ways_that_take_homes_are_asked_about_twice()
+    {
+        Open();
+        var city = new QVCity(null, 0.5, 0.5, 0.6) { population = 500 };
+        city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+        world.cities.Add(city);
+        city.IncrementPopulationValues(0);
+        city.population = city.habitations;
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        var before = world.environmentalism;
+        hub.ecopolicyTapped();
+        Notice.Open.Single().Give(Notice.Open.Single().No!);
+        Assert.Equal((before, "Too Few Homes"), (world.environmentalism, Notice.Open.Single().Title));
+        Notice.Open.Single().Give(Notice.Open.Single().Yes);
+        Assert.Equal((0.1, 0), (Math.Round(world.environmentalism - before, 5), Notice.Open.Count));
+    }
+
     [Theory]
     [InlineData(-0.1, true)]
     [InlineData(0, false)]

@@ -130,6 +130,25 @@ public sealed class GovernorPanelTests : HubTest
         Assert.Equal(("City Abandoned", Unknown), (Notice.Open.Single().Title, city.governorID));
     }
 
+    /// <summary>While the player looks for a city, the sea takes the first one.</summary>
+    [Fact]
+    public void A_city_that_is_lost_leaves_the_list_and_the_cards()
+    {
+        world.cities.Add(new(null, 0.2, 0.2, 0.6) { name = "There", population = 1000 });
+        Give((Common1, 1, 1), (Common2, 1, 1));
+        var (settled, free) = (QVGovernor.GovernorForType(Common1), QVGovernor.GovernorForType(Common2));
+        settled.AssignToCity(city);
+        OpenPanel();
+        free.ShowDetailPopup();
+        Step(1);
+        TapText("Assign");
+        city.Remove();
+        Step(0.1);
+        Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()), label => label.Text == "Here");
+        TapText("There");
+        Assert.Equal((null, "There"), (settled.AssignedCity(), free.AssignedCity()?.name));
+    }
+
     static void Give(params (QVGovernorType Type, int Shards, int Level)[] cards)
     {
         foreach (var (type, shards, level) in cards)

@@ -57,9 +57,9 @@ public sealed partial class ExamineCityViewController
 
     Offer Switch(QVFacility facility, bool isDisabled) => About(facility, new("Disable Hab", "Zone_5")
     {
-        Question = QVCurrentGame.canSupportFauna()
-            ? new PricedText("Disable homes?", QVCurrentGame.localizedPlanetName())
-            : "Disable homes that are needed?",
+        Question = City!.NeedsHomes
+            ? "Disable homes that are needed?"
+            : new PricedText("Disable homes?", QVCurrentGame.localizedPlanetName()),
         Deliver = () => facility.isDisabled = isDisabled,
         Deed = new(isDisabled ? "disable_facility" : "enable_facility", facility.type),
     });

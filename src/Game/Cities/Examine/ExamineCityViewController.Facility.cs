@@ -79,7 +79,7 @@ public sealed partial class ExamineCityViewController
             var setting = UIKit.AddText(panel, new(10, Height - 88, PanelWidth - 20, 13), "", 10);
             ShowSetting();
             (slider.WholeNumbers, slider.Min, slider.Max, slider.Value) = (true, 1, facility.levelMax, facility.level);
-            slider.Changed += value =>
+            HomeSlider.Follow(slider, RoomAt, value =>
             {
                 facility.level = (int)value;
                 facility.clearValueCaches();
@@ -87,7 +87,10 @@ public sealed partial class ExamineCityViewController
                 level.Text = facility.levelName(true);
                 ShowSetting();
                 facilitiesTable.Refresh();
-            };
+            });
+
+            Room RoomAt(float value) =>
+                (_, other) => other == facility ? QVFacility.LevelModifier((int)value) / facility.levelModifier() : 1;
 
             void ShowSetting() => setting.Text = QVLocalization.stringForKey("Works at level %@ of %@",
                 RKConstants.stringWithRomanNumeral(facility.level), RKConstants.stringWithRomanNumeral(facility.levelMax));

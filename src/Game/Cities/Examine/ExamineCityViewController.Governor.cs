@@ -35,7 +35,7 @@ public sealed partial class ExamineCityViewController
             QVLocalization.stringForKey("No governor is assigned to this city."), 14, color: Color.White);
         AddAction(page, new(10, Height - 44, PanelWidth - 20, 34), "Assign", () =>
         {
-            if (QVCurrentGame.MayAct()) GovernorPicker.Ask(city);
+            if (MayChange()) GovernorPicker.Ask(city);
         });
     }
 
@@ -55,7 +55,7 @@ public sealed partial class ExamineCityViewController
         sheet.AddStory(new(10, top, PanelWidth - 20, Height - 54 - top));
         AddAction(page, new(10, Height - 44, half, 34), "Unassign", () =>
         {
-            if (QVCurrentGame.MayAct()) governor.Unassign();
+            if (MayChange()) governor.Resign();
         });
         PowerButton.Add(page, new(half + 20, Height - 44, half, 34), governor, 16);
     }

@@ -33,6 +33,12 @@ public sealed partial class QVGame
     public void ChangeFigures(Action change) => SaveAfter(() =>
     {
         change();
+        RenewFigures();
+        saveGame(false);
+    });
+
+    void RenewFigures()
+    {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
             foreach (var facility in city.facilities) facility.clearValueCaches();
@@ -40,8 +46,7 @@ public sealed partial class QVGame
         }
         ClearPopulationCaches();
         heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
-        saveGame(false);
-    });
+    }
 
     /// <summary>Why one of the seven changes: all that its growth is the sum of.</summary>
     public List<Influence> Influences(Effect effect)

@@ -87,6 +87,9 @@ public sealed partial class QVFacility
 
     static float AtLevel(Effect effect, int level) => IsForSpecies(effect) ? LevelSpeciesModifier(level) : LevelModifier(level);
 
+    /// <summary>Who changes worlds rather than himself needs more room.</summary>
+    public static double HomesUnder(double environmentalism) => 1 - QVConstants.QVCultureEffectRange * environmentalism;
+
     /// <summary>What the ways of the people in the world in play make of an effect.</summary>
     static (double First, double Second) CultureFactors(Effect effect)
     {
@@ -94,7 +97,7 @@ public sealed partial class QVFacility
         return effect switch
         {
             Effect.Biomass => (More(world.environmentalism), Less(world.economy)),
-            Effect.Habitations => (Less(world.environmentalism), 1),
+            Effect.Habitations => (HomesUnder(world.environmentalism), 1),
             Effect.Population => (Less(world.politics), 1),
             Effect.Money => (More(world.politics), Less(world.values)),
             _ => (1, 1),

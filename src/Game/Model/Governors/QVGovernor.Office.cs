@@ -17,14 +17,13 @@ public sealed partial class QVGovernor
         if (CanBeUpgraded()) Do(() => level++, level == 0 ? "Unlocked" : "Upgraded");
     }
 
-    /// <summary>Where nobody lives there is nobody to govern: the player hears that.</summary>
-    public bool TakeOffice(QVCity city)
-    {
-        var hasPeople = city.population >= 1;
-        if (hasPeople) AssignToCity(city);
-        else Notice.Say("City Abandoned", QVLocalization.stringForKey("Nobody to govern", city.name), "Icon_Government", true);
-        return hasPeople;
-    }
+    /// <summary>If nobody loses a home by it, or the player accepts that: some make room for more people than others.</summary>
+    /// <param name="then">What the screen does once the governor is there.</param>
+    public void TakeOffice(QVCity city, Action then) =>
+        MoveTo(city, new() { IsThere = () => CanBeGoverned(city), Deliver = () => AssignToCity(city), Then = then });
+
+    /// <summary>Out of office, on the same terms.</summary>
+    public void Resign() => MoveTo(null, new() { Deliver = Unassign });
 
     /// <summary>Whoever governed it leaves, and so does this one elsewhere.</summary>
     public void AssignToCity(QVCity city) => Do(() =>
@@ -49,6 +48,22 @@ public sealed partial class QVGovernor
             QVLocalization.stringForKey(Name()), Numbers.Shown((Reached.Power - 1) * 100), Numbers.Shown(Reached.Minutes));
         Notice.Say("Power Boost Activated", text, HeadshotWithHex());
         return true;
+    }
+
+    void MoveTo(QVCity? place, Offer move)
+    {
+        QVGame.Current.Rehouse((city, _) => Next(city).habitationsModifier / city.Governor().habitationsModifier, move);
+
+        QVGovernor Next(QVCity city) => city == place ? this : city.governorID == type ? none : city.Governor();
+    }
+
+    /// <summary>Where nobody lives there is nobody to govern: the player hears that. Of a city that is gone he has heard.</summary>
+    static bool CanBeGoverned(QVCity city)
+    {
+        if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city)) return false;
+        if (city.population >= 1) return true;
+        Notice.Say("City Abandoned", QVLocalization.stringForKey("Nobody to govern", city.name), "Icon_Government", true);
+        return false;
     }
 
     void Leave()

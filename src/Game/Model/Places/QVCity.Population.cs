@@ -66,7 +66,17 @@ public partial class QVCity
     public double predictedPopulationAfterHours(double hours)
     {
         var people = population + cityPopulationGrowthStatus() * 60 * hours;
-        return this is not QVMoon && QVGame.Current.canSupportFauna() ? people : Math.Min(people, habitations);
+        return NeedsHomes ? Math.Min(people, habitations) : people;
+    }
+
+    /// <summary>Nobody can live outside.</summary>
+    public bool NeedsHomes => this is QVMoon || !QVGame.Current.canSupportFauna();
+
+    /// <param name="room">How many people each facility would house, compared with now.</param>
+    public double PeopleLost(Func<QVFacility, double> room)
+    {
+        var change = facilities.Sum(facility => facility.habitations() * (room(facility) - 1));
+        return change < 0 && NeedsHomes ? Math.Max(0, population - habitations - change) : 0;
     }
 
     /// <summary>The sea has come so close that people leave.</summary>

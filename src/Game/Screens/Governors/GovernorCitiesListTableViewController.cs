@@ -8,6 +8,9 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
     public QVGovernor governor = null!;
     public QVPopup popup = null!;
 
+    /// <summary>As they are listed.</summary>
+    List<QVCity> cities = Cities;
+
     static List<QVCity> Cities => QVGame.Current.allCitiesAndMoons(onlySettledMoons: true);
 
     protected override bool HasHeaders => false;
@@ -29,6 +32,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
             list.SetupTableView(0, 0, room.Width, room.Height);
             list.tableView.Node.SetParent(panel, keepPlace: false);
             UIKit.setToRect(room, list.tableView.Node);
+            GovernorNews.Follow(popup.Node, list.Renew);
         }
         var button = new Rect((panel.width() - 150) / 2, panel.height() - 40, 150, 30);
         UIKit.AddTextButton(panel, button, QVLocalization.stringForKey("Cancel"), popup.dismissPopup);
@@ -36,7 +40,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
     }
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Cities.Count;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => cities.Count;
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
@@ -48,13 +52,13 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         base.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
-        if (governor.TakeOffice(Cities[indexPath.row])) popup.dismissPopup();
+        governor.TakeOffice(cities[indexPath.row], popup.dismissPopup);
     }
 
     /// <summary>With whoever governs there now.</summary>
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
-        var city = Cities[indexPath.row];
+        var city = cities[indexPath.row];
         var isGoverned = city.governorID != QVGovernorType.Unknown;
         cell.SetIcon(Assets.Get<Sprite>(isGoverned ? city.Governor().Headshot() : "Icon_Government"));
         if (!isGoverned) cell.icon!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
@@ -62,5 +66,12 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         cell.subtitle.Text = isGoverned
             ? QVLocalization.stringForKey(city.Governor().Name())
             : SitesListTableViewController.PeopleIn(city);
+    }
+
+    void Renew()
+    {
+        cities = Cities;
+        if (cities.Count > 0) Refresh();
+        else popup.dismissPopup();
     }
 }

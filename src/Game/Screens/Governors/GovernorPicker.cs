@@ -17,8 +17,12 @@ static class GovernorPicker
         view.Add<GovernorsSectionViewController>().Chosen = governor =>
         {
             if (governor.level == 0) governor.ShowDetailPopup(); // there the player reads how to come by this one
-            else if (governor.TakeOffice(city)) popup.dismissPopup();
+            else governor.TakeOffice(city, popup.dismissPopup);
         };
+        GovernorNews.Follow(view, () =>
+        {
+            if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city)) popup.dismissPopup();
+        });
         popup.show();
     }
 }

@@ -18,6 +18,7 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
         var popup = new Node(nameof(GovernorPopup)).Add<GovernorPopup>();
         popup.governor = governor;
         popup.Appear(new(690, 375));
+        GovernorNews.Follow(popup.Node, popup.Renew);
     }
 
     bool ITakesKeys.KeyPressed(Key key) => key switch
@@ -59,14 +60,6 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
         }
     }
 
-    protected override void OnCreate() => NSNotificationCenter.Posted += Answer;
-    protected override void OnDestroy() => NSNotificationCenter.Posted -= Answer;
-
-    void Answer(string notification)
-    {
-        if (notification == QVConstants.QVNotificationGovernorChanged) Renew();
-    }
-
     QVGovernor? Neighbour(int way) =>
         Neighbours.IndexOf(governor) is >= 0 and var place ? Neighbours.ElementAtOrDefault(place + way) : null;
 
@@ -90,8 +83,8 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
 
     void AddDecisions()
     {
-        if (governor.HasBeenAssigned()) AddButton(0, 3, "Unassign", () => WhileWorldGoesOn(governor.Unassign));
-        else AddButton(0, 3, "Assign", () => WhileWorldGoesOn(governor.ShowCityAssignmentList));
+        if (governor.HasBeenAssigned()) AddButton(0, 3, "Unassign", governor.Resign);
+        else AddButton(0, 3, "Assign", Assign);
         if (governor.CanBeUpgraded()) AddButton(1, 3, "Upgrade", Upgrade);
         else AddButton(1, 3, "Ok", dismissPopup);
         PowerButton.Add(page, Place(2, 3), governor);
@@ -121,8 +114,8 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
         QVFlare.ShowFlare(0.2f);
     }
 
-    static void WhileWorldGoesOn(Action change)
+    void Assign()
     {
-        if (QVGame.Current.MayAct()) change();
+        if (QVGame.Current.MayAct()) governor.ShowCityAssignmentList();
     }
 }

@@ -85,11 +85,11 @@ sealed partial class CulturePanel : HubPanel
         foreach (var bar in new[] { fill, track }) bar.Node.Box.SizeDelta = bar.Node.Box.SizeDelta with { Y = 5 };
         (slider.Max, slider.WholeNumbers) = (20, true);
         slider.Value = (float)(culture.Value(World) * 10 + 10);
-        if (isFree) slider.Changed += _ =>
+        if (isFree) HomeSlider.Follow(slider, value => culture.RoomAt(World, At(value)), value =>
         {
-            culture.Set(World, Shown());
+            culture.Set(World, At(value));
             Show();
-        };
+        });
         else
         {
             slider.Handle!.Active = false;
@@ -100,12 +100,12 @@ sealed partial class CulturePanel : HubPanel
         var size = MathF.Min(left.FittedSize, right.FittedSize); // neither word is more than the other
         foreach (var word in new[] { left, right }) UIKit.setLabelSize(word, size);
 
-        double Shown() => (slider.Value - 10) / 10.0; // in whole steps: the middle is the middle, by whatever way one came there
+        static double At(float value) => (value - 10) / 10.0; // in whole steps: the middle is the middle, by whatever way one came there
 
         void Show()
         {
-            effect.Text = culture.Effect(Shown());
-            Embolden(Shown(), left, right);
+            effect.Text = culture.Effect(At(slider.Value));
+            Embolden(At(slider.Value), left, right);
             Brighten(slider.Value, fill, track);
         }
     }
@@ -212,12 +212,16 @@ sealed partial class CulturePanel : HubPanel
             IsPossible: !culture.IsRefused(World, toLeft) && !culture.IsAtEnd(World, toLeft));
     }
 
-    void Move(CultureSection culture, bool toLeft) => new Offer
+    void Move(CultureSection culture, bool toLeft)
     {
-        IsThere = () => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0,
-        Deliver = () => culture.Move(World, toLeft ? CultureSection.Step : -CultureSection.Step),
-        Then = Refresh,
-    }.SellTo(World);
+        var step = toLeft ? CultureSection.Step : -CultureSection.Step;
+        World.Rehouse(culture.RoomAt(World, culture.Value(World) + step), new()
+        {
+            IsThere = () => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0,
+            Deliver = () => culture.Move(World, step),
+            Then = Refresh,
+        });
+    }
 
     /// <summary>Who leads this world, and what it takes to win for them.</summary>
     public static void ShowFaction() => new Notice(World.localizedFactionName(), QVGame.factionDescriptions(World.factionID, World.planetName))

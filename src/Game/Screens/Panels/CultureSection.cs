@@ -16,12 +16,15 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
         new(static world => world.economy, static (world, value) => world.economy = value,
             static (world, step) => world.changeCultureEconomy(step), NeverLeft: QVFaction.Gaians),
         new(static world => world.environmentalism, static (world, value) => world.environmentalism = value,
-            static (world, step) => world.changeCultureEnvironmentalism(step), NeverLeft: QVFaction.Sons),
+            static (world, step) => world.changeCultureEnvironmentalism(step), NeverLeft: QVFaction.Sons) { Homes = QVFacility.HomesUnder },
         new(static world => world.politics, static (world, value) => world.politics = value,
             static (world, step) => world.changeCulturePolitics(step), NeverLeft: QVFaction.UNSA),
         new(static world => world.values, static (world, value) => world.values = value,
             static (world, step) => world.changeCultureValues(step), NeverLeft: QVFaction.Horizon, NeverRight: QVFaction.FFI),
     ];
+
+    /// <summary>How much room there is for people at a value.</summary>
+    Func<double, double> Homes { get; init; } = static _ => 1;
 
     Wordings Texts => texts[Array.IndexOf(All, this)];
 
@@ -39,6 +42,12 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
     {
         var percent = value * QVConstants.QVCultureEffectRange * 100;
         return QVLocalization.stringForKey(Texts.Effect, QVConstants.QVAddPlusIfNecessary(percent), QVConstants.QVAddPlusIfNecessary(-percent));
+    }
+
+    public Room RoomAt(QVGame world, double value)
+    {
+        var room = Homes(value) / Homes(Value(world));
+        return (_, _) => room;
     }
 
     /// <summary>The faction's people never go beyond the middle towards what it is against.</summary>
