@@ -43,7 +43,7 @@ public partial class InputField
         switch (stroke.Key)
         {
             case Key.Tab or >= Key.Shift and <= Key.Command or >= Key.F1: return false;
-            case Key.Escape: Cancel(); break;
+            case Key.Escape: return Cancel();
             case Key.Enter when IsMultiLine && !stroke.Control: Change(static editor => editor.Insert("\n")); break;
             case Key.Enter: return Submit();
             case Key.Backspace: Change(editor => editor.DeleteTo(Left(word))); break;

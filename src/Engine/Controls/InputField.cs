@@ -109,9 +109,12 @@ public partial class InputField : Control, ITakesDrag, ITakesWheel
         return Submitted != null;
     }
 
-    void Cancel()
+    /// <summary>If there is nothing to take back, the key, too, is still there for what the field is on.</summary>
+    bool Cancel()
     {
+        var isChanged = Text != before;
         Text = before;
         Keyboard.Focus = null;
+        return isChanged;
     }
 }

@@ -42,6 +42,7 @@ public sealed partial class PluginZephra : Component
         popup.setYesBlock(Device.Platform.Quit);
         popup.yesButton.InitForTutorial();
         popup.setNoTitle(QVLocalization.stringForKey("No"));
+        popup.setNoBlock(null); // what the guide has said stays
         popup.noButton.InitForTutorial();
         popup.showNoButton(); // in the tutorial, too, nobody has to leave
         popup.setDismissable(true);

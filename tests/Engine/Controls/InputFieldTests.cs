@@ -180,7 +180,7 @@ public sealed class InputFieldTests : IDisposable
     [Fact]
     public void Whoever_types_presses_no_other_keys_of_the_game()
     {
-        Do("Escape");
+        Do("a Escape");
         Assert.False(Input.WasReleased(Key.Escape));
         Assert.Null(Keyboard.Focus);
         Do("Escape");

@@ -9,26 +9,41 @@ public class FirstDayTests : GameTest
     /// <summary>From the consent to "Good luck!".</summary>
     /// <param name="units">How many the screen has in width: with the fewest, least of it is free beside the guide.</param>
     [Theory]
-    [InlineData(false, 720)]
-    [InlineData(true, 720)]
-    [InlineData(false, 500)]
-    [InlineData(false, 500, false, 1440)]
-    [InlineData(false, 500, false, 2400)]
-    [InlineData(false, 720, true)]
-    public void A_new_player_is_led_through_the_first_day(
-        bool closesTheGameAtEveryStep, int units, bool prefersKeys = false, int width = 1920)
+    [InlineData(720)]
+    [InlineData(500)]
+    [InlineData(500, false, false, 1440)]
+    [InlineData(500, false, false, 2400)]
+    [InlineData(720, true)]
+    [InlineData(720, false, true)]
+    public void A_new_player_is_led_through_the_first_day(int units, bool prefersKeys = false, bool hesitates = false, int width = 1920)
     {
         Screen.Resize(width, 1080);
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
         Start();
-        var player = new NewPlayer(Host, prefersKeys);
+        var player = new NewPlayer(Host, prefersKeys, hesitates);
+        player.PlayTo(TutorialStep.ViewPlanet);
+        Assert.True(AppDelegate.tutorialCurrentStep() >= TutorialStep.ViewPlanet, string.Join('\n', player.Diary));
+    }
+
+    /// <summary>What is missing at one step may show only at the next but one: so there are days with fewer breaks, too.</summary>
+    /// <param name="minutes">In which the first homes may be finished.</param>
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(3, 0, 60)]
+    [InlineData(3, 1, 0)]
+    [InlineData(3, 2, 60)]
+    public void Whoever_closes_the_game_on_the_first_day_is_told_how_it_goes_on(int interval, int first, int minutes)
+    {
+        Start();
+        var player = new NewPlayer(Host);
         for (var step = TutorialStep.CitiesSection; step <= TutorialStep.ViewPlanet; step++)
         {
             player.PlayTo(step);
             Assert.True(AppDelegate.tutorialCurrentStep() >= step, string.Join('\n', player.Diary));
-            if (!closesTheGameAtEveryStep) continue;
+            if ((int)step % interval != first) continue;
             Loop.Quit();
             Restart();
+            Clock.Advance(TimeSpan.FromMinutes(minutes));
             Start();
             Step(5);
         }

@@ -6,10 +6,11 @@ namespace Verdanova.Tests;
 
 /// <summary>
 /// Somebody who has never played, and taps what he is told to: reads on, answers "yes", uses what is marked. Where nothing is
-/// marked he does what the screen is for.
+/// marked he does what the screen is for, but not before somebody has said so.
 /// </summary>
 /// <param name="prefersKeys">He has no mouse: everything is done with Enter.</param>
-sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false)
+/// <param name="hesitates">The first time that he should do something, he wants to go back, and then doesn't want to leave.</param>
+sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitates = false)
 {
     const int Patience = 40;
 
@@ -35,6 +36,7 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false)
         if (Scenes.Find("yesButton") is { } yes) Tap("yes", yes);
         else if (speech is { HasSaidAll: false }) Tap("go on", speech.popupView);
         else if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
+        else if (speech == null) Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nobody says what to do");
         else if (Scenes.First<NewCityPlacementViewController>() is { } screen)
             Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
         else if (Scenes.First<MinePlacementViewController>() is { } scanner) Tap("the mine", scanner.establishButton);
@@ -43,8 +45,16 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false)
 
     void Tap(string what, Node view, Vector2? place = null)
     {
-        Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: {what}");
-        if (prefersKeys) host.Push(Key.Enter);
+        var deed = $"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: {what}";
+        var isNew = !Diary.Contains(deed);
+        Diary.Add(deed);
+        if (hesitates && isNew)
+        {
+            host.Push(Key.Escape);
+            host.Step(1);
+            if (Scenes.Find("ExitPopup") != null) host.Tap("ExitPopup/popupView/noButton");
+        }
+        else if (prefersKeys) host.Push(Key.Enter);
         else host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
     }
 }

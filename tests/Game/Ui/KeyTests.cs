@@ -126,11 +126,13 @@ public class KeyTests : GameTest
         popup.setYesBlock(() => done.Add(field.Text));
         popup.show();
         Step(0.6);
-        Host.Tap(HeadlessHost.CenterOf(field.Node));
-        Host.Type("New");
+        Host.Type("New"); // at once
         Input.PostText(" ");
         Push(Key.Space);
         Host.Type("Port");
+        Host.Tap(HeadlessHost.CenterOf(popup.titleBar));
+        Push(Key.Space);
+        Assert.Empty(done);
 
         var notice = new Notice("", "") { IsMessage = true }.Show(); // covers the field
         Step(0.6);

@@ -17,7 +17,9 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>Nothing is typed, dragged or asked.</summary>
-    static bool IsAtRest() => !Scenes.IsChanging && Keyboard.Focus == null && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty
-        && Scenes.All<IAnswersKeys>() is [{ MayOpenAnew: true }];
+    /// <summary>Nothing is typed or dragged.</summary>
+    static bool AreHandsOff => Keyboard.Focus == null && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
+
+    /// <summary>Nor is anything asked.</summary>
+    static bool IsAtRest() => !Scenes.IsChanging && AreHandsOff && Scenes.All<IAnswersKeys>() is [{ MayOpenAnew: true }];
 }

@@ -88,6 +88,7 @@ public sealed partial class AppDelegate
         CarrowViewController.carrowPauseOverride = false;
         world.paused = false;
         world.Start();
+        incrementGame(); // what was to be done may have been finished meanwhile
         TutorialRedirector.LoadIntoCurrentTutorialStep(world.tutorialStep);
         Trace("End TutorialStepLoad()");
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 // The tutorial of a world is a counter that only goes forward. Screens offer what they have to say at their step.
@@ -7,6 +9,8 @@ public sealed partial class AppDelegate
 
     /// <summary>What the tutorial says now.</summary>
     public static Node? tutorialPopup;
+
+    static Routine? reminder;
 
     public static TutorialStep tutorialCurrentStep() => currentGame.tutorialStep;
 
@@ -58,7 +62,19 @@ public sealed partial class AppDelegate
     internal static void EndTutorialStep()
     {
         if (tutorialHighlightFrame.Exists()) tutorialHighlightFrame.Destroy();
-        if (tutorialPopup.Exists() && tutorialPopup.Get<QVMultipleMessagePopup>() is { HasSaidAll: true } popup)
-            popup.dismissPopupAnimated(animated: true); // however fast the player reads: it could cover what is marked next
+        if (!tutorialPopup.Exists() || tutorialPopup.Get<QVMultipleMessagePopup>() is not { HasSaidAll: true } popup) return;
+        popup.dismissPopupAnimated(animated: true); // however fast the player reads: it could cover what is marked next
+        reminder?.Stop();
+        if (!hasCompletedTutorial()) reminder = Errands.Start(Remind(popup));
+    }
+
+    /// <summary>Whoever has thought again, or hesitates, hears once more what to do.</summary>
+    static IEnumerator Remind(QVMultipleMessagePopup last)
+    {
+        const float Patience = 5;
+        var (scene, step) = (Scenes.Active, tutorialCurrentStep());
+        do yield return Wait.Seconds(Patience);
+        while (Scenes.First<RKPopupView>() != null || !AreHandsOff);
+        if ((scene, step) == (Scenes.Active, tutorialCurrentStep())) last.Repeat();
     }
 }

@@ -75,6 +75,10 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
             });
     }
 
+    /// <summary>Says the last message again, though this popup may be gone.</summary>
+    public void Repeat() => new Node(Node.Name).Add<QVMultipleMessagePopup>()
+        .tutorialMultiStepWithTitleAndMessageAndHighlightFrame("", speech.messages[^1..], highlightFrame, framePosition);
+
     /// <summary>The player has read this far. Help that has been read goes then; what the tutorial asks for stays.</summary>
     public void messageTapped()
     {

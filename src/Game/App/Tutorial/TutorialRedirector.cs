@@ -12,9 +12,9 @@ public static class TutorialRedirector
         if (step == world.tutorialStep) step = world.tutorialStep = Resume(step, world);
         var (city, outpost) = (world.cities.FirstOrDefault(), world.outposts.FirstOrDefault());
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
-        AppDelegate.hexButtonLastTapped = step switch
+        AppDelegate.hexButtonLastTapped = step switch // also where the way from another screen leads back to
         {
-            TutorialStep.CitiesSection or TutorialStep.TapToFoundAnOutpost => "centerButton",
+            >= TutorialStep.CitiesSection and < TutorialStep.TapResearch => "centerButton",
             TutorialStep.ResearchSection or TutorialStep.ResearchBegun => "leftButton",
             TutorialStep.CultureSection or TutorialStep.ExitCultureSection => "rightButton",
             _ => null,

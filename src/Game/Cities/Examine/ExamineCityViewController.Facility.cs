@@ -38,6 +38,7 @@ public sealed partial class ExamineCityViewController
     void ShowWorkingFacility(Node panel, QVFacility facility, Label level)
     {
         const float Top = 101, Gap = 10;
+        TeachToGoBack(); // if it was finished in time, and not by points
         var isUpgrading = facility.isUpgrading();
         var hasSlider = !isUpgrading && !facility.isDisabled && facility.levelMax > 1;
         var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;

@@ -13,8 +13,7 @@ public sealed partial class ExamineCityViewController
         IsThere = () => IsStill(facility, facility.isBuilding),
         Deliver = () =>
         {
-            AppDelegate.showTutorialStep(TutorialStep.GoBackToOutposts, "Outposts",
-            ["Tutorial: we need an income", "Tutorial: back to the list"], returnButton.frame(), null, FramePosition.BottomRight);
+            TeachToGoBack(); // before the news, which comes in front
             facility.finishConstruction();
         },
         Deed = new("hurry_facility_construction", facility.constructionType),

@@ -71,8 +71,12 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
             QVLocalization.stringForKey("Tutorial: welcome to a city", site.name), "Tutorial: the first homes");
 
         Rect Row(int row) => table.FrameOf(new(0, row));
-
-        static void Say(TutorialStep step, string title, Rect frame, params string[] messages) =>
-            AppDelegate.showTutorialStep(step, title, messages, frame, null, FramePosition.BottomRight);
     }
+
+    /// <summary>The first homes are there.</summary>
+    void TeachToGoBack() =>
+        Say(TutorialStep.GoBackToOutposts, "Outposts", returnButton.frame(), "Tutorial: we need an income", "Tutorial: back to the list");
+
+    static void Say(TutorialStep step, string title, Rect frame, params string[] messages) =>
+        AppDelegate.showTutorialStep(step, title, messages, frame, null, FramePosition.BottomRight);
 }

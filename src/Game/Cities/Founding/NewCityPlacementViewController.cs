@@ -124,7 +124,11 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
                 ["Tutorial: settlers are ready", "Tutorial: low ground"],
                 () => StartRoutine(MoveCrosshairs(new(0.62903f * frame.Width + frame.X, 0.39674532f * frame.Height - frame.Y))),
                 FramePosition.BottomRight);
-        else if (AppDelegate.tutorialCurrentStep() == TutorialStep.BuildFirstMine) StartRoutine(Suggest());
+        else if (AppDelegate.tutorialCurrentStep() == TutorialStep.BuildFirstMine)
+        {
+            Say("Outposts", default, "Tutorial: a place for an outpost");
+            StartRoutine(Suggest());
+        }
 
         IEnumerator Suggest()
         {
@@ -138,8 +142,11 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     {
         var frame = scrollView.Node.frame();
         var band = frame.Height * 6 / 180;
-        new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>().tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
-            "Space Elevator", ["Space Elevator: needs the equator", "Space Elevator: where exactly", "Space Elevator: see the coordinates"],
-            new(frame.X, frame.Y - (frame.Height - band) / 2, frame.Width, band), FramePosition.BottomRight);
+        Say("Space Elevator", new(frame.X, frame.Y - (frame.Height - band) / 2, frame.Width, band),
+            "Space Elevator: needs the equator", "Space Elevator: where exactly", "Space Elevator: see the coordinates");
     }
+
+    /// <summary>What belongs to no step of the tutorial.</summary>
+    static void Say(string title, Rect marked, params string[] messages) => new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>()
+        .tutorialMultiStepWithTitleAndMessageAndHighlightFrame(title, messages, marked, FramePosition.BottomRight);
 }

@@ -14,6 +14,7 @@ interface IAnswersKeys : ITakesKeys
 
     bool ITakesKeys.KeyPressed(Key key) => key switch
     {
+        Key.Space when ((Component)this).Node.GetBelow<InputField>() != null => true, // it belongs to what is typed there
         Key.Enter or Key.Space => GoOn(),
         Key.Escape => GoBack(),
         _ => false,

@@ -35,6 +35,10 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
         var reload = UIKit.addIconButton(Field.Node.Box.Width - side - 8, 4, side, side, Field.Node);
         var sign = reload.Get<Image>()!;
         (sign.Sprite, sign.Color) = (Assets.Get<Sprite>("Icon_Reload"), QVConstants.QVColorBlueGlow);
-        reload.Get<RKButton>()!.Tapped += () => Field.Text = suggest() ?? "";
+        reload.Get<RKButton>()!.Tapped += () =>
+        {
+            Field.Text = suggest() ?? "";
+            Keyboard.Focus = Field; // for a better one
+        };
     }
 }

@@ -17,7 +17,7 @@ public partial class RKPopupView
         if (animated) StartRoutine(UIKit.FadeIn(Node, duration));
         else UIKit.setOpacity(Node, 1);
         shown = Time.Now;
-        Keyboard.Focus = null; // whatever the popup covers gets no more keys
+        Keyboard.Focus = popupView.GetBelow<InputField>(); // whatever the popup covers gets no more keys
     }
 
     public virtual void dismissPopup()

@@ -63,6 +63,7 @@ public sealed class Popup : BasePopup
         inputField.Label!.Alignment = ((Label)inputField.Placeholder!).Alignment = Alignment.MiddleCenter;
         if (text != null) inputField.Text = text;
         KeepAboveField();
+        Keyboard.Focus = inputField;
         return inputField;
     }
 
