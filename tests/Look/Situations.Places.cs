@@ -46,12 +46,17 @@ public static partial class Situations
     }
 
     /// <summary>The first city of all.</summary>
-    public static void PlaceFirstCity(HeadlessHost host)
+    public static void PlaceFirstCity(HeadlessHost host) => PlaceFirst(host, TutorialStep.NewCityPlacement);
+
+    /// <summary>And the first outpost.</summary>
+    public static void PlaceFirstOutpost(HeadlessHost host) => PlaceFirst(host, TutorialStep.BuildFirstMine);
+
+    static void PlaceFirst(HeadlessHost host, TutorialStep step)
     {
         var world = FirstWorld();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        world.tutorialStep = TutorialStep.NewCityPlacement;
-        NewCityPlacementViewController.isCity = true;
+        world.tutorialStep = step;
+        NewCityPlacementViewController.isCity = step == TutorialStep.NewCityPlacement;
         host.Open(nameof(NewCityPlacementViewController));
         host.Step(4);
     }

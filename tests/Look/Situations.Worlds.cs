@@ -43,6 +43,7 @@ public static partial class Situations
     }
 
     /// <summary>A world that the player doesn't have yet.</summary>
+    public static void OrbitEarth(HeadlessHost host) => ShowOrbit(host, "Earth");
     public static void OrbitEuropa(HeadlessHost host) => ShowOrbit(host, "Europa");
 
     public static void Faction(HeadlessHost host)
@@ -56,8 +57,17 @@ public static partial class Situations
     public static void Details(HeadlessHost host)
     {
         Faction(host);
-        host.Tap(HeadlessHost.CenterOf(Scenes.Find("QVButton")!));
-        host.Step(1);
+        GoOn(host);
+    }
+
+    /// <summary>A new game there begins with a warning.</summary>
+    public static void HubEarth(HeadlessHost host)
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        QVArchiver.Save(["Earth"], "QVAvailablePlanets");
+        ShowOrbit(host, "Earth");
+        for (var screen = 0; screen < 3; screen++) GoOn(host);
+        host.Step(2);
     }
 
     /// <summary>In an age of the Earth.</summary>
@@ -110,6 +120,12 @@ public static partial class Situations
     {
         OrbitSelectionViewController.planetName = planet;
         host.Open(nameof(OrbitSelectionViewController));
+        host.Step(1);
+    }
+
+    static void GoOn(HeadlessHost host)
+    {
+        host.Tap(HeadlessHost.CenterOf(Scenes.Find("QVButton")!));
         host.Step(1);
     }
 }

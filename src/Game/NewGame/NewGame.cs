@@ -53,6 +53,18 @@ static class NewGame
         (world.difficulty, world.isUsingBiospheres) = (difficulty, isUsingBiospheres);
         QVFacility.facilities.Clear(); // what they cost and do goes by both
         if (isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
+        if (world.planetName == "Earth") Warn(world);
         return world.IsInBundle(QVWorldBundle.HistoricalEarths) ? nameof(HistoricalEarthsNarrativeViewController) : nameof(GameViewController);
     }
+
+    /// <summary>In how many hours nobody can live on the Earth any more if nothing is done.</summary>
+    internal static int HoursLeft(QVGame earth) => earth.isUsingBiospheres ? 20 : 5;
+
+    static void Warn(QVGame earth) =>
+        new Notice(earth.localizedPlanetName(), QVLocalization.stringForKey("Earth, left alone", Numbers.Shown(HoursLeft(earth))))
+        {
+            Icon = earth.factionCharacter(),
+            IsMessage = true,
+            IsDismissable = false, // it waits for the hub
+        }.Show();
 }

@@ -49,7 +49,7 @@ public sealed partial class GameViewController
         if (PanelOf(lastButtonPressed)?.GoBack() == true) return;
         if (buttonsOntopRow)
         {
-            AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
+            SayGoodbye();
             ShiftButtonsDown();
             activateWorldkillerProgressView(true);
         }

@@ -102,8 +102,11 @@ public sealed partial class GameViewController : Component
     {
         if (QVCurrentGame!.tutorialStep != TutorialStep.GoodLuck) return;
         AppDelegate.hexButtonLastTapped = null; // what was learnt last stays closed
-        AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings", ["Good luck!"], null, FramePosition.BottomRight);
+        SayGoodbye();
     }
+
+    static void SayGoodbye() => AppDelegate.showTutorialStep(TutorialStep.GoodLuck, "New Beginnings",
+        ["Tutorial: time goes on", "Good luck!"], null, FramePosition.BottomRight);
 
     /// <summary>With the flight to a new world, or at once.</summary>
     void Open()
