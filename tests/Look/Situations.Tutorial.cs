@@ -19,6 +19,9 @@ public static partial class Situations
         HearOut(host);
     }
 
+    /// <summary>The first day is over.</summary>
+    public static void TutorialGoodbye(HeadlessHost host) => OpenHub(host, FirstWorld(), TutorialStep.GoodLuck);
+
     /// <summary>All that the guide has to say.</summary>
     static void HearOut(HeadlessHost host)
     {

@@ -181,6 +181,39 @@ public class NewGameTests : GameTest
         Assert.InRange(AppDelegate.currentGame.increments, 0, 2);
     }
 
+    /// <summary>The guide says in how many hours; only a pause stops them.</summary>
+    [Theory]
+    [InlineData(QVGameDifficulty.Beginner, false)]
+    [InlineData(QVGameDifficulty.Normal, false)]
+    [InlineData(QVGameDifficulty.Expert, false)]
+    [InlineData(QVGameDifficulty.Normal, true)]
+    public void The_Earth_left_alone_dies_as_soon_as_the_player_was_told(QVGameDifficulty difficulty, bool isUsingBiospheres)
+    {
+        NewGame.planetName = "Earth";
+        NewGame.Choose(QVFaction.Gaians);
+        Open(NewGame.Begin(difficulty, isUsingBiospheres));
+        var (world, hours) = (AppDelegate.currentGame, NewGame.HoursLeft(AppDelegate.currentGame));
+        Assert.Contains($"less than {hours} hours", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
+
+        world.paused = true;
+        Pass(hours);
+        Assert.True(world.population() > 7e9);
+        world.paused = false;
+        Pass(hours - 2);
+        Assert.InRange(world.population(), 1, 7e9); // the sea has taken cities
+        Pass(2);
+        Assert.Equal(0, world.population());
+
+        void Pass(int hours)
+        {
+            for (var i = 0; i < hours * 6; i++)
+            {
+                Clock.Advance(TimeSpan.FromMinutes(10));
+                world.incrementResourcesFromLast();
+            }
+        }
+    }
+
     [Fact]
     public void A_drawn_world_stays_as_it_is()
     {

@@ -46,6 +46,8 @@ public sealed class HubTests : GameTest
         Screen.Resize(1024, 768);
         Step(2);
         Assert.Equal(576, Screen.Height); // the guide may speak
+        Host.Tap("SafeArea"); // and has more to say
+        Step(2);
 
         world.tutorialStep = TutorialStep.Infinity;
         Host.Tap("leftButton");

@@ -173,6 +173,23 @@ public class AnimationTests : GameTest
     }
 
     [Fact]
+    public void A_film_is_seen_as_soon_as_it_has_a_picture()
+    {
+        var (image, player) = (view.Add<Image>(), view.Add<Player>());
+        view.Add<PlayVideo>();
+        Host.Step(0.1);
+        Assert.Null(image.Sprite);
+        player.Picture = new(2, 2);
+        Host.Step();
+        Assert.Same(player.Picture, image.Sprite!.Texture);
+    }
+
+    sealed class Player : Component, IVideoPlayer
+    {
+        public Texture? Picture { get; set; }
+    }
+
+    [Fact]
     public void Pictures_follow_each_other_and_the_last_one_stays_longer()
     {
         var image = view.Add<Image>();
