@@ -45,14 +45,12 @@ public static partial class CloudMerger
         local.lastSaved = BRDateTime.UtcNow;
         try
         {
-            foreach (var world in chosen.Where(world => !world.isLocal))
-                QVArchiver.Take(world.gameId, File.ReadAllBytes(files[world.gameId]));
             Ashgrove.Log("Saving merged data.dat");
-            QVArchiver.Take(local);
+            QVArchiver.Take(chosen.Where(world => !world.isLocal).Select(world => (world.gameId, File.ReadAllBytes(files[world.gameId]))), local);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error(error, "Not all of the cloud copy could be saved");
+            Log.Error(error, "The cloud copy could not be saved");
         }
 
         var current = AppDelegate.currentGame.gameID;

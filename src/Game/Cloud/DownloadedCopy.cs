@@ -58,13 +58,11 @@ static class DownloadedCopy
             var worlds = record.gameIDEntries.Select(id => (Id: id, Find(id)?.File)).Where(world => world.File != null).ToList();
             if (worlds.Count == 0) return false;
             QVArchiver.SetAsideCopy();
-            foreach (var (id, file) in worlds) QVArchiver.Take(id, File.ReadAllBytes(file!));
-            foreach (var note in Notes.Where(note => File.Exists(Here(note))))
-                SafeFile.Write(QVArchiver.ArchivePath() + note, File.ReadAllBytes(Here(note)));
             var here = QVArchiver.LoadAll();
             record.gameIDEntries.InsertRange(0, here.gameIDEntries.Except(record.gameIDEntries).Except(record.deletedGames));
             record.deletedGames = [.. record.deletedGames.Union(here.deletedGames.Except(record.gameIDEntries))];
-            QVArchiver.Take(record);
+            var notes = Notes.Select(note => (Id: note, File: (string?)Here(note))).Where(note => File.Exists(note.File));
+            QVArchiver.Take(worlds.Concat(notes).Select(file => (file.Id, File.ReadAllBytes(file.File!))), record);
             return true;
         }
         catch (Exception error)

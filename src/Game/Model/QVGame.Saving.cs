@@ -43,18 +43,6 @@ public sealed partial class QVGame
         });
     }
 
-    /// <summary>For gifts that are noted in a file of their own: it says so when nothing can take them away any more.</summary>
-    public void GiveOnce(Action gift, Action note)
-    {
-        SaveAfter(() =>
-        {
-            gift();
-            saveGame(false);
-        });
-        if (!isChanging) QVArchiver.FinishWriting();
-        note();
-    }
-
     QVSavedGame Saved() => new()
     {
         game = this,

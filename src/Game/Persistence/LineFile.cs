@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Verdanova.Game;
 
 /// <summary>
-/// A small file beside the saves, with a value in each line. It is read once. What is missing or damaged in it has its first
-/// value, so that no file can keep the game from starting.
+/// A small file beside the saves, with a value in each line. It is read once, and written with the change that it is about: a gift
+/// and that it has been given get on the disk together. What is missing or damaged in it has its first value, so that no file can
+/// keep the game from starting.
 /// </summary>
 public sealed class LineFile(string name, params LineFile.Kind[] kinds)
 {
@@ -32,9 +33,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
 
     string[]? lines;
 
-    string path => Archiver.ArchivePath() + name;
-
-    public bool Exists => File.Exists(path);
+    public bool Exists => QVArchiver.HasNote(name);
 
     public IReadOnlyList<string> Lines
     {
@@ -72,7 +71,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     {
         _ = Lines;
         foreach (var (line, value) in changes) lines![line] = value;
-        Archiver.SyncSaveFile(path, string.Concat(lines!.Select(static line => line + "\n")));
+        QVArchiver.SaveNote(name, string.Concat(lines!.Select(static line => line + "\n")));
     }
 
     /// <summary>All lines have their first values again.</summary>
@@ -85,7 +84,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     public void Delete()
     {
         lines = null;
-        File.Delete(path);
+        QVArchiver.DeleteNote(name);
     }
 
     string[] First() => [.. kinds.Select(static kind => kind.First())];
@@ -93,7 +92,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
     string[] Read()
     {
         var values = First();
-        if (!Exists || Archiver.SyncLoadFile(path) is not { } text) return values;
+        if (QVArchiver.LoadNote(name) is not { } text) return values;
         var written = text.Split('\n', StringSplitOptions.TrimEntries);
         for (var i = 0; i < values.Length && i < written.Length; i++)
             if (kinds[i].IsReadable(written[i])) values[i] = written[i];

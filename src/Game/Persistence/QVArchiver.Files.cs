@@ -22,8 +22,11 @@ public sealed partial class QVArchiver
     static string JSON_ENCRYPTED_KEY => Device.Settings.GetString("SaveKey", "Verdanova keeps its worlds here.");
 
     /// <summary>Writes a record, as it is now, as the file of a world or, without a prefix, of the installation.</summary>
-    public static void SaveToFile(object record, string prefix, bool prettyPrint = false) =>
+    public static void SaveToFile(object record, string prefix, bool prettyPrint = false)
+    {
+        _ = DataPath(prefix); // a bad one ends here, and not in the way of all others
         Instance.writing.Add(prefix, json => Records.Write(record, json, prettyPrint));
+    }
 
     /// <summary>Reads as a new record of any kind.</summary>
     public static void SetInitialArchiveContent(string prefix) =>
@@ -37,68 +40,89 @@ public sealed partial class QVArchiver
     public static bool IsFileValid(string filePath) =>
         new FileInfo(filePath) is { Exists: true, Length: > minimumValidFileSize };
 
-    /// <summary>Puts a file that another archive has written in the place of a world's file, at once. That becomes a backup.</summary>
-    /// <exception cref="IOException">It has not reached the disk, and nothing has changed.</exception>
-    internal static void Take(string prefix, byte[] content)
+    /// <summary>
+    /// Puts files that another archive has written in the place of those of worlds, and of notes, and the record with them, at once.
+    /// What was there becomes a backup.
+    /// </summary>
+    /// <exception cref="IOException">They have not reached the disk.</exception>
+    internal static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
     {
-        FinishWriting();
-        if (Replace(prefix, content) != content.Length) throw new IOException("The disk takes no more.");
-    }
-
-    /// <summary>The same for the installation's record.</summary>
-    /// <inheritdoc cref="Take(string, byte[])"/>
-    internal static void Take(QVData record)
-    {
-        Take("", Sealed(Records.Write(record)));
+        List<(string Prefix, byte[] Content)> all = [.. files, ("", Sealed(Records.Write(record)))];
+        Instance.writing.Forget(prefix => all.Exists(file => file.Prefix == prefix));
+        if (Instance.Replace(all).Count > 0) throw new IOException("The disk takes no more.");
         MarkDataCacheDirty();
     }
 
-    /// <summary>What the queue does with a file, not on the main thread.</summary>
-    void WriteFile(string prefix, ReadOnlyMemory<byte> json)
+    /// <summary>What the queue does with the files of a change, not on the main thread. Returns those that are to wait on.</summary>
+    ICollection<string> WriteFiles(Dictionary<string, ArrayBufferWriter<byte>> change)
     {
+        ICollection<string> left = change.Keys;
         try
         {
-            var content = Sealed(json.Span);
-            if (content.Length <= minimumValidFileSize) return;
-            if (prefix == "" && Returned() != null)
+            var files = change.OrderBy(static file => file.Key == "").Select(static file => (file.Key, ContentOf(file.Key, file.Value.WrittenSpan)))
+                .Where(static file => IsNote(file.Key) || file.Item2.Length > minimumValidFileSize).ToList();
+            if (files is [.., ("", _)] && Returned() != null)
             {
                 news.Enqueue(TakeUpReturned);
-                return;
+                files.RemoveAt(files.Count - 1);
             }
-            var written = Replace(prefix, content);
-            if (prefix == "") recordWritten = File.GetLastWriteTimeUtc(DataPath(""));
-            if (written != content.Length) TellOfHalfAFile(prefix, json.Span, content.Length, written);
-            NoteSaved(prefix, written == content.Length);
+            left = Replace(files);
+            if (files is [.., ("", _)]) recordWritten = File.GetLastWriteTimeUtc(DataPath(""));
         }
         catch (Exception error)
         {
             Note(nameof(SaveToFile), error);
-            NoteSaved(prefix, false);
         }
+        foreach (var prefix in change.Keys) NoteSaved(prefix, !left.Contains(prefix));
+        return left;
     }
+
+    static byte[] ContentOf(string prefix, ReadOnlySpan<byte> text) => IsNote(prefix) ? [.. Encoding.UTF8.Preamble, .. text] : Sealed(text);
 
     static byte[] Sealed(ReadOnlySpan<byte> json) => PlainTextSaveFile
         ? json.ToArray()
         : Encryption.Encrypt(json, JSON_ENCRYPTED_KEY) ?? throw new IOException("It could not be encrypted.");
 
-    /// <summary>Puts new content in the place of the old one when all of it has reached the disk. Returns how much has.</summary>
-    static long Replace(string prefix, byte[] content)
+    static ReadOnlySpan<byte> Opened(byte[] content) => PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
+
+    /// <summary>
+    /// Puts new content in the place of the old one, one file right after the other, when all of it has reached the disk. The record
+    /// is the last: <see cref="FinishLastChange"/> builds on that.
+    /// </summary>
+    /// <returns>Those that are not there: none, or all, unless the system keeps one of them shut.</returns>
+    List<string> Replace(List<(string Prefix, byte[] Content)> files)
     {
         Directory.CreateDirectory(ArchivePath());
-        CreateFile(BackupPath(prefix, 0));
-        var fresh = TempPath(prefix);
+        var (mark, left) = (GraphicExtensions.RandomStringOfLength(8), files.ConvertAll(static file => file.Prefix));
         try
         {
-            Disk.Write(fresh, content);
-            var written = new FileInfo(fresh).Length;
-            if (written != content.Length) return written;
-            RotateBackups(prefix);
-            Disk.Move(fresh, DataPath(prefix));
-            return written;
+            foreach (var (prefix, content) in files)
+            {
+                if (!IsNote(prefix)) CreateFile(BackupPath(prefix, 0));
+                var fresh = TempPath(prefix, mark);
+                Disk.Write(fresh, content);
+                var length = new FileInfo(fresh).Length;
+                if (length == content.Length) continue;
+                TellOfHalfAFile(prefix, content, length);
+                return left;
+            }
+            foreach (var (prefix, _) in files)
+                if (!IsNote(prefix)) RotateBackups(prefix);
+            foreach (var (prefix, _) in files)
+                try
+                {
+                    Disk.Move(TempPath(prefix, mark), PathOf(prefix));
+                    left.Remove(prefix);
+                }
+                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                {
+                    Note(nameof(SaveToFile), error);
+                }
+            return left;
         }
         finally
         {
-            File.Delete(fresh);
+            foreach (var (prefix, _) in files) File.Delete(TempPath(prefix, mark));
         }
     }
 
@@ -129,14 +153,14 @@ public sealed partial class QVArchiver
         }
     }
 
-    void TellOfHalfAFile(string prefix, ReadOnlySpan<byte> json, int length, long written)
+    void TellOfHalfAFile(string prefix, byte[] content, long length)
     {
         var attributes = new Dictionary<string, object>
         {
             ["Prefix"] = prefix,
-            ["JSON Length"] = Numbers.Stored(Encoding.UTF8.GetCharCount(json)),
-            ["Encrypted Length"] = Numbers.Stored(length),
-            ["File Length"] = Numbers.Stored(written),
+            ["JSON Length"] = Numbers.Stored(Encoding.UTF8.GetCharCount(IsNote(prefix) ? content : Opened(content))),
+            ["Encrypted Length"] = Numbers.Stored(content.Length),
+            ["File Length"] = Numbers.Stored(length),
         };
         news.Enqueue(() => Tracking.Log("ERROR: Temp File Failed Validation", attributes));
     }

@@ -23,7 +23,11 @@ public sealed partial class QVArchiver
     static string BackupPath(string prefix, int generation) =>
         PathOf("data", prefix, generation == 0 ? "_backup" : $"_backup_{Numbers.Stored(generation)}");
 
-    static string TempPath(string prefix) => PathOf("data_temp", prefix, "_" + GraphicExtensions.RandomStringOfLength(8));
+    /// <param name="mark">The same for all files of a change.</param>
+    static string TempPath(string prefix, string mark) => PathOf("data_temp", prefix, "_" + mark);
+
+    /// <summary>Where a file gets in the end. Notes are named as they are, with their ending.</summary>
+    static string PathOf(string prefix) => IsNote(prefix) ? SafePath.In(ArchivePath(), prefix) : DataPath(prefix);
 
     static string PathOf(string kind, string prefix, string end = "") =>
         SafePath.In(ArchivePath(), kind + (prefix == "" ? "" : "_" + prefix) + end + ".dat");

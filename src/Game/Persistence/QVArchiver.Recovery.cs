@@ -16,7 +16,6 @@ public sealed partial class QVArchiver
     /// </summary>
     static QVData FindRecord()
     {
-        RemoveLeftovers();
         CreateArchive("");
         var record = Readable<QVData>("").FirstOrDefault() ?? BeginRecord();
         try
@@ -41,7 +40,7 @@ public sealed partial class QVArchiver
     {
         begun.stringEntries.RemoveAll(entry => former.ContainsKey(entry.key)); // mostly what every new record begins with
         RecordMerger.Join(former, begun);
-        former.op = Math.Max(former.op, begun.op);
+        if (begun.op > former.op) former.ChangeBalance(begun.op - former.op);
         former.gameIDEntries = [.. former.gameIDEntries.Union(begun.gameIDEntries)];
         return former;
     }
@@ -124,7 +123,7 @@ public sealed partial class QVArchiver
         try
         {
             var content = File.ReadAllBytes(path);
-            ReadOnlySpan<byte> json = PlainTextSaveFile ? content : Encryption.DecryptBytes(content, JSON_ENCRYPTED_KEY);
+            var json = Opened(content);
             if (json.StartsWith(Encoding.UTF8.Preamble)) json = json[Encoding.UTF8.Preamble.Length..]; // an editor's work
             // One wrong bit makes noise of 16 bytes. In the name of a field that would read as one that nobody knows.
             return json.IsEmpty || !Utf8.IsValid(json) ? null : Records.Read<T>(json);
@@ -155,12 +154,20 @@ public sealed partial class QVArchiver
     static IEnumerable<string> WorldsThere() => FilesThere("data_*.dat").Where(file => file.Length > minimumValidFileSize)
         .Select(file => BackupMark().Replace(file.Name["data_".Length..^".dat".Length], "")).Where(id => id != "").Distinct();
 
-    /// <summary>What was being written when the program was killed.</summary>
-    static void RemoveLeftovers()
+    /// <summary>
+    /// What was being written when the program was killed. The record is the last to be written, and the last to get into its place:
+    /// if it still waits there, whole, so does all that had not got there before it. Otherwise nothing had, and nothing shall.
+    /// </summary>
+    static void FinishLastChange()
     {
         try
         {
-            FinishWriting();
+            foreach (var record in FilesThere("data_temp_????????.dat").Where(static file => IsNews(file.FullName)))
+            {
+                var end = record.Name["data_temp".Length..];
+                foreach (var file in FilesThere($"data_temp_*{end}")) Disk.Move(file.FullName, PathOf(file.Name["data_temp_".Length..^end.Length]));
+                Disk.Move(record.FullName, DataPath(""));
+            }
             foreach (var file in FilesThere("data_temp_*.dat").Concat(FilesThere("data*.new"))) file.Delete();
         }
         catch (Exception error)
@@ -168,6 +175,10 @@ public sealed partial class QVArchiver
             Note(nameof(LoadAll), error);
         }
     }
+
+    /// <summary>A record that can be read, and is not older than the one in place: it may be left over from a save that failed.</summary>
+    static bool IsNews(string file) => ReadNow<QVData>(file, nameof(FinishLastChange)) is { } record
+        && !(ReadNow<QVData>(DataPath(""), nameof(FinishLastChange)) is { } former && former.lastSaved > record.lastSaved);
 
     static void TellOfBlankFile(Dictionary<string, object> attributes) =>
         Tracking.Log("ERROR: Blank Save File", attributes);

@@ -6,6 +6,7 @@ public sealed partial class QVArchiver
     /// <summary>The installation's record, the worlds and all their backups.</summary>
     public static void SetAsideAll()
     {
+        Instance.writing.Forget(static _ => true);
         SetAside(_ => true);
         MarkDataCacheDirty();
     }

@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 // Worlds: saved ones in files of their own, drawn ones in the installation's record; and what was won on them.
 public sealed partial class QVArchiver
 {
-    /// <summary>Writes the world as it is now, and then the installation's record, which lists it.</summary>
-    public static void Save(QVSavedGame value, string identifier)
+    /// <summary>Writes the world as it is now, and with it the installation's record, which lists it.</summary>
+    public static void Save(QVSavedGame value, string identifier) => WriteAfter(() =>
     {
         try
         {
@@ -16,7 +16,7 @@ public sealed partial class QVArchiver
             Note("Save Archive", error);
             Instance.NoteSaved(identifier, false);
         }
-    }
+    });
 
     /// <summary>An empty world when there is no file of this id, none when the file and its backups cannot be read.</summary>
     public static QVSavedGame? LoadGame(string identifier)

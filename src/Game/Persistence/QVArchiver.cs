@@ -27,9 +27,9 @@ public sealed partial class QVArchiver : Component
     /// <summary>When the record's file was last written here, by the file's own date.</summary>
     DateTime recordWritten;
 
-    static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => FinishWriting();
+    static QVArchiver() => AppDomain.CurrentDomain.ProcessExit += (_, _) => _instance?.writing.Finish();
 
-    public QVArchiver() => writing = new(WriteFile);
+    public QVArchiver() => writing = new(WriteFiles);
 
     public static QVArchiver Instance => _instance.Exists()
         ? _instance
@@ -52,12 +52,9 @@ public sealed partial class QVArchiver : Component
     }
 
     /// <summary>Waits until all that was saved is on the disk. Who copies, replaces or deletes files begins with it.</summary>
-    public static void FinishWriting()
-    {
-        if (_instance.Exists()) _instance.writing.Finish();
-    }
+    public static void FinishWriting() => Instance.writing.Finish();
 
-    /// <summary>All that is saved during a change gets on the disk after it: the worlds first, and then the record.</summary>
+    /// <summary>All that is saved during a change gets on the disk after it, together.</summary>
     public static void WriteAfter(Action change)
     {
         var writing = Instance.writing;
@@ -72,7 +69,11 @@ public sealed partial class QVArchiver : Component
         }
     }
 
-    protected override void OnCreate() => _instance = this;
+    protected override void OnCreate()
+    {
+        _instance = this;
+        FinishLastChange();
+    }
 
     /// <summary>What the writing behind it has to tell.</summary>
     protected override void OnFrame()

@@ -37,6 +37,16 @@ public sealed partial class QVData : IRecordHooks
     /// <summary>Kept so that a copy from elsewhere does not bring them back.</summary>
     public List<string> deletedGames = [];
 
+    /// <summary>
+    /// Of two devices the balance counts that changed last. So no change is older than the one before it, even if the clock was ahead
+    /// then: a copy from those days would win for years.
+    /// </summary>
+    public void ChangeBalance(int amount)
+    {
+        op = (int)Math.Clamp((long)op + amount, 0, int.MaxValue);
+        opChange = new(Math.Max(Time.UtcNow.Ticks, opChange.value.Ticks + 1), DateTimeKind.Utc);
+    }
+
     public void Add(string key, string value) => stringEntries.Renew(new(key, value));
     public void Add(string key, QVDictionary value) => dictEntries.Renew(new(key, value));
     public void Add(string key, List<string> value) => listEntries.Renew(new(key, value));

@@ -20,7 +20,7 @@ static class RecordMerger
     public static void MergeBalance(QVData local, QVData cloud)
     {
         if (local.opChange == BRDateTime.MinValue || cloud.opChange == BRDateTime.MinValue)
-            (local.op, local.opChange) = (Math.Max(local.op, cloud.op), BRDateTime.UtcNow);
+            (local.op, local.opChange) = (Math.Max(local.op, cloud.op), new[] { BRDateTime.UtcNow, local.opChange, cloud.opChange }.MaxBy(static date => date.value)!);
         else if (cloud.opChange > local.opChange) (local.op, local.opChange) = (cloud.op, cloud.opChange);
     }
 

@@ -4,16 +4,20 @@ using System.Collections.Concurrent;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Files that wait to be written, behind the main thread's back. A file that changes again before its turn is written once, as
-/// it is then. The archive's own record (the file without a name) comes after the worlds that it lists.
+/// Files that wait to be written, behind the main thread's back. A file that changes again before its turn is written once, as it
+/// is then. What can't be written waits on, and goes with the next change: so the disk never has a part of what belongs together.
 /// </summary>
-sealed class WriteQueue(Action<string, ReadOnlyMemory<byte>> write)
+/// <param name="write">Gets all that waits, and returns which of it has to wait on.</param>
+sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, ICollection<string>> write)
 {
     readonly object state = new();
     // Late worlds have megabytes: fresh memory for each save would cost more than writing them down.
     readonly ConcurrentBag<ArrayBufferWriter<byte>> spare = [];
-    Dictionary<string, ArrayBufferWriter<byte>> waiting = [];
-    bool isWriting, isHeld;
+    // Of a change that is being made, what waits to be written, and what is being written.
+    readonly Dictionary<string, ArrayBufferWriter<byte>> held = [];
+    Dictionary<string, ArrayBufferWriter<byte>> waiting = [], taken = [];
+    bool isWriting, hasNews;
+    int changes;
 
     /// <param name="fill">Writes down what the file is to hold, at once.</param>
     public void Add(string file, Action<ArrayBufferWriter<byte>> fill)
@@ -21,39 +25,62 @@ sealed class WriteQueue(Action<string, ReadOnlyMemory<byte>> write)
         if (!spare.TryTake(out var content)) content = new();
         content.ResetWrittenCount();
         fill(content);
-        lock (state)
-        {
-            if (waiting.Remove(file, out var older)) spare.Add(older);
-            waiting.Add(file, content);
-        }
+        lock (state) Put(file, content, changes > 0 ? held : waiting);
         Go();
     }
 
-    /// <summary>What is added from now on waits for <see cref="Release"/>, and is then written together.</summary>
+    /// <summary>What a file will hold, if it has not been written yet.</summary>
+    public byte[]? Find(string file)
+    {
+        lock (state)
+            return (held.GetValueOrDefault(file) ?? waiting.GetValueOrDefault(file) ?? taken.GetValueOrDefault(file))?.WrittenSpan.ToArray();
+    }
+
+    /// <summary>Others replace these files, or take them away.</summary>
+    public void Forget(Predicate<string> isMeant)
+    {
+        Finish();
+        lock (state)
+            foreach (var file in waiting.Keys.Where(file => isMeant(file)).ToList())
+                if (waiting.Remove(file, out var content)) spare.Add(content);
+    }
+
+    /// <summary>What is added from now on waits for <see cref="Release"/>, and is then written together. Changes may have parts.</summary>
     public void Hold()
     {
-        lock (state) isHeld = true;
+        lock (state) changes++;
     }
 
     public void Release()
     {
-        lock (state) isHeld = false;
+        lock (state)
+        {
+            if (--changes > 0) return;
+            foreach (var (file, content) in held) Put(file, content, waiting);
+            held.Clear();
+        }
         Go();
     }
 
-    /// <summary>Returns when nothing waits any more.</summary>
+    /// <summary>Returns when nothing is written any more. What belongs to a change that is still being made waits.</summary>
     public void Finish()
     {
-        Release();
         lock (state)
             while (isWriting) Monitor.Wait(state);
+    }
+
+    void Put(string file, ArrayBufferWriter<byte> content, Dictionary<string, ArrayBufferWriter<byte>> among)
+    {
+        if (among.Remove(file, out var older)) spare.Add(older);
+        among.Add(file, content);
+        hasNews |= among == waiting;
     }
 
     void Go()
     {
         lock (state)
         {
-            if (isWriting || isHeld || waiting.Count == 0) return;
+            if (isWriting || !hasNews) return;
             isWriting = true;
         }
         Background.Run(WriteAll);
@@ -61,27 +88,27 @@ sealed class WriteQueue(Action<string, ReadOnlyMemory<byte>> write)
 
     void WriteAll()
     {
-        while (Take() is { } files)
-            foreach (var (file, content) in files.OrderBy(f => f.Key == ""))
+        while (Take())
+        {
+            var left = write(taken);
+            lock (state)
             {
-                write(file, content.WrittenMemory);
-                spare.Add(content);
+                foreach (var (file, content) in taken)
+                    if (!left.Contains(file) || !waiting.TryAdd(file, content)) spare.Add(content);
+                taken = [];
             }
+        }
     }
 
-    Dictionary<string, ArrayBufferWriter<byte>>? Take()
+    /// <summary>What could not be written is no reason to go on.</summary>
+    bool Take()
     {
         lock (state)
         {
-            if (isHeld || waiting.Count == 0)
-            {
-                isWriting = false;
-                Monitor.PulseAll(state);
-                return null;
-            }
-            var taken = waiting;
-            waiting = [];
-            return taken;
+            isWriting = hasNews;
+            if (isWriting) (taken, waiting, hasNews) = (waiting, [], false);
+            else Monitor.PulseAll(state);
+            return isWriting;
         }
     }
 }

@@ -25,12 +25,11 @@ public static partial class Achievement
     public static void Collect(int i)
     {
         if (StatusOf(i) != ClaimStatus.Available) return;
-        QVGame.Current.GiveOnce(
-            () =>
-            {
-                foreach (var (kind, amount) in table[i].Rewards) AchievementAwardCollection(kind, amount);
-            },
-            () => StorageStatus(i));
+        QVGame.Current.SaveAfter(() =>
+        {
+            foreach (var (kind, amount) in table[i].Rewards) AchievementAwardCollection(kind, amount);
+            StorageStatus(i);
+        });
     }
 
     public static void AchievementAwardCollection(string content, int number)

@@ -141,8 +141,9 @@ public class CloudMergeTests : CloudTest
     }
 
     [Theory]
-    [InlineData(40, null, 55, 1, 55, 0)]
-    [InlineData(40, 2, 30, null, 40, 0)]
+    [InlineData(40, null, 55, -1, 55, 0)]
+    [InlineData(40, null, 55, 1, 55, 1)]
+    [InlineData(40, 2, 30, null, 40, 2)]
     [InlineData(40, 2, 55, 1, 40, 2)]
     [InlineData(40, 1, 30, 2, 30, 2)]
     public void The_balance_is_the_latest(int here, int? hereChanged, int there, int? thereChanged, int balance, int changed)
@@ -157,6 +158,27 @@ public class CloudMergeTests : CloudTest
             (data.op, data.opChange) = (op, change is { } seconds ? now.AddSeconds(seconds) : BRDateTime.MinValue);
             data.Save(false);
         }
+    }
+
+    /// <summary>The copy in the cloud may be from then, and must not win against what was earned since.</summary>
+    [Fact]
+    public void A_clock_that_was_ahead_once_takes_no_points()
+    {
+        var world = Save("a", 1);
+        Clock.Advance(TimeSpan.FromDays(1000));
+        world.changeOrvexPoints(85);
+        var copy = Copy();
+        Clock.Advance(TimeSpan.FromDays(-1000));
+        world.changeOrvexPoints(500);
+        var later = Copy();
+        Merge(copy);
+        Assert.Equal(605, QVArchiver.LoadAll().op);
+        Elsewhere(() =>
+        {
+            Merge(copy);
+            Merge(later);
+            Assert.Equal(605, QVArchiver.LoadAll().op);
+        });
     }
 
     [Fact]

@@ -32,9 +32,16 @@ public abstract class CloudTest : GameTest
         using var there = Device.Platform = new Platform();
         play();
         Restart();
-        var zip = ZipMaster.CompressSaveGames(Directory.GetFiles(QVArchiver.ArchivePath()), CompressionLevel.Fastest).Result!;
+        var zip = Copy();
         (Device.Platform, AppDelegate.currentGame) = (here, world);
         return zip;
+    }
+
+    /// <summary>What this device would send.</summary>
+    protected static byte[] Copy()
+    {
+        QVArchiver.FinishWriting();
+        return ZipMaster.CompressSaveGames(Directory.GetFiles(QVArchiver.ArchivePath()), CompressionLevel.Fastest).Result!;
     }
 
     protected static Dictionary<string, string> Saves()

@@ -18,6 +18,7 @@ public class LineFileTests : GameTest
         File[2] = "Received";
         File.Write((0, "12"), (1, "false"));
         Assert.Equal(["12", "false", "Received"], File.Lines.Take(3));
+        QVArchiver.FinishWriting();
         Assert.EndsWith("\n", System.IO.File.ReadAllText(Path));
         File.Reset();
         Assert.Equal(["1", "true", "None"], File.Lines.Take(3));
@@ -50,6 +51,7 @@ public class LineFileTests : GameTest
     {
         var file = File;
         file[0] = "2";
+        QVArchiver.FinishWriting();
         Archiver.SyncSaveFile(Path, "12");
         QVArchiver.MarkDataCacheDirty();
         Assert.Equal("12", file[0]);

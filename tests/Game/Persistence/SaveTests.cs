@@ -124,8 +124,34 @@ public class SaveTests : GameTest
                 "cards" => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards) == 20 && Goods.TimesSold("pack.governor") == 1,
                 _ => saved.fastForwardHours == 10,
             };
-            Assert.True(isThere || QVArchiver.LoadAll().op == 1000);
+            Assert.Equal(isThere, QVArchiver.LoadAll().op < 1000);
         }
+    }
+
+    /// <summary>A disk that is almost full may still take the small record: then the points would be gone, and nothing there for them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_room_for_the_goods_nothing_is_paid(bool isThereRoomLater)
+    {
+        var world = Started();
+        world.tutorialStep = TutorialStep.Infinity;
+        world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
+        QVArchiver.LoadAll().op = 1000;
+        world.saveGame(false);
+        QVArchiver.FinishWriting();
+        Disk.Next = (step, path) =>
+        {
+            if (step == DiskStep.Flush && path.Contains(world.gameID)) throw new IOException("No space left on device");
+        };
+        world.research.projects[0].hurryResearch();
+        QVArchiver.FinishWriting();
+        QVArchiver.Save("b", "a");
+        QVArchiver.FinishWriting();
+        Disk.Next = null;
+        if (isThereRoomLater) QVArchiver.Save("c", "a");
+        Restart();
+        Assert.Equal((isThereRoomLater, isThereRoomLater), (QVArchiver.LoadAll().op < 1000, QVArchiver.LoadGame(world.gameID)!.game.research.projects.Count == 0));
     }
 
     [Fact]

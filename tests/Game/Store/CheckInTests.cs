@@ -15,6 +15,12 @@ public sealed class CheckInTests : GameTest
 
     static string PathOf(string file) => Archiver.ArchivePath() + file;
 
+    static string[] Lines(string file)
+    {
+        QVArchiver.FinishWriting();
+        return File.ReadAllLines(PathOf(file));
+    }
+
     void Come(string date)
     {
         Clock.SetDate(DateTime.Parse(date));
@@ -46,7 +52,7 @@ public sealed class CheckInTests : GameTest
         File.WriteAllText(PathOf("currentDate.txt"), "2027\n13\n7\n");
         Come("2027-03-09");
         Assert.Equal((manyDay.one, true), (Week.m_mayDay, Week.IsOpen(manyDay.one)));
-        Assert.Equal(["2027", "3", "9"], File.ReadAllLines(PathOf("currentDate.txt")));
+        Assert.Equal(["2027", "3", "9"], Lines("currentDate.txt"));
     }
 
     [Theory]
@@ -64,7 +70,7 @@ public sealed class CheckInTests : GameTest
         Week.DailyReward(day);
         Week.DoubleDailyRewardAdvertising(day); // begins no video
         Assert.Equal((before.Credits + credits, before.Points + points, before.Hours + hours), Owned());
-        Assert.Equal("false", File.ReadAllLines(PathOf("record.txt"))[(int)day - 1]);
+        Assert.Equal("false", Lines("record.txt")[(int)day - 1]);
         Assert.Equal(2, Notice.Open.Count(static notice => notice.Text.Contains("come back tomorrow")));
         Assert.Null(Scenes.Find("RewardVideo"));
 
@@ -72,23 +78,37 @@ public sealed class CheckInTests : GameTest
             (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
     }
 
-    /// <summary>Otherwise a program that is killed in between would keep it.</summary>
-    [Fact]
-    public void A_gift_counts_as_taken_when_it_is_on_the_disk()
+    /// <summary>Whether the program is killed in between, or the disk is full: it is there and taken, or neither.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gift_and_its_day_are_on_the_disk_together(bool isDiskFull)
     {
         world.hasStarted = true;
         Come("2027-03-07");
+        world.saveGame(false);
         QVArchiver.FinishWriting();
-        var (writes, wasTaken) = (0, false);
-        Disk.Next = (_, _) =>
+        var points = QVArchiver.LoadAll().op;
+        var disks = new List<Dictionary<string, byte[]>>();
+        Disk.Next = (step, _) =>
         {
-            Thread.Sleep(20);
-            writes++;
-            wasTaken |= File.ReadAllText(PathOf("record.txt")).Contains("false");
+            disks.Add(Directory.GetFiles(PathOf("")).ToDictionary(static file => file, File.ReadAllBytes));
+            if (isDiskFull && step == DiskStep.Flush) throw new IOException("No space left on device");
         };
         Week.DailyReward(manyDay.one);
         QVArchiver.FinishWriting();
-        Assert.Equal((true, false, false), (writes > 0, wasTaken, Week.IsOpen(manyDay.one)));
+        Assert.False(Week.IsOpen(manyDay.one));
+        Disk.Next!(DiskStep.Move, "");
+        Disk.Next = null;
+        foreach (var files in disks)
+        {
+            Restart();
+            foreach (var file in Directory.GetFiles(PathOf(""))) File.Delete(file);
+            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            Come("2027-03-07");
+            Assert.Equal(Week.IsOpen(manyDay.one), QVArchiver.LoadAll().op == points);
+        }
+        Assert.Equal(isDiskFull, Week.IsOpen(manyDay.one));
     }
 
     [Theory]

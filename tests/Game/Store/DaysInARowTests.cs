@@ -10,10 +10,16 @@ public sealed class DaysInARowTests : HubTest
 
     public DaysInARowTests() => Begin();
 
-    static string[] Days => File.ReadAllLines(Archiver.ArchivePath() + "ContinuousLogin.txt");
+    static string[] Days => Lines("ContinuousLogin.txt");
     static bool IsHeld => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!.Contains("SignalTower");
 
     (int Points, int Hours, double Credits) Has => (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), world.money);
+
+    static string[] Lines(string file)
+    {
+        QVArchiver.FinishWriting();
+        return File.ReadAllLines(Archiver.ArchivePath() + file);
+    }
 
     void Begin()
     {
@@ -62,7 +68,7 @@ public sealed class DaysInARowTests : HubTest
         ComeOn(Time.Now.AddDays(1));
         Archiver.SyncSaveFile(Archiver.ArchivePath() + file, "\0\0");
         ComeOn(Time.Now.AddDays(1));
-        Assert.Equal((30, "3"), (Has.Points, File.ReadAllLines(Archiver.ArchivePath() + "TimeAndReward.txt")[0]));
+        Assert.Equal((30, "3"), (Has.Points, Lines("TimeAndReward.txt")[0]));
     }
 
     [Theory]

@@ -52,6 +52,7 @@ public sealed class SignInCalendarTests : GameTest
         {
             DailyCheck.Instanc.FindToday();
             Calendar.SingInThirty();
+            QVArchiver.FinishWriting();
         }
     }
 

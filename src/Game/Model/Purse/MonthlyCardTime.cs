@@ -28,6 +28,7 @@ public sealed class MonthlyCardTime : Component
     protected override void OnStart()
     {
         RestMonthlyCard();
+        if (Progress.Exists) Device.Settings.Set(SignalTower, "true"); // these are written a moment later than the tower's files
         IsNeedDailyReward();
     }
 
@@ -79,15 +80,11 @@ public sealed class MonthlyCardTime : Component
     }
 
     /// <param name="day">Of thirty.</param>
-    static void Give(int day) => QVGame.Current.GiveOnce(
-        static () =>
-        {
-            Goods.Deliver(Reward);
-            Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
-        },
-        () =>
-        {
-            Progress.Write((0, Numbers.Stored(day)), (1, Numbers.Stored(Time.Now.Day)));
-            Obtained[day - 1] = "true";
-        });
+    static void Give(int day) => QVGame.Current.SaveAfter(() =>
+    {
+        Goods.Deliver(Reward);
+        Progress.Write((0, Numbers.Stored(day)), (1, Numbers.Stored(Time.Now.Day)));
+        Obtained[day - 1] = "true";
+        Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
+    });
 }

@@ -6,10 +6,8 @@ public sealed partial class QVGame
     /// <summary>The balance of premium points belongs to the installation; the world counts what was spent on it.</summary>
     public void changeOrvexPoints(int amount, bool saveGame = true, bool fromAds = false)
     {
-        var data = QVArchiver.LoadAll();
         if (amount < 0) orvexPointsSpent -= amount;
-        data.op = Math.Max(0, data.op + amount);
-        data.opChange = BRDateTime.UtcNow;
+        QVArchiver.LoadAll().ChangeBalance(amount);
         RefreshOPPerDayTracker();
         if (fromAds) opAdsToday += amount;
         if (saveGame) this.saveGame(false);
@@ -39,9 +37,7 @@ public sealed partial class QVGame
     void HandOverPoints()
     {
         if (orvexPoints <= 0) return;
-        var data = QVArchiver.LoadAll();
-        data.op += orvexPoints;
-        data.opChange = BRDateTime.UtcNow;
+        QVArchiver.LoadAll().ChangeBalance(orvexPoints);
         orvexPoints = 0;
     }
 }

@@ -48,13 +48,14 @@ public sealed partial class DailyCheck
     void Give(manyDay day, int times)
     {
         List<(string Title, string Text)> news = [];
-        AppDelegate.currentGame.GiveOnce(
-            () =>
-            {
-                foreach (var product in GiftOf(day))
-                    if (Deliver(product, times) is { } told) news.Add(told);
-            },
-            () => record[(int)day - 1] = "false");
+        var world = AppDelegate.currentGame;
+        world.SaveAfter(() =>
+        {
+            foreach (var product in GiftOf(day))
+                if (Deliver(product, times) is { } told) news.Add(told);
+            record[(int)day - 1] = "false";
+            world.saveGame(false);
+        });
         Changed?.Invoke();
         foreach (var (title, text) in news) RewardPrompt(QVLocalization.stringForKey(title), text);
     }

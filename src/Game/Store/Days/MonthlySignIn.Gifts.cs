@@ -43,11 +43,19 @@ public sealed partial class MonthlySignIn
         PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingInSignature);
     }
 
-    public void Claim(int times) => AppDelegate.currentGame.GiveOnce(() => SignInReward(ContentsGiftBag, number * times), ClickSignIn);
+    public void Claim(int times) => AppDelegate.currentGame.SaveAfter(() =>
+    {
+        SignInReward(ContentsGiftBag, number * times);
+        ClickSignIn();
+    });
 
     public void ClaimMissed()
     {
-        AppDelegate.currentGame.GiveOnce(() => SignInReward(signContentsGiftBag, signNumber), () => gifts[signIndex] = "false");
+        AppDelegate.currentGame.SaveAfter(() =>
+        {
+            SignInReward(signContentsGiftBag, signNumber);
+            gifts[signIndex] = "false";
+        });
         Changed?.Invoke();
     }
 
