@@ -35,6 +35,33 @@ public abstract class GameTest : IDisposable
     /// <summary>Closes the game and opens it again: what is left is on the disk.</summary>
     protected static void Restart() => Loop.Reset();
 
+    /// <summary>Looks at what a start finds if the power has gone at any moment of a change, and at what it finds after it.</summary>
+    /// <param name="isDiskFull">It takes nothing of it.</param>
+    protected static void CutPower(Action change, Action look, bool isDiskFull = false)
+    {
+        var folder = QVArchiver.ArchivePath();
+        var disks = new List<Dictionary<string, byte[]>>();
+        QVArchiver.FinishWriting();
+        Disk.Next = (step, _) =>
+        {
+            disks.Add(Directory.GetFiles(folder).ToDictionary(static file => file, File.ReadAllBytes));
+            if (isDiskFull && step == DiskStep.Flush) throw new IOException("No space left on device");
+        };
+        change();
+        QVArchiver.FinishWriting();
+        Assert.NotEmpty(disks);
+        isDiskFull = false;
+        Disk.Next(DiskStep.Move, "");
+        Disk.Next = null;
+        foreach (var files in disks)
+        {
+            Restart();
+            foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
+            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            look();
+        }
+    }
+
     protected void Step(double seconds = Time.Step) => Host.Step(seconds);
 
     /// <summary>Taps what says so, on top of all others, and lets it take its time.</summary>

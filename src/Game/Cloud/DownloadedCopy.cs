@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 /// <summary>
@@ -32,7 +34,19 @@ static class DownloadedCopy
 
     /// <summary>The record of the installation that it comes from.</summary>
     public static QVData? Record() =>
-        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.CanRead(record) ? record : null;
+        QVArchiver.LoadInfoDict(Here(QVArchiver.DataPath(""))) is { } record && AppDelegate.CanRead(record) && HasPlayersLists(record) ? record : null;
+
+    /// <summary>Nobody has so many worlds or purchases. A merge compares each entry with all others, and the game would stand still.</summary>
+    static bool HasPlayersLists(QVData record)
+    {
+        ICollection[] lists =
+        [
+            record.deviceIDs, record.gameIDEntries, record.deletedGames, record.stringEntries, record.dictEntries, record.listEntries,
+            record.gameEntries, record.worldEntries, record.victoryHistory.history, record.governorRoster.roster,
+            .. record.listEntries.Select(static entry => entry.value),
+        ];
+        return Array.TrueForAll(lists, static list => list.Count <= 10_000);
+    }
 
     /// <summary>Whether there is a file for each world, be it damaged.</summary>
     public static bool HasAll(IEnumerable<string> ids) => ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(Here).Any(File.Exists));

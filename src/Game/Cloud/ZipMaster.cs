@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// <summary>The files of the save folder in one archive, and out of it again.</summary>
 public static class ZipMaster
 {
+    /// <summary>In bytes. A late world has two million; what unpacks to much more would fill the memory before it is found to be none.</summary>
+    const long LargestFile = 90 << 20;
+
     /// <summary>An archive knows no years but those from 1980 to 2107, which a wrong clock may show.</summary>
     static readonly DateTimeOffset noDate = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
@@ -49,11 +52,12 @@ public static class ZipMaster
         {
             using var zip = new ZipArchive(new MemoryStream(zipFile));
             var files = zip.Entries.Where(entry => entry.Name != "").ToList(); // the others are folders
-            if (files.Count > 10_000 || files.Sum(entry => entry.Length) > limit) throw new InvalidDataException("The archive is too large.");
+            if (files.Count > 10_000 || files.Exists(static entry => entry.Length > LargestFile) || files.Sum(static entry => entry.Length) > limit)
+                throw new InvalidDataException("The archive is too large.");
             foreach (var entry in files)
             {
                 var path = PathOf(entry, outputFolder);
-                var size = Extract(entry, path, limit);
+                var size = Extract(entry, path, Math.Min(limit, LargestFile));
                 limit -= size;
                 Ashgrove.Log($"Extracting file {path} with size {Numbers.Shown(size / 1024)} KB");
             }

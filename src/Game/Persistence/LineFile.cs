@@ -96,6 +96,7 @@ public sealed class LineFile(string name, params LineFile.Kind[] kinds)
         var written = text.Split('\n', StringSplitOptions.TrimEntries);
         for (var i = 0; i < values.Length && i < written.Length; i++)
             if (kinds[i].IsReadable(written[i])) values[i] = written[i];
+            else if (written[i].ToLowerInvariant() is var small && kinds[i].IsReadable(small)) values[i] = small; // "False"
         return values;
     }
 }

@@ -59,8 +59,9 @@ public sealed partial class QVArchiver
         ICollection<string> left = change.Keys;
         try
         {
-            var files = change.OrderBy(static file => file.Key == "").Select(static file => (file.Key, ContentOf(file.Key, file.Value.WrittenSpan)))
-                .Where(static file => IsNote(file.Key) || file.Item2.Length > minimumValidFileSize).ToList();
+            var files = change.OrderBy(static file => file.Key == "")
+                .Select(static file => (Prefix: file.Key, Content: ContentOf(file.Key, file.Value.WrittenSpan)))
+                .Where(static file => IsNote(file.Prefix) || file.Content.Length > minimumValidFileSize).ToList();
             if (files is [.., ("", _)] && Returned() != null)
             {
                 news.Enqueue(TakeUpReturned);

@@ -41,8 +41,9 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
     {
         Finish();
         lock (state)
-            foreach (var file in waiting.Keys.Where(file => isMeant(file)).ToList())
-                if (waiting.Remove(file, out var content)) spare.Add(content);
+            foreach (var files in (Dictionary<string, ArrayBufferWriter<byte>>[])[held, waiting])
+                foreach (var file in files.Keys.Where(file => isMeant(file)).ToList())
+                    if (files.Remove(file, out var content)) spare.Add(content);
     }
 
     /// <summary>What is added from now on waits for <see cref="Release"/>, and is then written together. Changes may have parts.</summary>

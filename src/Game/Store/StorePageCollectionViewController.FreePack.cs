@@ -5,7 +5,12 @@ public sealed partial class StorePageCollectionViewController
 {
     static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
 
-    void DailyRewardGovernor() =>
+    /// <summary>Whose pack it is that was offered last. Midnight may come before the answer, or during the video.</summary>
+    static string? offeredOn;
+
+    void DailyRewardGovernor()
+    {
+        offeredOn = Epoch.CurrentDateString();
         new Notice(QVLocalization.stringForKey("Get the rewards"), QVLocalization.stringForKey("Double the cards for a video?"))
         {
             Icon = QVCurrentGame.factionIcon(),
@@ -13,14 +18,17 @@ public sealed partial class StorePageCollectionViewController
             No = new(QVLocalization.stringForKey("A double to receive"),
                 static () => PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward, "FreeCardAdvertisement")),
         }.Show();
+    }
 
     /// <summary>Once a day. When a video ends, the player may be on any screen.</summary>
     public static void DailyReward()
     {
-        if (!Roster.CanBuyFreePack()) return;
-        QVGame.Current.SaveAfter(static () =>
+        var day = offeredOn;
+        offeredOn = null;
+        if (!Roster.CanBuyFreePack(day)) return;
+        QVGame.Current.SaveAfter(() =>
         {
-            Roster.LogFreePackPurchase();
+            Roster.LogFreePackPurchase(day);
             AppDelegate.deliverProduct("pack.governor.1", true);
         });
         Track("buy_governor_pack", 0, "governor_pack", 1);

@@ -140,7 +140,7 @@ public sealed partial class StorePageViewController : Component, IWayBack
         back.Get<Label>()!.Text = "<";
         UIKit.setLabelSize(back.Get<Label>()!, 20);
         back.Get<RKButton>()!.Tapped += goBack;
-        if (Setting("veltra_enabled", true))
+        if (Setting("shopify_enabled", true))
             UIKit.AddTextButton(area, new(48, 9, 84, 26), QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise)),
                 () => controlChanged(StorePage.Merchandise), 13);
         creditLabel = AddCounter(Head / 2 - 22, "Currency_Credits");

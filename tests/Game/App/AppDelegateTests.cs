@@ -137,6 +137,7 @@ public sealed class AppDelegateTests : GameTest
     [InlineData("true\nfalse\n", "true", "false")]
     [InlineData("true", "true", "true")]
     [InlineData("maybe\ntrue", "true", "true")]
+    [InlineData("False\nTrue", "false", "true")]
     public void What_is_damaged_in_the_list_of_prompts_is_said_again(string? file, params string[] content)
     {
         var path = Archiver.ArchivePath() + "PromptRecord.txt";
@@ -145,6 +146,7 @@ public sealed class AppDelegateTests : GameTest
         record.Init();
         Assert.Equal(content, record.content);
         record.ChangContent(1);
+        QVArchiver.FinishWriting();
         Assert.Equal([content[0], "false"], File.ReadAllLines(path));
     }
 }

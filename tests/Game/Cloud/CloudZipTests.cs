@@ -56,6 +56,7 @@ public class CloudZipTests : CloudTest
         var zip = Zip(("a.dat", new byte[600]), ("b.dat", new byte[600]));
         Assert.False(ZipMaster.ExtractZipContent(zip, Folder, limit: 1199));
         Assert.False(ZipMaster.ExtractZipContent(Zip([.. Enumerable.Range(0, 10_001).Select(i => ($"{i}.dat", Array.Empty<byte>()))]), Folder));
+        Assert.False(ZipMaster.ExtractZipContent(Zip(("a.dat", new byte[91 << 20])), Folder));
         Assert.False(Directory.Exists(Folder)); // it is known before anything is unpacked
         Assert.True(ZipMaster.ExtractZipContent(zip, Folder, limit: 1200));
     }
@@ -87,6 +88,7 @@ public class CloudZipTests : CloudTest
     [InlineData("null in the record")]
     [InlineData("null in the world")]
     [InlineData("a word for a number")]
+    [InlineData("a list without end")]
     public void A_bad_copy_changes_nothing(string damage)
     {
         var zip = Elsewhere(() => Save("a", 9, money: 2));
@@ -119,6 +121,7 @@ public class CloudZipTests : CloudTest
                 case "null in the record": return Zip(("data.dat", Sealed("""{"gameIDEntries":["a"],"stringEntries":[null]}""")), ("data_a.dat", World("a")));
                 case "null in the world": return Zip(("data.dat", Record("a")), ("data_a.dat", World("a", ""","cities":[null]""")));
                 case "a word for a number": return Zip(("data.dat", Sealed($$"""{"gameIDEntries":["a"],"stringEntries":[{"key":"{{QVConstants.QVScreenResolution}}","value":"True"}]}""")), ("data_a.dat", World("a")));
+                case "a list without end": return Zip(("data.dat", Record([.. Enumerable.Repeat("a", 10_001)])), ("data_a.dat", World("a")));
                 case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
                 default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1")), ("data_backup.dat", World("backup")), ("data_a_backup_1.dat", World("a_backup_1")));
             }

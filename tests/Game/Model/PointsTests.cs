@@ -5,11 +5,13 @@ namespace Verdanova.Tests;
 public class PointsTests : GameTest
 {
     [Fact]
-    public void The_balance_never_falls_below_nothing()
+    public void The_balance_has_its_bounds()
     {
         var world = World();
         world.changeOrvexPoints(-50);
         Assert.Equal((0, 50), (QVArchiver.LoadAll().op, world.orvexPointsSpent));
+        foreach (var amount in (int[])[int.MaxValue, 5]) world.changeOrvexPoints(amount);
+        Assert.Equal(int.MaxValue, QVArchiver.LoadAll().op);
     }
 
     [Fact]

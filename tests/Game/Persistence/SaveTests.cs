@@ -88,30 +88,25 @@ public class SaveTests : GameTest
         world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
-        QVArchiver.FinishWriting();
-
-        var disks = new List<Dictionary<string, byte[]>>();
-        Disk.Next = (_, _) => disks.Add(Directory.GetFiles(Folder).ToDictionary(file => file, File.ReadAllBytes));
-        switch (offer)
-        {
-            case "research": world.research.projects[0].hurryResearch(); break;
-            case "lab": world.Buy(new(Points: 75), world.research.AddSlot); break;
-            case "building": site.hurryConstruction(); break;
-            case "upgrade": works.hurryUpgrade(); break;
-            case "hours": world.Buy(new(Points: 50), () => world.FastForward(10, watchedAd: false)); break;
-            case "credits": world.Buy(new(Points: 5), () => AppDelegate.deliverProduct("credits.1000000000", true)); break;
-            case "cards": world.Buy(new(Points: 75), () => AppDelegate.deliverProduct("pack.governor.2", true)); break;
-        }
-        QVArchiver.FinishWriting();
-        Disk.Next!(DiskStep.Move, "");
-        Disk.Next = null;
+        CutPower(Buy, Look);
         Assert.InRange(QVArchiver.LoadAll().op, 1, 999);
 
-        foreach (var files in disks)
+        void Buy()
         {
-            Restart();
-            foreach (var file in Directory.GetFiles(Folder)) File.Delete(file);
-            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            switch (offer)
+            {
+                case "research": world.research.projects[0].hurryResearch(); break;
+                case "lab": world.Buy(new(Points: 75), world.research.AddSlot); break;
+                case "building": site.hurryConstruction(); break;
+                case "upgrade": works.hurryUpgrade(); break;
+                case "hours": world.Buy(new(Points: 50), () => world.FastForward(10, watchedAd: false)); break;
+                case "credits": world.Buy(new(Points: 5), () => AppDelegate.deliverProduct("credits.1000000000", true)); break;
+                case "cards": world.Buy(new(Points: 75), () => AppDelegate.deliverProduct("pack.governor.2", true)); break;
+            }
+        }
+
+        void Look()
+        {
             var saved = QVArchiver.LoadGame(world.gameID)!.game;
             var facilities = saved.cities[0].facilities;
             var isThere = offer switch
@@ -356,10 +351,17 @@ public class SaveTests : GameTest
     public void What_a_kill_leaves_is_cleared_away()
     {
         Started().saveGame(false);
+        QVArchiver.Save("old", "setting");
+        QVArchiver.FinishWriting();
+        var record = File.ReadAllBytes(QVArchiver.DataPath(""));
+        Clock.Advance(TimeSpan.FromSeconds(1));
+        QVArchiver.Save("new", "setting");
         Restart();
         var files = Directory.GetFiles(Folder);
+        File.WriteAllBytes(Folder + "data_temp_a1b2c3d4.dat", record); // whole, but from a save that failed
         foreach (var left in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"]) File.WriteAllText(Folder + left, "half a world");
         Assert.Single(QVArchiver.AllGames());
+        Assert.Equal("new", QVArchiver.Load("setting"));
         Assert.Equal(files.Order(), Directory.GetFiles(Folder).Order());
     }
 

@@ -59,7 +59,10 @@ public sealed class OffersColumnTests : HubTest
         Step(2);
         Assert.Equal((false, true), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
 
-        static List<(string, DateTime)> Files() =>
-            [.. Directory.GetFiles(Archiver.ArchivePath(), "*.txt").Order().Select(static file => (file, File.GetLastWriteTimeUtc(file)))];
+        static List<(string, DateTime)> Files()
+        {
+            QVArchiver.FinishWriting();
+            return [.. Directory.GetFiles(Archiver.ArchivePath(), "*.txt").Order().Select(static file => (file, File.GetLastWriteTimeUtc(file)))];
+        }
     }
 }

@@ -87,28 +87,21 @@ public sealed class CheckInTests : GameTest
         world.hasStarted = true;
         Come("2027-03-07");
         world.saveGame(false);
-        QVArchiver.FinishWriting();
         var points = QVArchiver.LoadAll().op;
-        var disks = new List<Dictionary<string, byte[]>>();
-        Disk.Next = (step, _) =>
+        CutPower(Take, Look, isDiskFull);
+        Assert.Equal(isDiskFull, Week.IsOpen(manyDay.one));
+
+        void Take()
         {
-            disks.Add(Directory.GetFiles(PathOf("")).ToDictionary(static file => file, File.ReadAllBytes));
-            if (isDiskFull && step == DiskStep.Flush) throw new IOException("No space left on device");
-        };
-        Week.DailyReward(manyDay.one);
-        QVArchiver.FinishWriting();
-        Assert.False(Week.IsOpen(manyDay.one));
-        Disk.Next!(DiskStep.Move, "");
-        Disk.Next = null;
-        foreach (var files in disks)
+            Week.DailyReward(manyDay.one);
+            Assert.False(Week.IsOpen(manyDay.one));
+        }
+
+        void Look()
         {
-            Restart();
-            foreach (var file in Directory.GetFiles(PathOf(""))) File.Delete(file);
-            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
             Come("2027-03-07");
             Assert.Equal(Week.IsOpen(manyDay.one), QVArchiver.LoadAll().op == points);
         }
-        Assert.Equal(isDiskFull, Week.IsOpen(manyDay.one));
     }
 
     [Theory]

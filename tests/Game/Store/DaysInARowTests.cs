@@ -11,7 +11,7 @@ public sealed class DaysInARowTests : HubTest
     public DaysInARowTests() => Begin();
 
     static string[] Days => Lines("ContinuousLogin.txt");
-    static bool IsHeld => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!.Contains("SignalTower");
+    static bool IsHeld => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains("SignalTower") == true;
 
     (int Points, int Hours, double Credits) Has => (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), world.money);
 
@@ -57,6 +57,22 @@ public sealed class DaysInARowTests : HubTest
         Assert.False(AppDelegate.HasSignalTower);
         AppDelegate.deliverProduct("Planets.SignalTower", false);
         Assert.Equal((310, true), (Has.Points, IsHeld));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_tower_its_first_gift_and_its_count_of_days_come_together(bool isDiskFull)
+    {
+        world.saveGame(false);
+        CutPower(static () => AppDelegate.deliverProduct("Planets.SignalTower", true), Look, isDiskFull);
+        Assert.Equal(isDiskFull, !IsHeld);
+
+        static void Look()
+        {
+            var days = new LineFile("TimeAndReward.txt", LineFile.Kind.Number(0));
+            Assert.Equal(IsHeld ? (10, "1") : (0, "0"), (QVArchiver.LoadAll().op, days[0]));
+        }
     }
 
     [Theory]

@@ -92,8 +92,7 @@ public sealed class StoreTests : HubTest
     public void The_cards_of_the_day_come_once_wherever_the_player_is_when_the_video_ends()
     {
         Open(StorePage.Governors);
-        Host.Tap(HeadlessHost.CenterOf(Store.contentView.collectionView.GetCellAtRow(0)!.Node.GetAllBelow<RKButton>()[0].Node));
-        Notice.Open.Single().Give(Notice.Open[0].No!);
+        TakeFreePack();
         PluginZephra.AdShowFailedCallBack(""); // it isn't seen to its end
         Scenes.First<RewardVideo>()!.Node.DestroyNow();
         Step(1);
@@ -108,6 +107,20 @@ public sealed class StoreTests : HubTest
             PluginZephra.AdShowSuccessCallBack("");
         }
         Assert.Equal((3 + 6, 1), (Cards(), DailyCheck.doublereward));
+
+        // Over midnight it is still the pack of the day before, and the new day has its own.
+        Clock.Advance(TimeSpan.FromDays(1));
+        Open(StorePage.Governors);
+        TakeFreePack();
+        Clock.Advance(TimeSpan.FromDays(1));
+        PluginZephra.AdShowSuccessCallBack("");
+        Assert.Equal((3 + 6 + 6, true), (Cards(), QVArchiver.LoadAll().governorRoster.CanBuyFreePack()));
+
+        void TakeFreePack()
+        {
+            Host.Tap(HeadlessHost.CenterOf(Store.contentView.collectionView.GetCellAtRow(0)!.Node.GetAllBelow<RKButton>()[0].Node));
+            Notice.Open[^1].Give(Notice.Open[^1].No!);
+        }
 
         static int Cards() => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards);
     }

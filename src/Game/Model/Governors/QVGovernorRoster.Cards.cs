@@ -18,9 +18,10 @@ public sealed partial class QVGovernorRoster
     public static int CardsInPlaceOfOne { get; set; } = 1;
 
     /// <summary>There is one for each day.</summary>
-    public bool CanBuyFreePack() => lastFreePackDate != Epoch.CurrentDateString() && Setting("pack1_enabled", false);
+    /// <param name="day">Today, unless it was offered yesterday.</param>
+    public bool CanBuyFreePack(string? day = null) => lastFreePackDate != (day ?? Epoch.CurrentDateString()) && Setting("pack1_enabled", false);
 
-    public void LogFreePackPurchase() => lastFreePackDate = Epoch.CurrentDateString();
+    public void LogFreePackPurchase(string? day = null) => lastFreePackDate = day ?? Epoch.CurrentDateString();
 
     public partial void ShowGovernorCardReceipts();
 
