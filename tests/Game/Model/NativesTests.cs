@@ -105,6 +105,16 @@ public class NativesTests : GameTest
     }
 
     [Fact]
+    public void A_plague_takes_its_share_of_those_who_are_left()
+    {
+        var world = Home();
+        var village = Settle(world);
+        (village.techLevel, village.hasPlague) = (NativeTechnologyLevel.Industrial, true);
+        world.natives.IncrementWithCount(30 * 60 * 24 * 10);
+        Assert.Equal(1000 * Math.Exp(-0.000075 * 60 * 24 * 10), village.population, 0.1);
+    }
+
+    [Fact]
     public void A_world_without_a_free_place_gets_no_village()
     {
         var world = Home();

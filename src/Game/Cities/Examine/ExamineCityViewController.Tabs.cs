@@ -86,8 +86,7 @@ public sealed partial class ExamineCityViewController
     {
         if (key == Effect.Money.Key())
         {
-            if (QVCurrentGame.cultureBoostSecondsRemaining >= 1) amount *= QVCurrentGame.cultureBoostFactor;
-            return QVConstants.QVFormatCurrencyWithPlus(amount * (City?.Governor().cultureRevModifier ?? 1)) + PerMinute;
+            return QVConstants.QVFormatCurrencyWithPlus(amount * QVCurrentGame.CultureBoost * (City?.Governor().cultureRevModifier ?? 1)) + PerMinute;
         }
         // As facilities say it: languages differ in where the number stands.
         var line = QVLocalization.stringForKey($"%@%.0f {key}", "", QVConstants.QVAddPlusIfNecessary(amount));

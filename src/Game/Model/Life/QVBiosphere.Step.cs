@@ -34,10 +34,16 @@ public sealed partial class QVBiosphere
     public void updateBiomassRatio() =>
         (biomassRatioValueCached, biomassRatioValueUpdated) = (plantSupportOfferedForTerrain(QVOrganismTerrainType.Land), Stamp.Now);
 
-    /// <summary>Each species finds the world as those before it have left it.</summary>
+    /// <summary>Of the step under way, a minute: below 0 where more people are driven away than come.</summary>
+    internal double Newcomers { get; set; }
+
+    /// <summary>
+    /// All species find the same world, and only their sum changes it, unless a fast-forward has done that: in a step of hours
+    /// one alone could empty a town or spoil the air before the others make up for it.
+    /// </summary>
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
-        heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = 0;
+        heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = Newcomers = 0;
         for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
                 foreach (var organism in arrayForTerrainAtIndex(terrain, tier))
@@ -46,6 +52,7 @@ public sealed partial class QVBiosphere
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
+        if (!isFastForward) QVGame.Current.AddLife(iterationCount, heatGrowthCounter, oxygenGrowthCounter, Newcomers, moneyGrowthCounter);
         biomassRatio();
     }
 }

@@ -19,14 +19,13 @@ public sealed partial class QVGame
             }
     }
 
-    /// <summary>What a species does, by its rates per minute. Empty cities get their share of the people too, and lose it.</summary>
+    /// <summary>What all species do, by their rates per minute. Empty cities get their share of the people too, and lose it.</summary>
     internal void AddLife(int count, double heat, double oxygen, double people, double wealth)
     {
         baseHeat += Sum(heat, count);
         oxygenContent += Sum(oxygen, count);
         money += Sum(wealth, count);
-        if (Numbers.Round(people) == 0) return;
         foreach (var city in cities)
-            if (city.isErisable()) city.changePopulation(Sum(people, count) / cities.Count);
+            if (city.isErisable()) city.Grow(Sum(people, count) / cities.Count);
     }
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// What a species does to its world, a minute and in its present health, and how that comes about step by step.
+// What a species does to its world, a minute and in its present health, and how that health moves.
 public sealed partial class QVOrganism
 {
     public double heatEffect() => isAlienOrganism ? 0 : InPresentHealth(Trait.Heat);
@@ -28,7 +28,7 @@ public sealed partial class QVOrganism
 
     double InPresentHealth(Trait trait) => staticEffectForKey(trait) * currentHealth / 100;
 
-    /// <summary>Its health moves, and then it changes the world at once, unless a fast-forward has done that.</summary>
+    /// <summary>Its health moves, and what it does from now on is added to what all others do.</summary>
     public void incrementWithCount(int iterationCount, QVBiosphere biosphere, bool isFastForward)
     {
         if (heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0) updateTolerances();
@@ -40,12 +40,12 @@ public sealed partial class QVOrganism
         var most = (double)(float)QVGame.Sum(growthRate(), iterationCount);
         currentHealth += Math.Clamp(totalProjectedHealth() - currentHealth, -most, most);
 
-        var (heat, oxygen, people, money) = (heatEffect(), oxygenEffect(), populationEffect(), moneyEffect() + conservationCost());
-        biosphere.heatGrowthCounter += heat;
-        biosphere.oxygenGrowthCounter += oxygen;
+        var people = populationEffect();
+        biosphere.heatGrowthCounter += heatEffect();
+        biosphere.oxygenGrowthCounter += oxygenEffect();
         biosphere.populationGrowthCounter += people;
-        biosphere.moneyGrowthCounter += money;
-        if (!isFastForward) QVGame.Current.AddLife(iterationCount, heat, oxygen, people, money);
+        biosphere.moneyGrowthCounter += moneyEffect() + conservationCost();
+        if (!isFastForward && Numbers.Round(people) != 0) biosphere.Newcomers += people; // half a person doesn't move
     }
 
     public void changeCurrentHealth(double amount) => currentHealth += amount;

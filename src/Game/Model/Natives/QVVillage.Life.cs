@@ -26,7 +26,8 @@ public sealed partial class QVVillage
             world.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
             if (happiness() < 0.3f) hasTradeTreaty = false;
         }
-        changePopulation(naturalPopulationGrowthRate() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
+        var growth = QVGame.Sum(naturalPopulationGrowthRate(), iterationCount);
+        changePopulation(growth < 0 ? population * (Math.Exp(growth / population) - 1) : growth); // a plague leaves some, however long it lasts
         world.WatchOver(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);

@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 // People: how many come, stay, eat and flee.
 public partial class QVCity
 {
+    /// <summary>How many more have gone in this step than there were. Whoever comes in it makes up for them.</summary>
+    double missing;
+
     /// <summary>Rates are per minute, steps two seconds long. What is added first counts for what grows by it.</summary>
     public void IncrementPopulationValues(int iterationCount)
     {
@@ -14,14 +17,22 @@ public partial class QVCity
         foreach (var facility in facilities)
         {
             changeHabitations(facility.habitations());
-            Grow(facility.population());
+            GrowBy(facility.population());
         }
-        Grow(world.effects.totalEffectForZone(Effect.Population));
-        Grow(effects.totalEffectForZone(Effect.Population));
-        Grow(naturalPopulationGrowthRate());
-        Grow(GrowthByElevator());
+        GrowBy(world.effects.totalEffectForZone(Effect.Population));
+        GrowBy(effects.totalEffectForZone(Effect.Population));
+        GrowBy(naturalPopulationGrowthRate());
+        GrowBy(GrowthByElevator());
+        missing = 0;
 
-        void Grow(double rate) => changePopulation(rate / QVConstants.QVGameIncrementCountPerMin * iterationCount);
+        void GrowBy(double rate) => Grow(QVGame.Sum(rate, iterationCount));
+    }
+
+    /// <summary>In a step of hours nobody is gone for good before those who come meanwhile are counted, too.</summary>
+    internal void Grow(double amount)
+    {
+        var people = population + missing + amount;
+        (population, missing) = (Math.Max(0, people), Math.Min(0, people));
     }
 
     public void changeHabitations(double amount) => habitations = Math.Max(0, habitations + amount);
@@ -32,8 +43,7 @@ public partial class QVCity
     {
         if (!isErisable()) return 0;
         var world = QVGame.Current;
-        var boost = world.birthrateBoostSecondsRemaining > 0 ? world.birthrateBoostFactor : 1;
-        var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * population));
+        var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * world.BirthrateBoost * population));
         return (1 - QVConstants.QVCultureEffectRange * world.politics) * births * Governor().birthrateModifier;
     }
 
@@ -88,7 +98,7 @@ public partial class QVCity
     public bool isThreatened() => IsSeaWithin(50000, 20);
 
     /// <summary>Somebody lives here, so events may come.</summary>
-    public bool isErisable() => Numbers.Round(population) > 0;
+    public bool isErisable() => Numbers.Round(population) > 0 || missing < 0;
 
     public bool isEquatorial() => RKConstants.RKIsBetween(0.48, y, 0.52);
 

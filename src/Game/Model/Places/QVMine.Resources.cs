@@ -27,8 +27,7 @@ public sealed partial class QVMine
     public static double priceForResource(QVMineResource resource)
     {
         var world = QVGame.Current;
-        var boost = world.mineBoostSecondsRemaining >= 1 ? world.mineBoostFactor : 1;
-        return boost * valueForResource(resource) * (world.difficulty == QVGameDifficulty.Beginner ? 2 : 1) / 30;
+        return world.MineBoost * valueForResource(resource) * (world.difficulty == QVGameDifficulty.Beginner ? 2 : 1) / 30;
     }
 
     public static double researchPriceforResource(QVMineResource resource) => (int)resource * 2000;

@@ -3,6 +3,14 @@ namespace Verdanova.Game;
 // For some hours mines or culture bring in more, or more children are born.
 public sealed partial class QVGame
 {
+    /// <summary>Those that run out in the step under way, by the part of it that they have lasted.</summary>
+    (double Mine, double Culture, double Birthrate) endingBoosts;
+
+    // What they make of a rate: nobody loses the rest of a boost by being away when it ends.
+    internal double MineBoost => Factor(mineBoostSecondsRemaining, mineBoostFactor, endingBoosts.Mine);
+    internal double CultureBoost => Factor(cultureBoostSecondsRemaining, cultureBoostFactor, endingBoosts.Culture);
+    internal double BirthrateBoost => Factor(birthrateBoostSecondsRemaining, birthrateBoostFactor, endingBoosts.Birthrate);
+
     /// <summary>In seconds.</summary>
     public static int LongestBoost => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "boost_maximum_hours", 12) * 3600;
 
@@ -26,6 +34,23 @@ public sealed partial class QVGame
 
         static void Extend(ref int seconds) => seconds = Math.Clamp(seconds + 3600, 0, LongestBoost);
     }
+
+    /// <summary>Also while the world is paused.</summary>
+    void RunDownBoosts(int count)
+    {
+        var length = (long)QVConstants.QVGameIncrementTimeInterval * count;
+        endingBoosts = (RunDown(ref mineBoostSecondsRemaining), RunDown(ref cultureBoostSecondsRemaining),
+            RunDown(ref birthrateBoostSecondsRemaining));
+
+        double RunDown(ref int seconds)
+        {
+            var part = seconds > length ? 0 : seconds / Math.Max(1.0, length);
+            seconds = (int)Math.Max(0, seconds - length);
+            return part;
+        }
+    }
+
+    static double Factor(int secondsLeft, double factor, double lastPart) => secondsLeft > 0 ? factor : 1 + (factor - 1) * lastPart;
 
     /// <summary>What mines bring in is worked out anew.</summary>
     public void clearMineValueCaches()

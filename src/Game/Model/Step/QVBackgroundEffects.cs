@@ -14,8 +14,7 @@ public sealed class QVBackgroundEffects
     public List<QVDictionary> effects = [];
 
     /// <summary>A culture boost of the world in play multiplies all money from effects.</summary>
-    static double MoneyFactor =>
-        QVGame.Current is { cultureBoostSecondsRemaining: >= 1 } world ? world.cultureBoostFactor : 1;
+    static double MoneyFactor => QVGame.Current.CultureBoost;
 
     public int countOfEffects() => effects.Count;
 

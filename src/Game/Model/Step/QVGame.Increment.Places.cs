@@ -3,13 +3,12 @@ namespace Verdanova.Game;
 // What a step does in cities, colonies, outposts and mines, and what the sea and the lava do to them.
 public sealed partial class QVGame
 {
-    void AdvanceOutposts(int count)
+    void WatchOutposts()
     {
         List<QVOutpost> lostOutposts = [];
         List<(QVOutpost Outpost, QVMine Mine)> lostMines = [];
         foreach (var outpost in outposts)
         {
-            outpost.incrementWithCount(count);
             if (outpost.elevation < lavaRatio()) Lose(outpostMelted);
             else if (outpost.heightAboveSeaLevel() < 0) Lose(outpostDrowned);
             else

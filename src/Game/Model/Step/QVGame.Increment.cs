@@ -69,6 +69,7 @@ public sealed partial class QVGame
         Arrive();
         RunDownBoosts(iterationCount);
         if (isGoing) SaveAfter(() => Advance(iterationCount, iterationsWithoutSpeedup));
+        endingBoosts = default;
     }
 
     /// <summary>
@@ -88,22 +89,28 @@ public sealed partial class QVGame
         (lastIncrement, lastStep) = (lived > Time.UtcNow ? lived : Time.UtcNow, Stamp.Now);
     }
 
-    /// <summary>The order counts: each part finds what those before it have changed.</summary>
+    /// <summary>
+    /// The order counts: each part finds what those before it have changed. A step may last for days. So all that changes the
+    /// world comes first, as one thing may balance another, and then what the world does to places and their people.
+    /// </summary>
     void Advance(int count, int realCount)
     {
         var moneyBefore = money;
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
+        if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
         AddEffects(effects, count);
         money += Sum(effects.totalEffectForZone(Effect.Money), count);
-        AdvanceOutposts(count);
+        foreach (var outpost in outposts) outpost.incrementWithCount(count);
         var places = allCitiesAndMoons(onlySettledMoons: false); // also those that are lost on the way
         foreach (var city in places) AdvanceCity(city, count, realCount);
         biomass += Sum(naturalBiomassGrowthRate(), count);
 
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
-        if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
+        seaLevel(forceRefresh: true); // it may have changed since somebody asked
+
+        WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
 
@@ -134,17 +141,6 @@ public sealed partial class QVGame
 
     /// <summary>What a rate per minute comes to.</summary>
     internal static double Sum(double rate, int count) => rate / QVConstants.QVGameIncrementCountPerMin * count;
-
-    /// <summary>Also while the world is paused.</summary>
-    void RunDownBoosts(int count)
-    {
-        RunDown(ref mineBoostSecondsRemaining);
-        RunDown(ref cultureBoostSecondsRemaining);
-        RunDown(ref birthrateBoostSecondsRemaining);
-
-        void RunDown(ref int seconds) =>
-            seconds = (int)Math.Max(0, seconds - (long)QVConstants.QVGameIncrementTimeInterval * count);
-    }
 
     /// <summary>The one call that may come from another thread.</summary>
     public void RemoveCityFromTradeRoutes(string cityId)

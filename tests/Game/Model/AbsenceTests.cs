@@ -1,0 +1,91 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVOrganismGeneType;
+
+namespace Verdanova.Tests;
+
+/// <summary>Who closes the game for a night finds the world as if it had been open: one step does what many would have done.</summary>
+public class AbsenceTests : GameTest
+{
+    const int Hours = 12;
+
+    /// <param name="pests">Species that drive people away; with many of them, only a creche keeps the town alive.</param>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(12)]
+    public void A_night_away_is_a_night(int pests)
+    {
+        var saved = Records.Write(Balanced(pests));
+        var open = Figures(steps: Hours * 60);
+        var closed = Figures(steps: 1);
+        Assert.All(open.Keys, figure => Assert.True(Math.Abs(closed[figure] - open[figure]) <= 0.2 * Math.Abs(open[figure]),
+            $"{figure}: {open[figure]} when open, {closed[figure]} when closed"));
+
+        Dictionary<string, double> Figures(int steps)
+        {
+            var world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+            for (var step = 0; step < steps; step++)
+            {
+                Clock.Advance(TimeSpan.FromHours(Hours) / steps);
+                world.incrementResources(Hours * 1800 / steps, Hours * 1800 / steps);
+            }
+            return new()
+            {
+                ["money"] = world.money + world.unclaimedWelcomeBackMoney,
+                ["people of the town"] = world.cities[0].population,
+                ["oxygen"] = world.oxygenContent,
+                ["sea"] = world.seaLevel(true),
+                ["outposts"] = world.outposts.Count,
+                ["ore"] = world.outposts.Sum(outpost => outpost.modules.Sum(mine => mine.resourceQuantity)),
+                ["villagers"] = world.natives.totalPopulation(),
+                ["plants"] = world.biosphere.landPlants.Sum(species => species.currentHealth),
+                ["animals"] = world.biosphere.landHerbivores.Sum(species => species.currentHealth),
+            };
+        }
+    }
+
+    /// <summary>Much comes and goes here, and nearly nothing changes.</summary>
+    QVGame Balanced(int pests)
+    {
+        var world = World();
+        (world.isUsingBiospheres, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 0);
+        (world.airPressure, world.oxygenContent) = (100000, 210000);
+        world.baseHeat = 287000 - world.naturalHeatFromPressure();
+        world.baseSeaLevel = world.idealSeaLevel / world.seaLevelHeatModifier();
+        foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer]) countdown.stopCountdown();
+        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (Hours * 1800, Hours * 1800); // half of the night
+
+        var town = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", siteID = "here", population = 200, previousPopulation = 200 };
+        world.cities.Add(town);
+        town.addFacilityOfLevel(QVFacilityType.Population1ChildrensCreche, 1);
+        town.effects.addEntryWithEffects("Fair", new("money", "20"));
+
+        var shore = world.seaLevel(true) / world.elevationRange;
+        world.outposts.Add(new()
+        {
+            siteID = "shore",
+            elevation = shore + 0.01,
+            modules = [new() { outpostID = "shore", elevation = 1, level = 1, resourceQuantity = 1e6, resourceScarcity = 1 }],
+        });
+
+        world.natives.PopulateNatives(world, false);
+        world.natives.villages.Add(new("Ur", 0.2, 0.2, 1) { population = 1000, hasDome = true, hasTradeTreaty = true, baseHappiness = 0.5f });
+
+        for (var i = 0; i < 12; i++) Add(QVOrganismTier.Micro, PhylumLandMicroFungus, AttributeLarge, i < pests ? AttributeInfectious : AttributeLarge);
+        for (var i = 0; i < 12; i++) Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributePhotosynthetic, AttributeDeciduous, AttributeDeciduous);
+        for (var i = 0; i < 2; i++) Add(QVOrganismTier.Herbivore, PhylumLandAnimalMammal, AttributeDomesticated);
+        for (var i = 0; i < 20; i++)
+        {
+            Clock.Advance(TimeSpan.FromMinutes(3));
+            world.biosphere.incrementWithCount(3000, true);
+        }
+        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.Stored(-world.biosphere.oxygenGrowthFromBiosphere)));
+        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        town.effects.addEntryWithEffects("Drains", new("water", "-100"));
+        return world;
+
+        void Add(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>
+            world.biosphere.addOrganism(new("", tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum,
+                [.. attributes, .. Enumerable.Repeat(Empty, 3 - attributes.Length)]));
+    }
+}
