@@ -77,6 +77,17 @@ public class SpeciesTests : GameTest
     }
 
     [Theory]
+    [InlineData(237000, true)]
+    [InlineData(337000, true)]
+    [InlineData(338000, false)]
+    public void At_the_ends_of_its_range_it_suffers_but_bears_it(double heat, bool bearsHeat)
+    {
+        var crab = Species(Herbivore, PhylumSeaAnimalCrustacean);
+        (world.airPressure, world.baseHeat) = (0, heat);
+        Assert.Equal((bearsHeat, false, true, 0), (crab.isToleratingHeat(), crab.isToleratingPressure(), crab.isToleratingOxygen(), crab.totalToleranceScore()));
+    }
+
+    [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(2, 0.5, 1.5)]
     [InlineData(20, 2, 6)] // nobody takes more than twice what they need
@@ -103,6 +114,19 @@ public class SpeciesTests : GameTest
         grass.currentHealth = health;
         Assert.Equal(effect, grass.predationPenalty(), 1e-6);
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
+    }
+
+    [Fact]
+    public void Mutants_of_natives_are_at_home_too()
+    {
+        (world.baseHeatNative, world.airPressureNative, world.oxygenContentNative, world.baseSeaLevelNative) =
+            (world.heat(), world.airPressure, 500000, world.seaLevel(true));
+        world.oxygenContent = 500000;
+        Add(Micro, PhylumLandMicroLichen).BecomeNative();
+        while (world.eris.biosphereSpeciesMutated() == null) { }
+        Live(300);
+        Assert.All(world.biosphere.landMicros, species => Assert.Equal(11, species.currentHealth, 0.1));
+        Assert.Equal(2, world.biosphere.landMicros.Count);
     }
 
     /// <summary>A world may have been played in another language before.</summary>

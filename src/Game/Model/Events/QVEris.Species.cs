@@ -56,9 +56,10 @@ public sealed partial class QVEris
         QVOrganismGeneType[] attributes = [parent.attribute1, parent.attribute2, parent.attribute3];
         QVOrganism species;
         while (life.organismExists(species = Sister())) attributes[RKConstants.RKRandBetween(1, 3) - 1] = genes.RandomObject();
+        if (parent.isAlienOrganism) species.BecomeNative();
         life.addOrganism(species);
         return Tell("Mutation", parent.name, name);
 
-        QVOrganism Sister() => new(name, parent.tier, parent.kingdom, parent.phylum, attributes) { isAlienOrganism = parent.isAlienOrganism };
+        QVOrganism Sister() => new(name, parent.tier, parent.kingdom, parent.phylum, attributes);
     }
 }
