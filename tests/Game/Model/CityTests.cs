@@ -75,6 +75,9 @@ public class CityTests : GameTest
         city.IncrementPopulationValues(30);
         other.IncrementPopulationValues(30);
         Assert.Equal((251.1, 101.1), (city.population, other.population), Close);
+
+        city.population = 0; // nobody is there to run it
+        Assert.Equal((0, 0), (city.GrowthByElevator(), city.RevenueByElevator()));
     }
 
     [Theory]

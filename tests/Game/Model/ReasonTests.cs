@@ -17,7 +17,7 @@ public class ReasonTests : GameTest
         {
             var world = SomeWorld(new(seed));
             var fleeing = world.cities.Where(city => city.isEvacuating()).Sum(city => city.evacuationGroupSize());
-            var lifted = world.orbit.hasBuiltSpaceElevator ? 100 * world.orbit.moons.Count(moon => moon.population > 0) : 0;
+            var lifted = world.orbit.hasBuiltSpaceElevator ? 100 * world.orbit.moons.Count(moon => moon.isErisable()) : 0;
             Check(new HeatPage(), world.heatGrowthStatus());
             Check(new PressurePage(), world.pressureGrowthStatus());
             Check(new OxygenPage(), world.oxygenGrowthStatus());

@@ -25,7 +25,7 @@ public partial class QVCity
     // Money a minute; costs are below 0.
     public double cultureRevenue() => effects.totalEffectForZone(Effect.Money) * Governor().cultureRevModifier;
     public double RevenueByElevator() =>
-        QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
+        isErisable() && QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID
             ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus
             : 0;
     public double facilityMaintenanceCost() => facilities.Sum(f => f.maintenanceCost());

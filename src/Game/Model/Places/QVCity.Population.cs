@@ -113,7 +113,7 @@ public partial class QVCity
     public double GrowthByElevator()
     {
         var orbit = QVGame.Current.orbit;
-        return !orbit.hasBuiltSpaceElevator ? 0
+        return !orbit.hasBuiltSpaceElevator || !isErisable() ? 0
             : orbit.elevatorBase == siteID ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
             : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;
     }
