@@ -45,6 +45,9 @@ public sealed class Notice(string title, string text)
     /// <summary>It has no buttons: a tap on it is the answer "yes".</summary>
     public bool IsMessage { get; init; }
 
+    /// <summary>Its answers lead two ways, and neither is the usual one: no key gives one of them.</summary>
+    public bool IsChoice { get; init; }
+
     /// <summary>The game is at work: there is nothing to answer, and who has shown it closes it.</summary>
     public bool IsBusy { get; init; }
 

@@ -129,6 +129,7 @@ public sealed partial class CloudSaveManager
             Icon = "Warning",
             IsDismissable = false,
             IsFreeInTutorial = true,
+            IsChoice = true,
             Yes = new(QVLocalization.stringForKey("Combine Data"), combine),
             No = new(QVLocalization.stringForKey("Use Cloud Data"), replace),
             Cancel = new(QVLocalization.stringForKey("Cancel")),

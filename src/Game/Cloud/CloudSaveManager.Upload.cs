@@ -139,6 +139,7 @@ public sealed partial class CloudSaveManager
             IsDismissable = false,
             StaysInFront = true,
             IsFreeInTutorial = true,
+            IsChoice = true,
             Yes = new(QVLocalization.stringForKey("Upload Local Data"), () => choose(Choice.UploadLocal)),
             No = new(QVLocalization.stringForKey("Download Cloud Data"), () => choose(Choice.DownloadCloud)),
             Cancel = new(QVLocalization.stringForKey("Cancel")),

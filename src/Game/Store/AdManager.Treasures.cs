@@ -38,6 +38,7 @@ public sealed partial class AdManager
         popup.setSummary(reward == 0
             ? QVLocalization.stringForKey("Points have been found", Numbers.Shown(points))
             : QVLocalization.stringForKey("Credits have been found", QVConstants.QVFormatCurrency(CreditsFound)));
+        popup.isChoice = true;
         popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));
         popup.setNoBlock(() => visitor.Deliver(times: 1));
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));

@@ -14,6 +14,7 @@ public sealed partial class StorePageCollectionViewController
         new Notice(QVLocalization.stringForKey("Get the rewards"), QVLocalization.stringForKey("Double the cards for a video?"))
         {
             Icon = QVCurrentGame.factionIcon(),
+            IsChoice = true,
             Yes = new(QVLocalization.stringForKey("receive"), DailyReward),
             No = new(QVLocalization.stringForKey("A double to receive"),
                 static () => PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward, "FreeCardAdvertisement")),

@@ -72,6 +72,18 @@ public sealed class CulturePanelTests : HubTest
     }
 
     [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void No_key_takes_a_side(Key key)
+    {
+        Open();
+        Tap(Panel.Find("GOVERNMENT")!);
+        Host.Push(key);
+        Step(1);
+        Assert.Equal((0, 1, 1), (world.politics, world.culturePointsAvailable(), Notice.Open.Count));
+    }
+
+    [Theory]
     [InlineData(-0.1, true)]
     [InlineData(0, false)]
     public void A_faction_stays_true_to_itself(double economy, bool mayBuild)

@@ -56,6 +56,7 @@ public sealed partial class QVEris
             IsDismissable = false,
             IsBehindOthers = true,
             Yes = Answer(yes),
+            IsChoice = true,
             No = Answer(no),
             Cancel = neither == null ? null : Answer(neither),
         };

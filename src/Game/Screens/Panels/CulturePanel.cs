@@ -203,6 +203,7 @@ sealed partial class CulturePanel : HubPanel
         {
             Icon = Sign,
             IsTinted = true,
+            IsChoice = true,
             No = Way(toLeft: true),
             Cancel = new(QVLocalization.stringForKey("Cancel")),
             Yes = Way(toLeft: false),

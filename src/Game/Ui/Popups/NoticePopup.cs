@@ -72,6 +72,7 @@ sealed class NoticePopup : Component
 
     static void SetAnswers(Notice notice, QVPermissionPopup popup)
     {
+        popup.isChoice = notice.IsChoice;
         popup.setYesTitle(notice.Yes.Title);
         popup.setYesBlock(Block(notice.Yes));
         popup.yesButton.setEnabled(notice.Yes.IsPossible);

@@ -7,6 +7,9 @@ public partial class QVPermissionPopup : TitledPopup
     public RKButton? cancelButton;
     public Action? yesBlock, noBlock, cancelBlock;
 
+    /// <summary>Two equal ways: Enter takes neither, unless the tutorial has hidden one.</summary>
+    public bool isChoice;
+
     bool isNoHidden;
 
     protected override float Margins => 90;
@@ -45,6 +48,8 @@ public partial class QVPermissionPopup : TitledPopup
         UIKit.AlignSizes([.. Row.Select(button => button.Node.GetBelow<Label>()!)]);
         base.showAnimated(animated, duration);
     }
+
+    public override bool GoOn() => isChoice && !isNoHidden || base.GoOn();
 
     /// <summary>Also where a tap beside it does nothing, if an answer does nothing either.</summary>
     public override bool GoBack()
