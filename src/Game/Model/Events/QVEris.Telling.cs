@@ -63,7 +63,7 @@ public sealed partial class QVEris
 
         Answer Answer(Way way)
         {
-            var obstacle = way.Obstacle ?? (World.money < way.Price ? "Not Enough Credits" : null);
+            var obstacle = way.Obstacle ?? (World.Has(new(way.Price)) ? null : "Not Enough Credits");
             return new(Text(obstacle ?? way.Button), way.Outcome == null ? null : Choose, obstacle == null);
 
             void Choose()

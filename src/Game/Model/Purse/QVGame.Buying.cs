@@ -11,11 +11,11 @@ public sealed partial class QVGame : IBuyer
         return false;
     }
 
-    public bool Has(Price price) => !(price.Credits > money || price.Points > QVArchiver.LoadAll().op);
+    public bool Has(Price price) => !(LacksCredits(price) || price.Points > QVArchiver.LoadAll().op);
 
     public void Refuse(Price price, PricedText refusal, string icon)
     {
-        if (price.Credits > money) Goods.TellOfMissingCredits(refusal.With(price, QVConstants.QVFormatCurrency(money)), icon);
+        if (LacksCredits(price)) Goods.TellOfMissingCredits(refusal.With(price, QVConstants.QVFormatCurrency(money)), icon);
         else Goods.TellOfMissingPoints(refusal.With(price, Numbers.Shown(QVArchiver.LoadAll().op)), icon);
     }
 
@@ -26,6 +26,9 @@ public sealed partial class QVGame : IBuyer
         goods();
         saveGame(false);
     });
+
+    /// <summary>What costs nothing can be had in debt, too.</summary>
+    bool LacksCredits(Price price) => price.Credits > Math.Max(0, money);
 
     /// <summary>Why the world cannot be changed now.</summary>
     public void TellOfPause()

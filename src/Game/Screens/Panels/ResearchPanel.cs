@@ -43,7 +43,7 @@ sealed partial class ResearchPanel : HubPanel
                 IsTinted = true,
                 Yes = answer,
                 No = new(QVLocalization.stringForKey("Cancel")),
-                IsFreeInTutorial = !answer.IsPossible || AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
+                IsFreeInTutorial = AppDelegate.tutorialCurrentStep() != TutorialStep.ResearchBegun,
             }.Show();
         }
     }

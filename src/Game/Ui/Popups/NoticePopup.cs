@@ -82,7 +82,7 @@ sealed class NoticePopup : Component
             popup.setNoTitle(no.Title);
             popup.setNoBlock(Block(no));
             popup.noButton.setEnabled(no.IsPossible);
-            if (notice.IsFreeInTutorial) popup.showNoButton();
+            if (notice.IsFreeInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // there is always a way out
         }
         else popup.hideNoButton();
         if (notice.Cancel is not { } cancel) return;

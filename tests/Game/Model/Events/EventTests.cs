@@ -38,7 +38,9 @@ public class EventTests : EventTest
                 continue;
             }
             Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
-            notice.Show().Give(answers[count++ % 3] is { IsPossible: true } answer ? answer : notice.Yes);
+            Assert.True(answers.Any(IsOpen), "There is no way out.");
+            Assert.True(notice.No == null || notice.IsChoice, "Enter decides.");
+            notice.Show().Give(answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!);
             Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
@@ -52,6 +54,8 @@ public class EventTests : EventTest
         Tracking.Tracked -= Track;
         Assert.Empty(errors);
         Assert.True(count > 0, "It never happens.");
+
+        static bool IsOpen(Answer? answer) => answer is { IsPossible: true };
 
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
 
@@ -112,3 +116,4 @@ public class EventTests : EventTest
         world.limitedTimeEvent.randomEvents.Add(new("lteFacilityDestroyed/50/1/3/Something fell."));
     }
 }
+        if (kind % 3 == 2) world.money = -0.001; // as in the middle of a step
