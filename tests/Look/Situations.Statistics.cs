@@ -100,7 +100,7 @@ public static partial class Situations
         {
             var entry = new QVDictionary();
             foreach (var change in changes.Split(", ").Select(static change => change.Split(' '))) entry.Add(change[0], change[1]);
-            to.addEntryWithEffects(QVLocalization.stringForKey(name), entry);
+            to.addEntryWithEffects(name, entry);
         }
     }
 }

@@ -11,6 +11,7 @@ static class LanguageTables
     static readonly Dictionary<string, Former> formerWordings = Table.Read<string, Former>("FormerWordings.txt");
     static readonly Dictionary<string, string> english = Read("English", []);
     static readonly Dictionary<string, IReadOnlyDictionary<string, string>> tables = [];
+    static readonly Dictionary<string, List<string>> everywhere = [];
 
     /// <summary>What no table has is shown as it is.</summary>
     public static string English(string key) => english.GetValueOrDefault(key, key);
@@ -33,10 +34,29 @@ static class LanguageTables
         return tables[language] = texts.AsReadOnly();
     }
 
+    /// <summary>One text as each of them has it, without reading all that they say.</summary>
+    public static List<string> InAllLanguages(string key)
+    {
+        if (everywhere.TryGetValue(key, out var texts)) return texts;
+        var id = formerWordings.TryGetValue(key, out var former) ? former.Id : key;
+        texts = [English(key)];
+        if (Has(id))
+        {
+            var subject = Files("English").First(file => Row(file) != null).Split('/')[0];
+            foreach (var language in QVLocalization.SupportedLanguages)
+                if (Files(language, subject).Select(Row).FirstOrDefault() is [_, var text]) texts.Add(text);
+        }
+        return everywhere[key] = texts;
+
+        string[]? Row(string file) => Table.Cells(file).FirstOrDefault(row => row[0] == id);
+    }
+
+    static IEnumerable<string> Files(string language, string subject = "") => Table.Files($"{subject}/{language}.txt");
+
     static Dictionary<string, string> Read(string language, Dictionary<string, string> english)
     {
         var texts = new Dictionary<string, string>(3000);
-        foreach (var file in Table.Files($"/{language}.txt"))
+        foreach (var file in Files(language))
             foreach (var row in Table.Cells(file))
             {
                 var wording = english.GetValueOrDefault(row[0], row[0]);

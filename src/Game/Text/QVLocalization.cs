@@ -114,8 +114,8 @@ public static partial class QVLocalization
         LanguageTables.Get(Find(language) is { HasTexts: true } ? language : "English");
 
     /// <summary>Whether a stored text is this one, in whatever language it was stored.</summary>
-    public static bool IsInAnyLanguage(string? text, string key) =>
-        text == key || SupportedLanguages.Any(language => stringForKeyAndLanguage(key, language) == text);
+    public static bool IsInAnyLanguage(string? text, string key, params string?[] values) =>
+        text == key || LanguageTables.InAllLanguages(key).Exists(template => Fill(template, values) == text);
 
     static Language? Find(string name) => Array.Find(languages, language => language.Name == name);
 

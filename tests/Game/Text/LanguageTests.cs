@@ -85,6 +85,7 @@ public class LanguageTests : GameTest
     {
         Assert.True(QVLocalization.IsInAnyLanguage("Klimawandel", "Klimawandel"));
         Assert.True(QVLocalization.IsInAnyLanguage("Changement climatique", "Climate Change"));
+        Assert.True(QVLocalization.IsInAnyLanguage("Handelsroute mit Aurora", "Trade Route with %@", "Aurora"));
         Assert.False(QVLocalization.IsInAnyLanguage("Changement", "Climate Change"));
         Assert.False(QVLocalization.IsInAnyLanguage(null, "Climate Change"));
     }

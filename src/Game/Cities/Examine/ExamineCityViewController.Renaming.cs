@@ -16,8 +16,9 @@ public sealed partial class ExamineCityViewController
         if (!IsThere(null) || !SiteName.MayBe(name, City != null)) return;
         var old = site.name;
         site.name = name;
-        foreach (var city in QVCurrentGame.cities) city.effects.entryWithName(Route(old))?.Add("name", Route(name));
-
-        static string Route(string partner) => QVLocalization.stringForKey("Trade Route with %@", partner);
+        const string Route = "Trade Route with %@";
+        foreach (var city in QVCurrentGame.cities)
+            city.effects.effects.Find(effect => QVLocalization.IsInAnyLanguage(effect.ValueForKey("name"), Route, old))
+                ?.Add("name", QVLocalization.stringForKey(Route, name));
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class ExamineCityViewController
         foreach (var effect in site.effects.effects)
         {
             if (text.Length > 0) text.Append("\n\n");
-            var name = effect.ValueForKey("name") ?? "";
+            var name = QVLocalization.stringForKey(effect.ValueForKey("name"));
             var title = effect.ValueForKey("year") is { } year ? $"{year} - {name}" : name;
             text.Append(Headline(title));
             foreach (var key in effect.AllKeys())

@@ -135,9 +135,9 @@ public sealed partial class VillageViewController
             .Prepend(standing == "" ? "" : Headline(QVLocalization.stringForKey("CURRENT STATUS")) + standing)
             .Where(static part => part != ""));
 
-        static string Describe(QVDictionary effect) => Headline(effect.ValueForKey("name") ?? "") + string.Concat(effect.AllKeys()
-            .Where(static key => key is not ("name" or "year"))
-            .Select(key => "\n" + Change(key, effect.ValueForKey(key).doubleValue())));
+        static string Describe(QVDictionary effect) => Headline(QVLocalization.stringForKey(effect.ValueForKey("name")))
+            + string.Concat(effect.AllKeys().Where(static key => key is not ("name" or "year"))
+                .Select(key => "\n" + Change(key, effect.ValueForKey(key).doubleValue())));
 
         static string Change(string key, double amount) => key == Effect.Money.Key()
             ? QVConstants.QVFormatCurrencyWithPlus(amount)

@@ -24,14 +24,15 @@ public sealed partial class QVEris
         var attraction = attractions.RandomObject()!;
         if (attraction.Title == Museum && (World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths) || World.missionYear() > 200))
             return null; // who landed first is long forgotten
-        var (title, planet) = (attraction.Title, World.localizedPlanetName());
-        Leave(city, Of(planet, attraction.Effect), Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);
+        var (title, effect, planet) = (attraction.Title, attraction.Effect, World.localizedPlanetName());
+        if (effect.Contains("%@")) effect = Text(effect, planet);
+        Leave(city, effect, Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);
         return TellThat(Of(planet, title), Story(attraction.HasFounder ? HeOrShe(title) : title, attraction.Values(planet, city.name)));
     }
 
     internal Notice? boonDroppingCrimeRate()
     {
-        if (World.randomCity(includeMoons: true) is not { } city || city.effects.entryWithName(Text("Organized Crime")) is not { } crime) return null;
+        if (World.randomCity(includeMoons: true) is not { } city || city.effects.entryWithName("Organized Crime") is not { } crime) return null;
         city.effects.effects.Remove(crime);
         return Tell("Dropping Crime Rates", city.name, city.name);
     }
@@ -91,9 +92,9 @@ public sealed partial class QVEris
     internal Notice? boonSportsLeague()
     {
         if (World.cities.Count <= 4) return null;
-        var (league, planet) = (Text(Any(About.League).Name), World.localizedPlanetName());
+        var (league, planet) = (Any(About.League).Name, World.localizedPlanetName());
         foreach (var city in World.cities.Where(city => city.isErisable())) Leave(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5));
-        return Tell("The League", league, planet, planet);
+        return Tell("The League", Text(league), planet, planet);
     }
 
     internal Notice? boonTradeRouteEstablished()

@@ -12,8 +12,8 @@ public sealed partial class QVEris
         var artist = Some(About.Artist);
         return AskThat(Text("A Rising Star"),
             Story(HeOrShe("A Rising Star"), Text(artist.Phrase), city.name, World.localizedPlanetName(), Credits(1.5), city.name, city.name),
-            new("Live Shows", "You chose Live Shows.", () => Leave(city, Text(artist.Name), Effect.Population, 5)),
-            new("Paid Broadcasts", "You chose Paid Broadcasts.", () => Leave(city, Text(artist.Name), Effect.Money, 1.5)));
+            new("Live Shows", "You chose Live Shows.", () => Leave(city, artist.Name, Effect.Population, 5)),
+            new("Paid Broadcasts", "You chose Paid Broadcasts.", () => Leave(city, artist.Name, Effect.Money, 1.5)));
     }
 
     internal Notice? chooseMeteorImpact()
@@ -50,10 +50,10 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { population: > 1000 } city) return null;
         var (festival, revenue) = (Some(About.Festival), RKConstants.RKRandBetween(8, 25) / 10.0);
         return Ask("Local Color", [Text(festival.Phrase), city.name, Credits(revenue)],
-            new("Promote It", "You chose to promote it.", () => Leave(city, Text(festival.Name), Effect.Money, revenue)),
+            new("Promote It", "You chose to promote it.", () => Leave(city, festival.Name, Effect.Money, revenue)),
             new("Leave It Alone", "You chose to leave it alone.", () =>
             {
-                Leave(city, Text(festival.Name));
+                Leave(city, festival.Name);
                 GiveCulturePoint();
             }));
     }
@@ -67,7 +67,7 @@ public sealed partial class QVEris
             new("Sell to Collector", "You chose to sell it to the collector.", () => Earn(revenue)),
             new("Donate to Museum", "You chose to donate it to the museum.", () =>
             {
-                Leave(city, Text("Monument: Early Lander"));
+                Leave(city, "Monument: Early Lander");
                 GiveCulturePoint();
             }));
     }

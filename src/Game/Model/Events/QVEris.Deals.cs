@@ -12,7 +12,7 @@ public sealed partial class QVEris
             [Roman(facility.levelMax), name, city.name, Text(district.Phrase), name, Text(district.Name), QVConstants.QVFormatCurrencyWithPlus(revenue)],
             new("Accept", "You accepted the deal.", () =>
             {
-                Leave(city, Text(district.Name), Effect.Money, revenue);
+                Leave(city, district.Name, Effect.Money, revenue);
                 facility.RemoveFromCity();
             }),
             new("Decline"));
@@ -110,7 +110,7 @@ public sealed partial class QVEris
 
     static void LoseInterestInScience(QVCity city, string cause)
     {
-        Leave(city, Text(cause));
+        Leave(city, cause);
         World.changeCultureValuesSpendPoint(-0.1, false);
     }
 }

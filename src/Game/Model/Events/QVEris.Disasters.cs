@@ -111,7 +111,7 @@ public sealed partial class QVEris
     {
         if (!RKConstants.RKRandPercent(15)) return null;
         var (story, name, effect, sign) = upheavals.RandomObject();
-        Leave(World.effects, Text(name), effect, sign * RKConstants.RKRandBetween(5, 30) * 2);
+        Leave(World.effects, name, effect, sign * RKConstants.RKRandBetween(5, 30) * 2);
         return TellThat(Text(name), Story(story, World.localizedPlanetName()));
     }
 
@@ -137,7 +137,7 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { population: > 10000 } city || !RKConstants.RKRandPercent(60)) return null;
         Achievement.StorageStatu(2);
-        Leave(city, Text("Organized Crime"), Effect.Population, -RKConstants.RKRandBetween(2, 10));
+        Leave(city, "Organized Crime", Effect.Population, -RKConstants.RKRandBetween(2, 10));
         return Tell("Rising Crime Rates", city.name, city.name);
     }
 

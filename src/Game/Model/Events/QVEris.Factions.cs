@@ -24,7 +24,7 @@ public sealed partial class QVEris
     internal Notice? factionGaianBoonGeniusGeneticist()
     {
         if (!IsFor(QVFaction.Gaians) || !World.canSupportFlora() || World.randomCity(includeMoons: false) is not { } city) return null;
-        var name = Text("Genius Geneticist");
+        const string name = "Genius Geneticist";
         if (!World.isUsingBiospheres) Leave(city, name, Effect.Biomass, 4);
         else if (World.biosphere.randomOrganism() is { } organism) Leave(organism.effects, name, Effect.Health, 0.2);
         else return null;
@@ -66,7 +66,7 @@ public sealed partial class QVEris
     {
         if (!IsFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
         var homes = Numbers.Round(RKConstants.RKRandBetween(2, 5) / 10.0 * city.habitations);
-        Leave(city, Text("Hab Efficiency Overhaul"), Effect.Habitations, homes);
+        Leave(city, "Hab Efficiency Overhaul", Effect.Habitations, homes);
         return Tell("Itty Bitty Living Space", city.name, Whole(homes));
     }
 
@@ -98,7 +98,7 @@ public sealed partial class QVEris
     internal Notice? factionUNSABoonPopulationBoom()
     {
         if (!IsFor(QVFaction.UNSA) || World.randomCity(includeMoons: true) is not { } city) return null;
-        Leave(city, Text("UNSA Transit Policy"), Effect.Population, RKConstants.RKRandBetween(5, 30));
+        Leave(city, "UNSA Transit Policy", Effect.Population, RKConstants.RKRandBetween(5, 30));
         return Tell("Population Boom", city.name, World.localizedPlanetName());
     }
 
@@ -137,7 +137,7 @@ public sealed partial class QVEris
     internal Notice? factionHorizonBoonSuccessfulSubsidiary()
     {
         if (!IsFor(QVFaction.Horizon) || World.randomCity(includeMoons: true) is not { } city) return null;
-        Leave(city, Text("Successful Horizon Subsidiary"), Effect.Money, RKConstants.RKRandBetween(5, 30));
+        Leave(city, "Successful Horizon Subsidiary", Effect.Money, RKConstants.RKRandBetween(5, 30));
         return Tell("The Latest Craze", city.name);
     }
 

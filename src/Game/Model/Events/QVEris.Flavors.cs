@@ -12,7 +12,7 @@ public sealed partial class QVEris
         var count = words[About.Community].Count();
         var index = RKConstants.RKRand(World.natives.villages.Count > 0 ? count - 1 : count - 2); // the natives stand last
         var community = words[About.Community].ElementAt(index);
-        Leave(city, Text(community.Name));
+        Leave(city, community.Name);
         return Tell("Cultural Hotspot", city.name, Text(community.Phrase), city.name);
     }
 
@@ -59,7 +59,7 @@ public sealed partial class QVEris
 
         // A city tells each of them once.
         Notice? Legend(string name, string title, string story) =>
-            Leave(city, Text(name), isOnlyOne: true) ? TellThat(Text(title), story) : null;
+            Leave(city, name, isOnlyOne: true) ? TellThat(Text(title), story) : null;
     }
 
     internal Notice? flavorOlympicGames()
@@ -77,9 +77,9 @@ public sealed partial class QVEris
     internal Notice? flavorUniquePatternOfSpeech()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
-        var stage = Array.FindLastIndex(speech, stage => city.effects.entryWithName(Text(stage)) != null) + 1;
+        var stage = Array.FindLastIndex(speech, stage => city.effects.entryWithName(stage) != null) + 1;
         if (stage == speech.Length) return null;
-        Leave(city, Text(speech[stage]), isOnlyOne: true);
+        Leave(city, speech[stage], isOnlyOne: true);
         if (stage == speech.Length - 1) World.cultureBonus++;
         return stage switch
         {
@@ -93,7 +93,7 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var style = Any(kind);
-        Leave(city, Text(style.Name), isOnlyOne: true);
+        Leave(city, style.Name, isOnlyOne: true);
         return Tell(title, city.name, Text(style.Phrase), where(city));
     }
 }

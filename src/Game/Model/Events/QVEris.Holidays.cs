@@ -44,7 +44,7 @@ public sealed partial class QVEris
     internal Notice? christmasOrvexPointsPresent() => Unpack("A Mysterious Package", "A package at Christmas");
 
     internal Notice? earthDayNationalPark() => Celebrate("National Park", static city => [city, Planet],
-        static city => Leave(city, Text("National Park"), Effect.Money, 5), isShort: true);
+        static city => Leave(city, "National Park", Effect.Money, 5), isShort: true);
 
     internal Notice? earthDayAgreement() => !World.canSupportFlora() ? null
         : Celebrate("The %@ Agreement", static city => [city, Planet, city], static city =>

@@ -97,7 +97,8 @@ public sealed partial class QVEris
         World.Track(new Deed("random_event"));
     }
 
-    /// <summary>Stays with a place, if that is still there. It has a name that is shown, and changes something every minute, or nothing.</summary>
+    /// <summary>Stays with a place, if that is still there. It changes something every minute, or nothing.</summary>
+    /// <param name="name">The id of a text, which is shown in any language; or a text in which something has been filled in.</param>
     static bool Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
         IsThere(site) && Leave(site.effects, name, effect, amount, isOnlyOne);
 

@@ -99,9 +99,7 @@ public sealed partial class QVOrbit
     {
         var world = QVGame.Current;
         solettaGoal = world.heat();
-        if (world.planetName != "Earth") return;
-        var effects = world.effects.effects;
-        var change = effects.FindIndex(effect => QVLocalization.IsInAnyLanguage(effect.ValueForKey("name"), "Climate Change"));
-        if (change >= 0) effects.RemoveAt(change);
+        if (world.planetName != "Earth" || world.effects.entryWithName("Climate Change") is not { } change) return;
+        world.effects.effects.Remove(change);
     }
 }

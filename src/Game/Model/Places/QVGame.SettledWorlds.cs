@@ -84,6 +84,6 @@ public sealed partial class QVGame
     {
         var entry = new QVDictionary();
         foreach (var (effect, amount) in changes) entry.Add(effect.Key(), Numbers.Stored(amount));
-        effects.addEntryWithEffects(QVLocalization.stringForKey(name), entry);
+        effects.addEntryWithEffects(name, entry);
     }
 }

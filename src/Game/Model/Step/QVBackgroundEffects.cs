@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Verdanova.Game;
 
 /// <summary>
-/// Lasting changes that events and decisions leave on a world or a place. An effect has a "name", the "year" in which it came
-/// and an amount per minute for one or more zones, by the key of the <see cref="Effect"/>.
+/// Lasting changes that events and decisions leave on a world or a place. An effect has a "name" to look up, the "year" in which
+/// it came and an amount per minute for one or more zones, by the key of the <see cref="Effect"/>.
 /// </summary>
 public sealed class QVBackgroundEffects
 {
@@ -31,7 +31,9 @@ public sealed class QVBackgroundEffects
         return true;
     }
 
-    public QVDictionary? entryWithName(string name) => effects.Find(e => e.ValueForKey("name") == name);
+    /// <summary>Worlds of old have names in the language that was played in.</summary>
+    public QVDictionary? entryWithName(string name) => effects.Find(e => e.ValueForKey("name") == name)
+        ?? effects.Find(e => QVLocalization.IsInAnyLanguage(e.ValueForKey("name"), name));
 
     public double totalEffectForZone(Effect zone) => totalEffectForZone(zone.Key());
 

@@ -138,7 +138,8 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
     public static void AddEvents(SourceList list, QVSite? place, List<QVDictionary> events, Effect effect, Func<double, string> shown)
     {
         foreach (var entry in events)
-            list.Add(place, new(entry.ValueForKey("name") ?? "", shown(entry.ValueForKey(effect.Key()).doubleValue())));
+            list.Add(place, new(QVLocalization.stringForKey(entry.ValueForKey("name")),
+                shown(entry.ValueForKey(effect.Key()).doubleValue())));
     }
 
     void AddMaintenance(QVCity city)
