@@ -3,9 +3,6 @@ namespace Verdanova.Game;
 // Each of the first four factions has a threat, a windfall, a choice and a monument of its own. Half of the cards come to nothing.
 public sealed partial class QVEris
 {
-    /// <summary>As many can be researched.</summary>
-    const int Technologies = 36;
-
     static bool IsFor(QVFaction faction) => World.factionID == faction && RKConstants.RKRandPercent(50);
 
     /// <summary>The last of the three words comes most often, the first one rarely.</summary>
@@ -33,10 +30,11 @@ public sealed partial class QVEris
 
     internal Notice? factionGaianChooseSpyReturn()
     {
-        if (!IsFor(QVFaction.Gaians) || World.researchLog.Count >= Technologies) return null;
-        QVFacilityType technology;
-        do technology = (QVFacilityType)RKConstants.RKRandBetween(1, Technologies);
-        while (World.researchLog.Contains(technology));
+        if (!IsFor(QVFaction.Gaians)) return null;
+        var news = Enum.GetValues<QVFacilityType>().Where(static type => type is > QVFacilityType.Empty and < QVFacilityType.Count
+            && !World.hasResearchedType(type) && !World.research.IsResearching(type)).ToList();
+        if (news.Count == 0) return null;
+        var technology = news.RandomObject();
         return Ask("Culling the Herd", [QVFacility.LocalizedName(technology)],
             new("Technology", "You chose technology.", () => World.addResearch(technology)),
             new("Culture Point", "You chose a Culture Point.", GiveCulturePoint),
@@ -92,7 +90,7 @@ public sealed partial class QVEris
             {
                 Obstacle = World.culturePointsAvailable() < 1 ? "Not Enough Culture Points" : null,
             },
-            new("Shut It Down", "You chose to shut it down.", () => Pay(Math.Max(0, World.money) * (percent / 100f))));
+            new("Shut It Down", "You chose to shut it down.", () => Pay(World.money * (percent / 100f))));
     }
 
     internal Notice? factionUNSABoonPopulationBoom()

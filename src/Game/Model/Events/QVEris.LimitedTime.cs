@@ -53,7 +53,7 @@ public sealed partial class QVEris
 
         Notice? Change(double value, Action<double> change, string text)
         {
-            var by = Math.Max(amount, -(int)value);
+            var by = amount > 0 ? amount : Math.Max(amount, -(int)Math.Max(value, 0)); // under thick air a world's own heat may be below 0
             if (by == 0) return null;
             change(by);
             return TellOfEvent(definition, Text(text, Numbers.Shown(by)));
