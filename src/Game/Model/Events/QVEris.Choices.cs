@@ -79,7 +79,7 @@ public sealed partial class QVEris
         var planet = World.localizedPlanetName();
         return AskThat(Text("Wonder of %@", planet),
             Story(HeOrShe("Wonder of %@"), Roman(facility.level), facility.name(translate: true), facility.city()?.name, planet),
-            new("Accept", "You accepted the upgrade.", facility.BecomeWonder),
+            new("Accept", "You accepted the upgrade.", facility.BecomeWonder, facility),
             new("Decline", "You declined the upgrade."));
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class QVEris
             {
                 Leave(city, district.Name, Effect.Money, revenue);
                 facility.RemoveFromCity();
-            }),
+            }, facility),
             new("Decline"));
     }
 
@@ -25,9 +25,9 @@ public sealed partial class QVEris
         return Ask("The Gift of Industry", [Roman(facility.levelMax), facility.name(translate: true), facility.city()?.name, Roman(facility.levelMax + 1)],
             new("+5% Industrial", "You accepted the offer.", () =>
             {
-                if (facility.levelMax < QVConstants.QVFacilityMaximumLevel && World.allFacilities().Contains(facility)) facility.finishUpgrade();
+                if (facility.levelMax < QVConstants.QVFacilityMaximumLevel) facility.finishUpgrade();
                 World.changeCultureEconomySpendPoint(0.1, false);
-            }),
+            }, facility),
             new("Refuse", "You refused the offer."));
     }
 
@@ -59,7 +59,7 @@ public sealed partial class QVEris
         var (city, name) = (facility.city()!, facility.name(translate: true));
         var price = RKConstants.RKRandBetween(100, 500) * facility.levelMax;
         return Ask("The Sky is Falling", [city.name, Roman(facility.level), name, Credits(price)],
-            new("Accept", "You began the mission.") { Price = price },
+            new("Accept", "You began the mission.", subject: facility) { Price = price },
             new("Refuse", () =>
             {
                 var caught = RKConstants.RKRand((int)city.population) * facility.levelMax * 0.0001;
@@ -67,7 +67,7 @@ public sealed partial class QVEris
                 facility.RemoveFromCity();
                 return ReportThat("Facility Destroyed", dead < 1 ? Story("Meteor on a facility, nobody killed", name, city.name)
                     : Story("Meteor on a facility", name, city.name, QVConstants.QVFormatPopulation(dead)));
-            }));
+            }, facility));
     }
 
     internal Notice? avoidAntiIntellectualismSpread()
@@ -75,7 +75,7 @@ public sealed partial class QVEris
         if (World.values <= -0.99 || World.randomCity(includeMoons: true) is not { } city || !RKConstants.RKRandPercent(20)) return null;
         var price = Numbers.Round((float)(1.1 - World.values) * RKConstants.RKRandBetween(1000, 20000));
         return Ask("Idiocracy", [Text(Any(About.Demagogue).Name), city.name, Credits(price)],
-            new("Begin Campaign", "You launched the campaign.") { Price = price },
+            new("Begin Campaign", "You launched the campaign.", subject: city) { Price = price },
             new("Decline", "You refused to launch the campaign.", () => LoseInterestInScience(city, "Anti-Intellectualism")));
     }
 
@@ -86,7 +86,7 @@ public sealed partial class QVEris
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
         return Ask("Plague Outbreak", [city.name, Whole(infected * 0.4), Credits(price), World.localizedPlanetName()],
-            new("Quarantine the City", () => Report("Aftermath", Whole(Kill(city, infected)), city.name)) { Price = price },
+            new("Quarantine the City", () => Report("Aftermath", Whole(Kill(city, infected)), city.name), city) { Price = price },
             new("Decline", () =>
             {
                 var (dead, cities) = (Kill(city, infected), 1);
@@ -104,7 +104,7 @@ public sealed partial class QVEris
         if (World.values <= -0.99 || World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
         var price = (1.1 - World.values) * RKConstants.RKRandBetween(100, 1000);
         return Ask("School Funding Crisis", [city.name, Credits(price)],
-            new("Send the Money", "You accepted the offer.") { Price = price },
+            new("Send the Money", "You accepted the offer.", subject: city) { Price = price },
             new("Decline", "You refused the offer.", () => LoseInterestInScience(city, "School Funding Crisis")));
     }
 

@@ -74,7 +74,7 @@ public sealed partial class QVEris
         var money = RKConstants.RKRandBetween(2, 50) * 10;
         return Ask("Plucking Flowers", [Credits(money), facility.city()?.name, facility.name(translate: true)],
             new("Credits", "You chose credits.", () => Earn(money)),
-            new("Facility Upgrade", "You chose the facility upgrade.", facility.BecomeWonder),
+            new("Facility Upgrade", "You chose the facility upgrade.", facility.BecomeWonder, facility),
             new("Refuse All Offers"));
     }
 
@@ -128,7 +128,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Horizon) || World.randomMine() is not { } mine) return null;
         var cost = RKConstants.RKRandBetween(5, 20) * ((int)mine.resourceID + 1);
         return Ask("Picket Line", [mine.outpost()?.name, Credits(cost), Roman(mine.level), QVMine.nameForResource(mine.resourceID)],
-            new("Pay the Miners", "You chose to pay the miners.") { Price = cost },
+            new("Pay the Miners", "You chose to pay the miners.", subject: mine) { Price = cost },
             new("Refuse", "You refused.", () => Close(mine)));
     }
 
@@ -145,8 +145,8 @@ public sealed partial class QVEris
         var (share, shareReturn) = (RKConstants.RKRandBetween(200, 800), RKConstants.RKRandBetween(1, 3));
         var (whole, wholeReturn) = (RKConstants.RKRandBetween(5000, 20000), RKConstants.RKRandBetween(10, 30));
         return Ask("Corporate Acquisition", [city.name, Credits(share), Credits(shareReturn), Credits(whole), Credits(wholeReturn)],
-            new("Purchase Company", "You chose to purchase the company.", () => Leave(city, Text("Purchased Company"), Effect.Money, wholeReturn)) { Price = whole },
-            new("10% Investment", "You chose the 10% investment.", () => Leave(city, Text("Local Investment"), Effect.Money, shareReturn)) { Price = share },
+            new("Purchase Company", "You chose to purchase the company.", () => Leave(city, "Purchased Company", Effect.Money, wholeReturn), city) { Price = whole },
+            new("10% Investment", "You chose the 10% investment.", () => Leave(city, "Local Investment", Effect.Money, shareReturn), city) { Price = share },
             new("Pass Altogether"));
     }
 

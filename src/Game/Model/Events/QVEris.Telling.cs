@@ -5,13 +5,14 @@ public sealed partial class QVEris
 {
     /// <summary>What the player may decide. What is said about it afterwards goes into the history of the world.</summary>
     /// <param name="Outcome">Does it, and says what came of it. Without one nothing happens, and nobody will remember.</param>
-    sealed record Way(string Button, Func<string>? Outcome = null)
+    /// <param name="Subject">A place, facility or mine. If it is gone before the player has made up his mind, nothing is done or paid.</param>
+    sealed record Way(string Button, Func<string>? Outcome = null, object? Subject = null)
     {
-        public Way(string button, string result, Action? deed = null) : this(button, () =>
+        public Way(string button, string result, Action? deed = null, object? subject = null) : this(button, () =>
         {
             deed?.Invoke();
             return Text(result);
-        })
+        }, subject)
         { }
 
         /// <summary>In credits. What can't be paid when it is offered can't be chosen.</summary>
@@ -55,8 +56,8 @@ public sealed partial class QVEris
             Icon = World.factionIcon(),
             IsDismissable = false,
             IsBehindOthers = true,
-            Yes = Answer(yes),
             IsChoice = true,
+            Yes = Answer(yes),
             No = Answer(no),
             Cancel = neither == null ? null : Answer(neither),
         };
@@ -68,8 +69,9 @@ public sealed partial class QVEris
 
             void Choose()
             {
-                if (way.Price > 0) Pay(way.Price);
-                World.AddHistoryEntry(title, $"{story}\n\n{way.Outcome()}");
+                var isLate = way.Subject != null && !IsThere(way.Subject);
+                if (way.Price > 0 && !isLate) Pay(way.Price);
+                World.AddHistoryEntry(title, $"{story}\n\n{(isLate ? ReportThat(title, Story("Too late")) : way.Outcome())}");
             }
         }
     }
@@ -108,7 +110,13 @@ public sealed partial class QVEris
     static void Close(QVMine mine) => mine.outpost()?.modules.Remove(mine);
 
     /// <summary>It may have gone down while the player was thinking.</summary>
-    static bool IsThere(QVSite site) => World.allCitiesAndMoons(false).Contains(site) || World.allSites().Contains(site);
+    static bool IsThere(object thing) => thing switch
+    {
+        QVFacility facility => facility.city() is { } city && IsThere(city) && city.facilities.Contains(facility),
+        QVMine mine => mine.outpost()?.modules.Contains(mine) == true,
+        QVSite site => World.allCitiesAndMoons(false).Contains(site) || World.allSites().Contains(site),
+        _ => false,
+    };
 
     /// <summary>A city never loses more people than it has.</summary>
     /// <returns>How many died.</returns>

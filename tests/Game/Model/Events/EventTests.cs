@@ -65,22 +65,111 @@ public class EventTests : EventTest
         }
     }
 
-    /// <summary>A level of 0: it is gone.</summary>
+    [Fact]
+    public void Each_event_is_in_the_deck_of_some_world()
+    {
+        HashSet<string> cards = [];
+        for (var kind = 0; kind < 20; kind++)
+        {
+            Make(kind);
+            Eris.refreshEventsList();
+            cards.UnionWith(Eris.events.Concat(Eris.HolidayOn(Time.Now)).Select(static card => card.Method.Name));
+        }
+        Assert.Empty(all.Select(static card => card.Name).Except(cards));
+    }
+
+    /// <summary>A level of 0: it is gone, and with it the whole deal.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(QVConstants.QVFacilityMaximumLevel)]
-    [InlineData(QVConstants.QVFacilityWonderLevel)]
-    public void A_late_answer_upgrades_nothing(int level)
+    [InlineData(0, 0)]
+    [InlineData(QVConstants.QVFacilityMaximumLevel, 0.1)]
+    [InlineData(QVConstants.QVFacilityWonderLevel, 0.1)]
+    public void A_late_answer_upgrades_nothing(int level, double economy)
     {
         Place.setFaction(QVFaction.UNSA);
-        Notice? notice;
-        do notice = Eris.acceptFacilityUpgradeForIndustrialBonus();
-        while (notice == null);
+        var notice = Draw(Eris.acceptFacilityUpgradeForIndustrialBonus);
         foreach (var facility in Place.allFacilities()) facility.changeLevelMax(level);
         notice.Show().Give(notice.Yes);
-        Assert.Empty(Notice.Open);
+        Assert.Equal(level == 0 ? 1 : 0, Notice.Open.Count);
         Assert.All(Place.allFacilities(), facility => Assert.Equal(level, facility.levelMax));
-        Assert.Equal(0.1, Place.economy, 0.001);
+        Assert.Equal(economy, Place.economy, 0.001);
+    }
+
+    [Theory]
+    [InlineData(nameof(QVEris.avoidAsteroidDestroyingFacility), false)]
+    [InlineData(nameof(QVEris.acceptCoolNeighborhoodForFacilityLoss), false)]
+    [InlineData(nameof(QVEris.factionHorizonChooseCompanyAcquisition), true)]
+    public void What_is_gone_is_neither_struck_nor_paid_for(string name, bool isCity)
+    {
+        foreach (var isYes in (bool[])[true, false])
+        {
+            Settle("Mars").setFaction(QVFaction.Horizon);
+            var cities = Place.cities.ToList();
+            var notice = Draw(Array.Find(all, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
+            foreach (var city in cities) city.facilities.Clear();
+            if (isCity) Place.cities.Clear();
+            var before = State();
+            notice.Show().Give(isYes ? notice.Yes : notice.No!);
+            Assert.Equal(before, State());
+
+            (double, double, int) State() =>
+                (Place.money, cities.Sum(static city => city.population), cities.Sum(static city => city.effects.countOfEffects()));
+        }
+    }
+
+    [Fact]
+    public void A_spy_brings_what_no_lab_works_on()
+    {
+        Place.setFaction(QVFaction.Gaians);
+        for (var type = QVFacilityType.Empty + 2; type < QVFacilityType.Count; type++) Place.research.BeginResearch(type, 100);
+        var notice = Draw(Eris.factionGaianChooseSpyReturn);
+        notice.Show().Give(notice.Yes);
+        Assert.True(Place.hasResearchedType(QVFacilityType.Empty + 1));
+    }
+
+    [Fact]
+    public void A_shutdown_makes_a_debt_smaller()
+    {
+        Place.setFaction(QVFaction.UNSA);
+        Place.money = -1000;
+        var notice = Draw(Eris.factionUNSAAvoidGovernmentShutdown);
+        notice.Show().Give(notice.No!);
+        Assert.InRange(Place.money, -950, -750);
+    }
+
+    /// <summary>Begun in French, played on in German and English.</summary>
+    [Fact]
+    public void Another_language_forgets_nothing()
+    {
+        Place.cities.RemoveRange(1, 4);
+        var effects = Place.cities[0].effects;
+        QVLocalization.currentLanguage = "French";
+        foreach (var name in (string[])["Organized Crime", "Local Accent"]) effects.addEntryWithEffects(QVLocalization.stringForKey(name), new());
+        QVLocalization.currentLanguage = "German";
+        Assert.NotNull(Eris.boonDroppingCrimeRate());
+        Assert.Equal("Eigener Dialekt", Eris.flavorUniquePatternOfSpeech()!.Title);
+        QVLocalization.currentLanguage = "English";
+        Assert.Equal("Local Language", Eris.flavorUniquePatternOfSpeech()!.Title);
+        Assert.Equal((3, null), (effects.countOfEffects(), Eris.flavorUniquePatternOfSpeech()));
+    }
+
+    /// <summary>Under thick air a world's own heat may be below 0.</summary>
+    [Theory]
+    [InlineData(-50000, -900, 0)]
+    [InlineData(500, -900, -500)]
+    [InlineData(-50000, 900, 900)]
+    public void A_loss_never_becomes_a_gain(double heat, int amount, int change)
+    {
+        (Place.isLTE, Place.limitedTimeEvent, Place.baseHeat) = (true, new() { title = "Somewhere" }, heat);
+        var notice = QVEris.lteStatChange(new($"lteStatChange/50/{amount}/{amount}/Something happened./heat"), amount);
+        Assert.Equal((change != 0, heat + change), (notice != null, Place.baseHeat));
+    }
+
+    static Notice Draw(QVEris.Event card)
+    {
+        Notice? notice;
+        do notice = card();
+        while (notice == null);
+        return notice;
     }
 
     /// <summary>Another world on another day, with all that events need.</summary>
@@ -92,6 +181,7 @@ public class EventTests : EventTest
         world.setFaction((QVFaction)(kind % 4));
         world.difficulty = kind % 3 == 0 ? QVGameDifficulty.Beginner : QVGameDifficulty.Expert;
         world.independence = kind % 2 == 0 ? 0.1 : 0.5;
+        if (kind % 3 == 2) world.money = -0.001; // as in the middle of a step
         if (kind % 4 == 1) (world.baseHeat, world.airPressure, world.highestLavaPercentage) = (3e6, 3e6, 1); // molten already: nobody looks at the ground
         if (kind % 4 == 2) (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (287000, 1e5, 210000, world.idealSeaLevel);
         world.research.BeginResearch(QVFacilityType.HeatDecrease1CoolingPlant, 100);
@@ -116,4 +206,3 @@ public class EventTests : EventTest
         world.limitedTimeEvent.randomEvents.Add(new("lteFacilityDestroyed/50/1/3/Something fell."));
     }
 }
-        if (kind % 3 == 2) world.money = -0.001; // as in the middle of a step
