@@ -6,18 +6,24 @@ namespace Verdanova.Tests;
 public class DirectorTests : EventTest
 {
     [Theory]
-    [InlineData("Mars", QVGameDifficulty.Normal, QVFaction.Gaians, false, 48)]
-    [InlineData("Mars", QVGameDifficulty.Normal, QVFaction.FFI, false, 44)]
-    [InlineData("Mars", QVGameDifficulty.Expert, QVFaction.Gaians, false, 68)]
-    [InlineData("Lethe", QVGameDifficulty.Expert, QVFaction.Gaians, true, 89)]
-    public void The_deck_knows_the_world(string planet, QVGameDifficulty difficulty, QVFaction faction, bool lives, int cards)
+    [InlineData("Mars", QVGameDifficulty.Normal, QVFaction.Gaians, false, 1, 1, 0, 0, 0)]
+    [InlineData("Mars", QVGameDifficulty.Normal, QVFaction.FFI, false, 1, 0, 0, 0, 0)]
+    [InlineData("Mars", QVGameDifficulty.Expert, QVFaction.Gaians, false, 3, 1, 0, 0, 0)]
+    [InlineData("Lethe", QVGameDifficulty.Expert, QVFaction.Gaians, true, 3, 1, 2, 2, 4)]
+    public void The_deck_knows_the_world(
+        string planet, QVGameDifficulty difficulty, QVFaction faction, bool lives, params int[] times)
     {
         var world = World(planet);
         (world.difficulty, world.factionID, world.isUsingBiospheres) = (difficulty, faction, lives);
         if (lives) world.natives.villages.Add(new());
-        world.eris.refreshEventsList();
-        Assert.Equal(cards, world.eris.events.Count);
-        Assert.Equal(planet == "Lethe" ? 4 : 0, world.eris.events.Count(card => card == world.eris.lethePlagueStrike));
+        var eris = world.eris;
+        eris.refreshEventsList();
+        QVEris.Event[] cards =
+        [
+            eris.disasterEarthquake, eris.factionGaianChooseSpyReturn, eris.nativesDisasterNaturalPlague,
+            eris.biosphereNewInfluence, eris.lethePlagueStrike,
+        ];
+        Assert.Equal(times, cards.Select(card => eris.events.Count(other => other == card)));
     }
 
     [Fact]
