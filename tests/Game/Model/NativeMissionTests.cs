@@ -158,18 +158,18 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
-    public void Where_nobody_lives_any_more_only_the_money_can_be_saved()
+    public void Where_nobody_lives_any_more_the_money_comes_back()
     {
         var world = Home();
         var village = Friend(world);
         QVArchiver.LoadAll().op = 10;
         var mission = Begun(village, "Something Special");
-        village.Remove();
-        Assert.False(QVArchiver.Exists(mission.Reminder));
+        village.elevation = 0;
+        village.IncrementWithCount(225);
+        Assert.Equal((987.5, null, false), (world.money, village.RunningMission, QVArchiver.Exists(mission.Reminder)));
+        Assert.Equal(["Village Drowned", "Mission Canceled"], Notice.Open.Select(notice => notice.Title));
         mission.hurryMission();
         Assert.Equal((10, false), (QVArchiver.LoadAll().op, mission.isComplete));
-        mission.CancelMission();
-        Assert.Equal((1000.0, null), (world.money, village.RunningMission));
     }
 
     [Theory]

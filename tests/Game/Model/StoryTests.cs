@@ -146,6 +146,19 @@ public class StoryTests : GameTest
         Assert.True(isRead);
     }
 
+    [Theory]
+    [InlineData(3, 1, 0)]
+    [InlineData(13, 0, 1)] // the asteroid takes twelve hours at most
+    public void Help_that_comes_too_late_is_too_late_while_the_game_is_closed(int hours, int averted, int struck)
+    {
+        var world = World();
+        world.StartWorldkiller();
+        world.SendRescueMission(default);
+        (world.worldkillerRescueChance, world.worldkillerRescueTimer.iterationThreshold) = (1, hours * 1800);
+        world.incrementResources(43200, 43200);
+        Assert.Equal((averted, struck), (world.worldkillersCompleted, world.worldkillersFailed));
+    }
+
     [Fact]
     public void An_asteroid_devastates_the_world()
     {

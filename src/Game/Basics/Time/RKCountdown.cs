@@ -28,7 +28,8 @@ public class RKCountdown
     /// <summary>Not saved: after loading, the owner sets it again.</summary>
     public Action targetAction { get; set; } = static () => Log.Debug("Empty Countdown fired");
 
-    int SecondsToFire => (iterationThreshold - iterations) * QVConstants.QVGameIncrementTimeInterval;
+    /// <summary>Below 0 when it is late.</summary>
+    internal int SecondsToFire => (iterationThreshold - iterations) * QVConstants.QVGameIncrementTimeInterval;
 
     public virtual void startCountdown()
     {

@@ -33,14 +33,14 @@ public sealed partial class QVVillage
         familiarity = Math.Clamp(familiarity, 0, 1);
     }
 
-    /// <summary>Nobody lives there any more. Its mission can only be cancelled.</summary>
+    /// <summary>Nobody lives there any more, and a mission there is called off.</summary>
     public void Remove()
     {
         var world = QVGame.Current;
         if (!world.natives.villages.Remove(this)) return;
         world.natives.extinctVillages.AddIfAbsent(this);
         world.ShowLights();
-        if (RunningMission is { } mission) Reminders.Remove(mission.Reminder);
+        RunningMission?.CancelMission();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 

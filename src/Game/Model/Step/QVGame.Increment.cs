@@ -158,7 +158,10 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>What is due acts at once, before the rest of the step.</summary>
+    /// <summary>
+    /// What is due acts at once, before the rest of the step, and what is due first acts first: no defence is in time because the
+    /// game was closed.
+    /// </summary>
     void AdvanceCountdowns(int count)
     {
         RKCountdown[] countdowns =
@@ -167,7 +170,7 @@ public sealed partial class QVGame
             orbit.constructSpaceElevator, orbit.constructSoletta, orbit.constructSkyFarm, orbit.constructAcademy,
             orbit.constructSurveyor, orbit.constructShield,
         ];
-        foreach (var countdown in countdowns) countdown.incrementWithCount(count);
+        foreach (var countdown in countdowns.OrderBy(static countdown => countdown.SecondsToFire)) countdown.incrementWithCount(count);
     }
 
     void AddEffects(QVBackgroundEffects effects, int count)
