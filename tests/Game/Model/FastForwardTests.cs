@@ -1,5 +1,7 @@
 using Verdanova.Game;
 using static Verdanova.Game.QVFacilityType;
+using static Verdanova.Game.QVOrganismGeneType;
+using static Verdanova.Game.QVOrganismTier;
 
 namespace Verdanova.Tests;
 
@@ -53,6 +55,56 @@ public class FastForwardTests : GameTest
         world.FastForward(24, watchedAd: true);
         Assert.Equal((250000, 1_440_610, 100000), (world.heat(), world.airPressure, world.baseSeaLevel), Near);
     }
+
+    // On a world that suits people, with a city of a million.
+    public static TheoryData<string, Action<QVGame>> Fates => new()
+    {
+        { "Nothing happens", _ => { } },
+        { "The air gets too thick", world => Change(world, "pressure", 40) },
+        { "The air escapes", world => Change(world, "pressure", -200) },
+        { "The sea takes the city", world => Change(world, "water", 1500) },
+        { "It freezes, and the sea with it", world => Change(world, "heat", -50) },
+        { "People can live outside at last", world => { world.airPressure = 151000; Change(world, "pressure", -10); } },
+        { "Many come", world => Change(world, "population", 1000) },
+        { "Many go", world => Change(world, "population", -900) },
+        { "A soletta helps", world => { (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 290000); Change(world, "heat", 60); } },
+        { "Species don't stand it", world => { Populate(world); Change(world, "heat", 30); } },
+        { "A colony has its homes", world => (world.orbit.moons[0].population, world.orbit.moons[0].habitations) = (4000, 0) },
+    };
+
+    [Theory, MemberData(nameof(Fates))]
+    public void What_is_foretold_comes_true(string fate, Action<QVGame> bring)
+    {
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (100000, 210000, world.idealSeaLevel, 200000);
+        world.baseHeat = 290000 - world.naturalHeatFromPressure();
+        world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
+        bring(world);
+        world.habitabilityScore(); // is kept in the record
+        var before = Records.Write(world);
+        Clock.Advance(TimeSpan.FromSeconds(3));
+        var forecast = world.Forecast(24);
+        Assert.Equal(before, Records.Write(world));
+
+        world.FastForward(24, watchedAd: true);
+        Clock.Advance(TimeSpan.FromSeconds(3));
+        world.incrementResources(1, 1);
+        double[] then = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass, world.population()];
+        for (var zone = 0; zone < then.Length; zone++)
+            Assert.True(Math.Abs(then[zone] - forecast[zone]) <= 100 + then[zone] * 0.001, $"{fate}: {then[zone]} in zone {zone}, not {forecast[zone]}");
+    }
+
+    /// <summary>With grass and what it lives on: the cold-blooded kind, which a hot day kills.</summary>
+    static void Populate(QVGame world)
+    {
+        world.isUsingBiospheres = true;
+        for (var i = 0; i < 20; i++)
+            world.biosphere.addOrganism(i < 10
+                ? new($"Mold {i}", Micro, KingdomLandMicros, PhylumLandMicroFungus, [AttributeLarge, AttributeLarge, AttributeLarge])
+                : new($"Grass {i}", Plant, KingdomLandPlants, PhylumLandPlantGrass, [AttributeDelicate, AttributeDelicate, AttributeLarge]));
+        foreach (var species in world.biosphere.allOrganisms()) species.currentHealth = 100;
+    }
+
+    static void Change(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects("Fate", new(zone, Numbers.Stored(amount)));
 
     static readonly EqualityComparer<(double, double, double)> Near = EqualityComparer<(double, double, double)>.Create((a, b) =>
         Math.Abs(a.Item1 - b.Item1) < 0.1 && a.Item2 == b.Item2 && a.Item3 == b.Item3);

@@ -44,8 +44,14 @@ public sealed partial class QVGame
             foreach (var facility in city.facilities) facility.clearValueCaches();
             city.IncrementPopulationValues(0);
         }
+        ForgetFigures();
+    }
+
+    /// <summary>Whoever asks next gets them new.</summary>
+    void ForgetFigures()
+    {
         ClearPopulationCaches();
-        heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
+        seaLevelCached = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
     }
 
     /// <summary>Why one of the seven changes: all that its growth is the sum of.</summary>

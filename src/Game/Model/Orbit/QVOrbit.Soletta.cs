@@ -29,12 +29,6 @@ public sealed partial class QVOrbit
             QVGame.Current.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
     }
 
-    /// <summary>What it makes of a temperature in so many steps, each of which takes the same part of what is missing.</summary>
-    public double HeatAfter(double heat, int iterationCount) => hasBuiltSoletta && solettaGoal > 1
-        ? solettaGoal + (heat - solettaGoal)
-            * Math.Pow(1 - QVConstants.QVOrbitSolettaPercentPerMinute / QVConstants.QVGameIncrementCountPerMin, iterationCount)
-        : heat;
-
     /// <summary>At the very left the slider switches it off.</summary>
     public void solettaSliderChanged(Slider sender, Label enableButtonText)
     {

@@ -72,13 +72,6 @@ public partial class QVCity
         return Math.Max(0, growth);
     }
 
-    /// <summary>Where nobody can live outside, no more than can be housed.</summary>
-    public double predictedPopulationAfterHours(double hours)
-    {
-        var people = population + cityPopulationGrowthStatus() * 60 * hours;
-        return NeedsHomes ? Math.Min(people, habitations) : people;
-    }
-
     /// <summary>Nobody can live outside.</summary>
     public bool NeedsHomes => this is QVMoon || !QVGame.Current.canSupportFauna();
 

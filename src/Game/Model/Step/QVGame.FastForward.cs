@@ -24,14 +24,9 @@ public sealed partial class QVGame
 
     public void FastForward(int hours, bool watchedAd)
     {
-        var count = hours * IncrementsPerHour;
-        (baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass) = Grown(hours * 60);
-        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
-        if (isUsingBiospheres) biosphere.incrementWithCount(count, true);
-        else if (!canSupportFlora()) biomass = 0;
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
-        increments += count;
-        lastIndependenceIncrement += count;
+        Skip(hours);
+        increments += hours * IncrementsPerHour;
+        lastIndependenceIncrement += hours * IncrementsPerHour;
         ShowLights();
 
         if (!watchedAd) Goods.DeliverHours(-hours, false);
@@ -41,31 +36,56 @@ public sealed partial class QVGame
         saveGame(false);
     }
 
-    (float BaseHeat, float AirPressure, float OxygenContent, float BaseSeaLevel, float Biomass) Grown(int minutes) =>
-    (
-        (float)(baseHeat + BaseHeatGrowth() * minutes),
-        (float)(airPressure + pressureGrowthStatus() * minutes),
-        (float)(oxygenContent + oxygenGrowthStatus() * minutes),
-        (float)(baseSeaLevel + BaseSeaLevelGrowth() * minutes),
-        (float)(biomass + biomassGrowthStatus() * minutes)
-    );
-
-    /// <summary>Where a fast-forward would lead, for each zone from heat to population.</summary>
+    /// <summary>
+    /// Where a fast-forward would lead, for each zone from heat to population. The world goes there, sees who is left, and comes
+    /// back: rules that only foretell would not be the same for long.
+    /// </summary>
     public double[] Forecast(int hours)
     {
-        var (warmth, pressure, oxygen, water, life) = Grown(hours * 60);
-        var heat = (float)orbit.HeatAfter(warmth + naturalHeatFromPressure(pressure), hours * IncrementsPerHour);
-        var people = 0f;
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) people += (float)city.predictedPopulationAfterHours(hours);
-        if (!canSupportFauna()) people = MathF.Min(people, (float)habitations());
-        return
-        [
-            MathF.Max(0, heat),
-            MathF.Max(0, pressure),
-            Math.Clamp(oxygen, 0, 1_000_000),
-            Math.Max(0, seaLevel(heat, pressure, water)),
-            canSupportFlora() ? Math.Clamp(life, 0, QVConstants.QVGameMaximumBiomass(planetSize)) : 0,
-            people,
-        ];
+        var (now, life) = ((baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money), biosphere);
+        var people = allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population, city.habitations));
+        if (isUsingBiospheres) biosphere = Records.Read<QVBiosphere>(Records.Write(life));
+        try
+        {
+            Skip(hours);
+            var survivors = people.Sum(place => Survivors(place.city));
+            KeepWithinBounds(canSupportFlora());
+            return [heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors];
+        }
+        finally
+        {
+            ((baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money), biosphere) = (now, life);
+            foreach (var (city, population, habitations) in people) (city.population, city.habitations) = (population, habitations);
+            ForgetFigures();
+        }
     }
+
+    /// <summary>All that the hours do to the world itself, to its life and to its people.</summary>
+    void Skip(int hours)
+    {
+        var (minutes, count) = (hours * 60, hours * IncrementsPerHour);
+        (baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass) =
+        (
+            (float)(baseHeat + BaseHeatGrowth() * minutes),
+            (float)(airPressure + pressureGrowthStatus() * minutes),
+            (float)(oxygenContent + oxygenGrowthStatus() * minutes),
+            (float)(baseSeaLevel + BaseSeaLevelGrowth() * minutes),
+            (float)(biomass + biomassGrowthStatus() * minutes)
+        );
+        if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
+        ForgetFigures(); // the sea is another one now
+        if (isUsingBiospheres)
+        {
+            biosphere.incrementWithCount(count, true);
+            biosphere.updateBiomassRatio(); // what can't live there feeds nobody any more
+        }
+        else if (!canSupportFlora()) biomass = 0;
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
+    }
+
+    /// <summary>Who will be there after the next step.</summary>
+    double Survivors(QVCity city) =>
+        city.elevation < lavaRatio() || city.heightAboveSeaLevel() < 0 ? 0
+        : city.NeedsHomes ? Math.Min(city.population, city.habitations)
+        : city.population;
 }

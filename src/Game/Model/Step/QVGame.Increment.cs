@@ -129,10 +129,8 @@ public sealed partial class QVGame
         eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
-        if (airPressure <= 0) oxygenContent = 0;
-        if (!hasPlants) biomass = 0;
         foreach (var city in places) CountPeople(city, hasAnimals);
-        KeepWithinBounds();
+        KeepWithinBounds(hasPlants);
         if (difficulty == QVGameDifficulty.Beginner) EndFlood();
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
@@ -193,8 +191,10 @@ public sealed partial class QVGame
     }
 
     /// <summary>These values keep single precision only.</summary>
-    void KeepWithinBounds()
+    void KeepWithinBounds(bool hasPlants)
     {
+        if (airPressure <= 0) oxygenContent = 0;
+        if (!hasPlants) biomass = 0;
         baseHeat = Math.Max((float)-naturalHeatFromPressure(), (float)baseHeat); // so that the world's heat is never below 0
         airPressure = Math.Max(0, (float)airPressure);
         oxygenContent = RKConstants.RKMinMax(0, oxygenContent, 1_000_000);

@@ -5,5 +5,12 @@ public partial class QVCity
     /// <summary>The tutorial waits until there is none.</summary>
     public bool HasFacitlityForUpgrade() => anyFacilitiesUnderConstruction();
 
+    /// <summary>Where nobody can live outside, no more than can be housed.</summary>
+    public double predictedPopulationAfterHours(double hours)
+    {
+        var people = population + cityPopulationGrowthStatus() * 60 * hours;
+        return NeedsHomes ? Math.Min(people, habitations) : people;
+    }
+
     public List<long> populationLevels() => [.. levels];
 }
