@@ -77,6 +77,10 @@ public sealed class HubControlTests : HubTest
         Assert.Equal((1, false), (world.speedMultiplier, world.paused));
         Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
 
+        world.speedMultiplier = 7; // which no button has
+        hub = OpenHub(world);
+        Assert.Equal((1, "Speed_Play"), (world.speedMultiplier, hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name));
+
         // However it is paused, the button shows it.
         world.paused = true;
         AppDelegate.togglePauseView(null!, true);

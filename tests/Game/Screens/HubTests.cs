@@ -151,6 +151,22 @@ public sealed class HubTests : GameTest
         Assert.Equal(isVictory, Scenes.First<GameViewController>() is not { hascaledVictory: false });
     }
 
+    [Fact]
+    public void A_victory_waits_for_an_answer()
+    {
+        Scenes.Add("VictoryViewController", () => new GameScreen<Nothing>());
+        Open();
+        Notice.Ask("Title", "Text", world.factionIcon(), () => { });
+        (world.independence, world.factionID) = (1, QVFaction.Horizon);
+        (world.money, world.tutorialStep) = (2_000_000, TutorialStep.Infinity);
+        world.cities.Add(new() { population = 2 });
+        world.ClearPopulationCaches();
+        Step(5);
+        Assert.Equal((true, nameof(GameViewController)), (world.HasWon(), Scenes.Active));
+        Notice.Open.Single().Close();
+        Until(() => Scenes.Active == "VictoryViewController");
+    }
+
     public static TheoryData<string, double, bool, string, string> Priorities => new()
     {
         { "Increase Pressure", 50000, false, "INCREASE PRESSURE", "0 / 50,000" },

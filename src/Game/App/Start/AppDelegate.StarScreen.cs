@@ -13,9 +13,9 @@ public sealed partial class AppDelegate
     {
         do
         {
-            yield return Wait.Until(() => !IsAsking()); // whoever reads what he agrees to is not stuck
+            yield return Wait.Until(() => !RKPopupView.IsAnyOpen); // whoever reads what he agrees to is not stuck
             yield return Wait.Seconds(Quillon.GetValue("raru_detection_time", 60f));
-        } while (IsAsking());
+        } while (RKPopupView.IsAnyOpen);
         if (Scenes.Active != nameof(AppDelegate) || !Quillon.GetValue("raru_detection_enabled", true)) yield break;
 
         ShowPlayerID();
@@ -33,8 +33,6 @@ public sealed partial class AppDelegate
         {
             Log.Error(error, "The support's answer");
         }
-
-        static bool IsAsking() => Scenes.First<RKPopupView>() != null;
     }
 
     /// <summary>So that the player can tell the support who is stuck.</summary>

@@ -7,6 +7,9 @@ public sealed partial class GameViewController
 
     static readonly Color alarm = Color.FromBytes(236, 54, 62);
 
+    /// <summary>Whatever the last answers still change.</summary>
+    bool hasWon;
+
     /// <summary>It is here that a victory is noticed.</summary>
     public void updateHeaderStats()
     {
@@ -16,7 +19,8 @@ public sealed partial class GameViewController
         headerLeftLabel!.newMoneyValue(world.money);
         headerLeftLabel.spacing = AmountSpacing;
         if (Width < 600) headerLeftLabel.baseText = Notice.Count; // there is no room for more, and the icon says what it is
-        if (world.HasWon())
+        hasWon |= world.HasWon();
+        if (hasWon && !RKPopupView.IsAnyOpen) // a question would go with this screen, unanswered
         {
             AppDelegate.hexButtonLastTapped = null;
             if (AppDelegate.currentWorldSphere.Exists()) AppDelegate.currentWorldSphere.backupScale = 3;

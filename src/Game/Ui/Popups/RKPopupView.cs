@@ -14,6 +14,8 @@ public partial class RKPopupView : Component, IAnswersKeys
     /// <summary>Nothing comes before it while it is open.</summary>
     public static Node? Foremost { get; set; }
 
+    public static bool IsAnyOpen => Scenes.First<RKPopupView>() != null;
+
     /// <summary>Over the whole screen; it catches the taps beside the panel.</summary>
     public Node? backgroundView;
     public Node? glowView;
