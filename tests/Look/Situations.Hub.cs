@@ -50,6 +50,16 @@ public static partial class Situations
         OpenHub(host, FirstWorld(), TutorialStep.WelcomeAndTapPopulation);
     }
 
+    /// <summary>The sea has taken everything.</summary>
+    public static void HubLost(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        (world.airPressure, world.baseHeat, world.baseSeaLevel, world.difficulty) = (100000, 295400, world.elevationRange, QVGameDifficulty.Normal);
+        OpenHub(host, world);
+        world.incrementResources(1, 1);
+        host.Step(2);
+    }
+
     static QVGame LivingMars()
     {
         VNRemoteResources.Instance.DefineResources();

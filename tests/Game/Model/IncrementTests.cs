@@ -210,7 +210,7 @@ public class IncrementTests : GameTest
 
     [Theory]
     [InlineData(0.3, 0, true, "City Drowned")]
-    [InlineData(0.5 + 1e-9, 2_000_000, true, "City Melted")] // at 1750 K lava covers half of the heights
+    [InlineData(0.5 - 1e-9, 1_750_000, true, "City Melted")] // lava covers half of the heights
     [InlineData(0.503, 0, false, "City Evacuating")]
     [InlineData(0.516, 0, false, "City Threatened")]
     [InlineData(0.6, 0, false, null)]
@@ -379,23 +379,15 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Beginners_start_again_on_dry_land()
+    public void What_is_due_first_acts_first()
     {
-        Flood(2_900_000);
-        city.elevation = 1;
-        Step(1);
-        Assert.Single(world.cities);
-        world.difficulty = QVGameDifficulty.Beginner;
-        Step(1);
-        Assert.Equal((0, 2_700_000), (world.cities.Count, world.seaLevel(true)), Close(1));
+        List<int> order = [];
+        (world.worldkillerTimer, world.orbit.constructSoletta, world.worldkillerRescueTimer, world.trappistTimer)
+            = (Note(4000), Note(3000), Note(2000), Note(1000));
+        Step(18000);
+        Assert.Equal([1000, 2000, 3000, 4000], order);
 
-        // No water is liquid any more, though the sea was there a moment ago.
-        Flood(2_900_000);
-        world.seaLevel(true);
-        world.baseHeat = 100000;
-        world.incrementResources(1, 1);
-        Assert.Equal(0, world.seaLevel());
-        Assert.True(double.IsFinite(world.baseSeaLevel));
+        RKCountdown Note(int seconds) => Due(() => order.Add(seconds), seconds);
     }
 
     [Fact]
@@ -427,9 +419,9 @@ public class IncrementTests : GameTest
 
     static void OpenAgain() => AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(AppDelegate.currentGame));
 
-    static RKCountdown Due(Action action)
+    static RKCountdown Due(Action action, int seconds = 2)
     {
-        var countdown = new RKCountdown(2, action, false);
+        var countdown = new RKCountdown(seconds, action, false);
         countdown.startCountdown();
         return countdown;
     }

@@ -13,6 +13,7 @@ public sealed partial class QVGame
         cityEvacuating = new("City Evacuating", "City is being evacuated"),
         cityThreatened = new("City Threatened", "City is threatened"),
         cityAbandoned = new("City Abandoned", "City is abandoned"),
+        worldLost = new("World Lost", "No city can stand anywhere"),
         villageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives"),
         villageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives"),
         villageAbandoned = new("Village Abandoned", "Village is abandoned", "Icon_Natives"),

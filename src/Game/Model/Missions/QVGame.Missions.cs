@@ -9,6 +9,7 @@ public sealed partial class QVGame
     /// <summary>The one mission that matters most now; none when all is done. It changes nothing.</summary>
     public QVMission? NewCurrentMission()
     {
+        if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
         return PeopleFirst() ?? DrainStoredWater() ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
@@ -44,7 +45,8 @@ public sealed partial class QVGame
     }
 
     QVMission? PeopleFirst() =>
-        cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
+        cities.Count == 0 && population() >= 1 && !HasLand ? Win() // those who live in orbit still can
+        : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : hasBeenVictorious && QVArchiver.CountGames() == 1 ? Propose("Start a New Game", StartNewGame, 0, 1)
         : moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0)

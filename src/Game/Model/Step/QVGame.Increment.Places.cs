@@ -84,6 +84,7 @@ public sealed partial class QVGame
         {
             Tell(news, city.name, localizedPlanetName(), QVConstants.QVFormatPopulation(city.population));
             city.Remove();
+            ForgetFigures();
             ShowLights();
             if (city.siteID != orbit.elevatorBase) return;
             LoseElevator();

@@ -185,7 +185,12 @@ public sealed partial class QVGame
         var completed = currentMissions.FindAll(mission => mission.ShouldComplete());
         foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
         foreach (var mission in completed) mission.CompleteMission();
-        if (!isLTE && NewCurrentMission() is { } next && !currentMissions.Exists(m => m.missionType == next.missionType)
+        if (IsLost && currentMissions is not [{ missionType: QVMissionType.StartNewGame }])
+        {
+            Tell(worldLost, localizedPlanetName());
+            ForgetMissions();
+        }
+        if ((!isLTE || IsLost) && NewCurrentMission() is { } next && !currentMissions.Exists(m => m.missionType == next.missionType)
             && !next.ShouldComplete())
             AddMission(next);
     }
@@ -201,15 +206,6 @@ public sealed partial class QVGame
         baseSeaLevel = Math.Max(0, (float)baseSeaLevel);
         biomass = RKConstants.RKMinMax(0, biomass, QVConstants.QVGameMaximumBiomass(planetSize));
         money = Math.Max(0, (float)money);
-    }
-
-    /// <summary>Beginners may start again on dry land.</summary>
-    void EndFlood()
-    {
-        if (seaLevel(forceRefresh: true) <= elevationRange * 0.95f) return;
-        cities.Clear();
-        ShowLights();
-        baseSeaLevel = elevationRange * 0.9f / seaLevelHeatModifier(); // above 0, or there would be no sea
     }
 
     /// <summary>For a world that comes back into play: finishes what should have been finished by now.</summary>

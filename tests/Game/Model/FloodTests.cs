@@ -1,0 +1,86 @@
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public class FloodTests : GameTest
+{
+    [Theory]
+    [InlineData("Mars")]
+    [InlineData("Venus")] // one mountain stands high above all others
+    [InlineData("Vaalbara")] // all water would cover it nine times
+    [InlineData("Pontus")] // has hardly any land from the start
+    public void Beginners_get_a_tenth_of_the_ground_back(string planet)
+    {
+        var world = Drowned(planet);
+        world.difficulty = QVGameDifficulty.Beginner;
+        Step(world);
+        Assert.Equal(["Establish a City"], world.currentMissions.Select(mission => mission.title));
+
+        var (land, all) = (0.0, 0.0);
+        for (var x = 0.0; x < 1; x += 0.005)
+            for (var y = 0.005; y < 1; y += 0.01)
+            {
+                var width = Math.Sin(y * Math.PI); // of the ground, which the map shows too wide
+                all += width;
+                if (world.canFoundSiteAtCoordinatesXAndY(x, y, true) == 0) land += width;
+            }
+        Assert.InRange(land / all, 0.08, 0.13);
+    }
+
+    [Theory]
+    [InlineData(0.5, 1, 1)] // there is other land
+    [InlineData(0.94, 1, 1)] // there is none
+    [InlineData(0.96, 1, 0)] // whoever stands above it has to start again, too
+    public void Beginners_keep_what_they_have(double sea, double elevation, int cities)
+    {
+        var world = Drowned("Mars", sea);
+        world.difficulty = QVGameDifficulty.Beginner;
+        world.cities.Add(new("Here", 0.5, 0.5, elevation) { population = 1000 });
+        Step(world);
+        Assert.Equal(cities, world.cities.Count);
+    }
+
+    [Fact]
+    public void A_lost_world_says_so_once_and_leads_to_another()
+    {
+        var world = Drowned("Mars");
+        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1e6));
+        world.cities.Add(new("Here", 0.5, 0.5, 0.5) { population = 1000 });
+        QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2", "3"]);
+        for (var step = 0; step < 3; step++) Step(world);
+        Assert.Equal(["City Drowned", "World Lost"], world.notificationHistory.Select(entry => entry.ValueForKey("title")));
+        Assert.Equal("Start a New Game", world.currentMissions.Single().title);
+    }
+
+    public static TheoryData<string, Action<QVGame>, string> WaysOn => new()
+    {
+        { "A colony lives in orbit", world => world.orbit.moons[0].population = 1000, "Achieve Independence" },
+        { "The sea sinks", world => world.effects.addEntryWithEffects("Vents", new("water", "-50")), "Establish a City" },
+        { "The water boils", world => world.baseHeat = 500000, "Establish a City" },
+        { "There is no air to keep a sea", world => world.airPressure = 100, "Establish a City" },
+        { "Everything melts", world => world.baseHeat = 2_000_000, "Start a New Game" },
+    };
+
+    [Theory, MemberData(nameof(WaysOn))]
+    public void Who_can_go_on_goes_on(string how, Action<QVGame> change, string priority)
+    {
+        var world = Drowned("Mars");
+        change(world);
+        Assert.True(world.NewCurrentMission()!.title == priority, how);
+    }
+
+    /// <summary>Without any city, and with a sea over the given share of its heights.</summary>
+    static QVGame Drowned(string planet, double sea = 0.995)
+    {
+        var world = World(planet);
+        (world.tutorialStep, world.difficulty) = (TutorialStep.Infinity, QVGameDifficulty.Normal);
+        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, sea * world.elevationRange); // 300 K: all water is liquid
+        return world;
+    }
+
+    void Step(QVGame world)
+    {
+        Clock.Advance(TimeSpan.FromSeconds(3));
+        world.incrementResources(1, 1);
+    }
+}
