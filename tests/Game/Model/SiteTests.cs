@@ -80,9 +80,12 @@ public class SiteTests : GameTest
         Assert.Equal(share, (double)map.Width / width, 0.001);
     }
 
-    [Fact]
-    public void New_cities_get_names_that_are_free_until_there_are_none()
+    public static IEnumerable<object[]> Languages => QVLocalization.SupportedLanguages.Select(static language => new object[] { language });
+
+    [Theory, MemberData(nameof(Languages))]
+    public void New_cities_get_names_that_are_free_until_there_are_none(string language)
     {
+        QVLocalization.currentLanguage = language;
         var world = World("Pluto");
         var names = new HashSet<string>();
         while (world.cityNameSuggestion() is { } name)
@@ -91,8 +94,8 @@ public class SiteTests : GameTest
             world.outposts.Add(new QVOutpost { name = name });
         }
         Assert.Equal(333 + 2, names.Count);
-        Assert.Contains("Tombaugh", names);
-        Assert.DoesNotContain("Ares", names);
+        Assert.Contains(QVLocalization.stringForKey("Tombaugh"), names);
+        Assert.DoesNotContain(QVLocalization.stringForKey("Ares"), names);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed partial class QVGame
 
     static readonly Dictionary<string, Theme> cityNames = Table.Read<string, Theme>("CityNames.txt");
 
-    /// <summary>In the player's language. None if cities and outposts have taken all of them, by their English wording.</summary>
+    /// <summary>In the player's language, as cities and outposts are named. None if they have taken all of them.</summary>
     public string? cityNameSuggestion()
     {
         var bundle = StartingWorlds.BundleOf(planetName);
@@ -15,7 +15,6 @@ public sealed partial class QVGame
             ? bundle.ToString()
             : planetName;
         var names = cityNames["any"].Names.Concat(cityNames.GetValueOrDefault(theme)?.Names ?? []);
-        var free = names.shuffledArray().Find(name => !cityExistsWithName(name));
-        return free == null ? null : QVLocalization.stringForKey(free);
+        return names.shuffledArray().Select(static name => QVLocalization.stringForKey(name)).FirstOrDefault(name => !cityExistsWithName(name));
     }
 }
