@@ -46,6 +46,24 @@ public sealed class OffersColumnTests : HubTest
     }
 
     [Fact]
+    public void The_calendar_stays_as_long_as_one_of_its_gifts_is_there()
+    {
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + "MonthlySignIn.txt", $"{LineFile.Shown(Time.Now)}\n29\ntrue\n");
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + "SignInState.txt",
+            string.Concat(Enumerable.Range(0, 30).Select(static gift => gift is 7 or 29 ? "true\n" : "false\n")));
+        OpenHub(World());
+        DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.seven);
+        MonthlySignIn.Instanc.Look();
+        MonthlySignIn.Instanc.SignIn(); // the last one
+        Step(2);
+        Assert.NotNull(Find("ThirtyDay"));
+        MonthlySignIn.Instanc.SignInLater(7);
+        PluginZephra.AdShowSuccessCallBack("");
+        Step(2);
+        Assert.Null(Find("ThirtyDay"));
+    }
+
+    [Fact]
     public void The_calendar_follows_the_first_week_and_files_change_only_with_what_they_say()
     {
         OpenHub(World());

@@ -47,7 +47,7 @@ public sealed partial class GameViewController
         new("Icon_StarterPack_SingIn", violet, "Sign in", static hub => hub.ShowSignInPopup(null)) { IsThere = static _ => IsFirstWeek },
         new("ThirtyDay", violet, "Sign in", static hub => hub.SignInOnThirty(null))
         {
-            IsThere = static _ => !IsFirstWeek && MonthlySignIn.Instanc.IsThere(MonthlySignIn.Days - 1),
+            IsThere = static _ => !IsFirstWeek && MonthlySignIn.Instanc.SignInState.Contains("true"),
             HasNews = static () => MonthlySignIn.Instanc.content[2] == "true",
         },
         new("AchievementIcon", blue, "Achievement", static hub => hub.AchievementInit()) { HasNews = static () => Achievement.FirstNews >= 0 },
