@@ -69,11 +69,11 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>Both are one text.</summary>
-    public static void TappedTermsOfService(Node gdprPopup) => TappedPrivacyPolicy(gdprPopup);
+    public static void TappedTermsOfService(Node gdprPopup) => ShowPolicy(gdprPopup, fromPrivacy: false);
+    public static void TappedPrivacyPolicy(Node gdprPopup) => ShowPolicy(gdprPopup, fromPrivacy: true);
 
-    /// <summary>Covers the popup until the player has read enough.</summary>
-    public static void TappedPrivacyPolicy(Node gdprPopup)
+    /// <summary>Covers the popup until the player has read enough. Both are one text, which opens at the part that was asked for.</summary>
+    static void ShowPolicy(Node gdprPopup, bool fromPrivacy)
     {
         var view = Node.View("Scroll View", gdprPopup);
         view.Box.Fill();
@@ -85,7 +85,12 @@ public sealed partial class AppDelegate
         (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
         var label = text.GetBelow<Label>()!;
         label.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
-        (label.Text, label.Size, label.Alignment) = ($"{Table.Text("PrivacyPolicyOne.txt")}\n{Table.Text("PrivacyPolicyTwo.txt")}", 18, Alignment.MiddleLeft);
+        (label.Text, label.Size, label.Alignment) = ($"{Table.Text("PrivacyPolicyOne.txt")}\n", 18, Alignment.UpperLeft);
+        var top = fromPrivacy ? label.PreferredHeight : 0;
+        label.Text += Table.Text("PrivacyPolicyTwo.txt");
+        label.Node.Add<LayoutElement>().MinHeight = top + text.Box.Height; // the last part, too, can stand at the top
+        Layouts.Rebuild(text);
+        text.Get<ScrollView>()!.Offset = new(0, top);
 
         UIKit.AddCloseButton(view, view.Destroy).Name = "922";
     }
