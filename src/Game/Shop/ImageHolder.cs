@@ -8,6 +8,8 @@ public sealed class ImageHolder : ShopView
 
     Image photo = null!;
 
+    public ShopPhoto? Photo { get; private set; }
+
     public static ImageHolder Add(Node row, float x, float side)
     {
         var view = Node.View(nameof(ImageHolder), row);
@@ -15,7 +17,17 @@ public sealed class ImageHolder : ShopView
         return view.Add<ImageHolder>();
     }
 
-    public void Show(ShopPhoto shown) => ImageHelper.Show(shown.Url, photo, BrokenImageIcon);
+    public void Show(ShopPhoto shown)
+    {
+        Photo = shown;
+        ImageHelper.Show(shown.Url, photo, BrokenImageIcon);
+    }
+
+    public void Mark(bool isInView)
+    {
+        if (isInView) Node.addOutline();
+        else Node.removeOutline();
+    }
 
     protected override void OnCreate()
     {

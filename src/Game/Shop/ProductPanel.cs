@@ -54,15 +54,15 @@ public sealed class ProductPanel : ShopPanel
         ProductTitleDescNoVariant.Node.Active = !hasVariants;
         ProductTitleDescription.Text = ProductTitleDescNoVariant.Text = FormatDescription(product.DescriptionHtml);
         ProductImage.Node.Active = false; // it shows another article
-        ImageHelper.Show(product.Images.FirstOrDefault()?.Url, ProductImage);
         RenderVariantImages(product.Images);
+        Show(product.Images.FirstOrDefault());
         ShowPrice();
     }
 
     public void HandleDropdownChange()
     {
         CurrentVariant = CurrentProduct.Variants[VariantsDropdown.Selected];
-        ImageHelper.Show((CurrentVariant.Image ?? CurrentProduct.Images.FirstOrDefault())?.Url, ProductImage);
+        Show(CurrentVariant.Image ?? CurrentProduct.Images.FirstOrDefault());
         ShowPrice();
     }
 
@@ -76,7 +76,7 @@ public sealed class ProductPanel : ShopPanel
         {
             var holder = ImageHolder.Add(row, _imageHolders.Count * (side + Gap), side);
             holder.Show(photo);
-            holder.ForegroundButton.Tapped += () => ImageHelper.Show(photo.Url, ProductImage);
+            holder.ForegroundButton.Tapped += () => Show(photo);
             _imageHolders.Add(holder);
         }
     }
@@ -118,6 +118,13 @@ public sealed class ProductPanel : ShopPanel
             OnAddProductToCart?.Invoke(CurrentProduct, CurrentVariant);
             OnViewCart?.Invoke();
         });
+    }
+
+    /// <summary>Among the small ones it is marked.</summary>
+    void Show(ShopPhoto? photo)
+    {
+        ImageHelper.Show(photo?.Url, ProductImage);
+        foreach (var holder in _imageHolders) holder.Mark(holder.Photo == photo);
     }
 
     void ShowPrice() => ProductPrice.Text = StringHelper.Price(CurrentVariant.Price);

@@ -11,7 +11,7 @@ public sealed partial class ProductsPanel : ShopPanel
     /// <summary>The window of the shop, under the name that the service has for it.</summary>
     public const string FeaturedCollectionId = "Z2lkOi8vdmVsdHJhL0NvbGxlY3Rpb24vMTAx";
 
-    const float RowHeight = 84;
+    const float RowHeight = 84, NoteHeight = 20;
 
     public Dropdown collectionDropdownMenu = null!;
     public ScrollView ScrollView = null!;
@@ -44,7 +44,9 @@ public sealed partial class ProductsPanel : ShopPanel
         collectionDropdownMenu.Node.Box.Fill();
         collectionDropdownMenu.Caption!.Size = 13;
         collectionDropdownMenu.Changed += _ => OnCollectionDropdownMenuValueChanged(collectionDropdownMenu);
-        ScrollView = AddList(below: 0);
+        ScrollView = AddList(below: 0, above: NoteHeight);
+        AddText(new(ScrollView.Node.left(), Header - 4, ScrollView.Node.width(), NoteHeight), 12, UIKit.Quiet).Text =
+            "Look around as long as you like: nothing is sold here, and nobody is charged.";
         ScrollView.Changed += OnScrollRectPositionChanged;
     }
 

@@ -25,11 +25,12 @@ public abstract class ShopPanel : ShopView
 
     /// <summary>Rows below the header. On a wide screen they are no longer than can be read.</summary>
     /// <param name="below">What stays free at the lower edge.</param>
-    protected ScrollView AddList(float below)
+    /// <param name="above">And between the header and the list.</param>
+    protected ScrollView AddList(float below, float above = 0)
     {
         var width = Math.Min(Width - 2 * Margin, 760);
         var view = Node.View("List", Node);
-        UIKit.setToRect(new((Width - width) / 2, Header, width, Height - Header - below), view);
+        UIKit.setToRect(new((Width - width) / 2, Header + above, width, Height - Header - above - below), view);
         var list = ScrollView.On(view, Axis.Vertical);
         list.Content!.Get<VerticalLayout>()!.DrivesWidth = false; // the bar has its own room
         return list;

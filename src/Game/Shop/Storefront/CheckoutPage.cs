@@ -38,7 +38,7 @@ sealed class CheckoutPage : PagePopup
         AddButton(2, "Pay", () =>
         {
             succeeded();
-            new Notice("Thank You!", "Your order has been taken. As this counter has no till, nothing was charged, and nothing will be sent.") { IsMessage = true }.Show();
+            new Notice("Well Chosen!", "All of it goes back on the shelf: this counter has no till. Nothing was charged, and nothing will be sent.") { IsMessage = true }.Show();
         });
     }
 
