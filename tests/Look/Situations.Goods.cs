@@ -5,7 +5,7 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    /// <summary>It has just been built. What it does is told behind this.</summary>
+    /// <summary>It has just been built.</summary>
     public static void SignalTower(HeadlessHost host)
     {
         OpenHub(host, LivingMars());
@@ -13,11 +13,27 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>What it has brought today.</summary>
+    /// <summary>What it has brought on the next day.</summary>
     public static void SignalTowerGift(HeadlessHost host)
     {
+        BuildTower(host);
+        host.Clock.Advance(TimeSpan.FromDays(1));
+        MonthlyCardTime.IsNeedDailyReward();
+        host.Step(1);
+    }
+
+    /// <summary>What it receives every few minutes. The player may have enough of that.</summary>
+    public static void SignalTowerMessage(HeadlessHost host)
+    {
+        BuildTower(host);
+        AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.CreditBoostCulture);
+        host.Step(1);
+    }
+
+    static void BuildTower(HeadlessHost host)
+    {
         SignalTower(host);
-        foreach (var notice in Notice.Open.Skip(3).Reverse().Take(2)) notice.Close();
+        Notice.Open.Single().Close();
         host.Step(1);
     }
 }

@@ -13,6 +13,19 @@ public static partial class Situations
     public static void StoreGovernors(HeadlessHost host) => OpenStore(host, StorePage.Governors);
     public static void StoreDiscount(HeadlessHost host) => OpenStore(host, StorePage.Discount);
 
+    /// <summary>Two of the packs are the player's.</summary>
+    public static void StoreReceived(HeadlessHost host)
+    {
+        StorePoints(host);
+        foreach (var row in new[] { 0, 2 })
+        {
+            var offers = Scenes.First<StorePageViewController>()!.contentView;
+            offers.didSelectRowInCollectionViewAtIndexPath(offers.collectionView, new(0, row));
+        }
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        host.Step(1);
+    }
+
     /// <summary>Behind the bundles each world is there alone.</summary>
     public static void StoreWorldsAlone(HeadlessHost host)
     {

@@ -56,7 +56,9 @@ public sealed partial class AdManager
         {
             case AdReward.AdOPs:
                 if (rewardAmount < 1) rewardAmount = 1;
-                AppDelegate.deliverOrvexPointsWasPurchase((int)rewardAmount, true, false, true, tips == "true");
+                AppDelegate.deliverOrvexPointsWasPurchase((int)rewardAmount, true, false, true, false);
+                if (tips == "true" && Notice.Open.Count == 0)
+                    Tell("Orvex Points Obtained", QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Shown((int)rewardAmount)));
                 break;
             case AdReward.Credits:
                 if (rewardAmount < 1) rewardAmount = 5;
@@ -64,8 +66,7 @@ public sealed partial class AdManager
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
                 world.Boost(rewardType);
-                if (tips != "false")
-                    new Notice(QVLocalization.stringForKey("Boost Received"), Received(world, rewardType)) { IsMessage = true }.Show();
+                if (tips != "false") Tell("Boost Received", Received(world, rewardType));
                 break;
             case AdReward.FastForward:
                 CountUp(QVConstants.QVFastForwardVideosWatchedToday, fastForwardAdsWatchedToday());
@@ -73,6 +74,19 @@ public sealed partial class AdManager
                 world.FastForward((int)rewardAmount, watchedAd: true);
                 break;
         }
+    }
+
+    /// <summary>The signal tower receives something every few minutes. Its messages don't pile up, and the player can end them.</summary>
+    static void Tell(string title, string text)
+    {
+        var isFromTower = AppDelegate.HasSignalTower;
+        if (isFromTower && Notice.Open.Count > 0) return;
+        new Notice(QVLocalization.stringForKey(title), text)
+        {
+            Icon = isFromTower ? Goods.IconOf($"Planets.{Goods.SignalTower}") : "",
+            IsMessage = !isFromTower,
+            No = isFromTower ? new(QVLocalization.stringForKey("Stop telling me"), static () => Device.Settings.Set(AppDelegate.CloseAdsKey, "false")) : null,
+        }.Show();
     }
 
     static string Received(QVGame world, AdReward boost)

@@ -66,10 +66,11 @@ public sealed partial class AdManager
         var (left, top, width) = (label.Node.left(), label.Node.bottom(), label.Node.width());
         var bar = UIKit.addProgressBar(left, top, width, Height, popup.popupView);
         bar.setProgress((float)(endDate.TimeIntervalSinceNow() / QVGame.LongestBoost));
-        var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight), "@time", endDate, 12, RKDurationStringStyle.Clock);
+        var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight),
+            QVLocalization.stringForKey("Boost left: @time"), endDate, 12, RKDurationStringStyle.Clock);
         countdown.shouldWorkWhenPaused = true; // so does the boost
         var longest = UIKit.AddText(popup.popupView, new(left + width / 2, top - Height, width / 2, TextHeight),
-            RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock), 12);
+            QVLocalization.stringForKey("At most %@", RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock)), 12);
         (countdown.Alignment, longest.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);
         (countdown.Color, longest.Color) = (Color.White, Color.White);
         countdown.LetterSpacing = longest.LetterSpacing = 0.5f;

@@ -13,6 +13,9 @@ public sealed partial class StorePageCollectionViewController
     /// <summary>Of the things on a card, from its top or up from its end.</summary>
     const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 88, ButtonTop = 44;
 
+    /// <summary>On the button of what the player has taken.</summary>
+    internal const string Received = nameof(Received);
+
     sealed class Card : CollectionViewCell
     {
         public override string reuseIdentifier => ""; // no two are alike
@@ -35,12 +38,14 @@ public sealed partial class StorePageCollectionViewController
         var title = Shown(offer, "title");
         Write(5, 22, sectionIndex == StorePage.Credits ? title : title.ToUpper(QVLocalization.Culture), 20, Color.White);
         var (end, badge) = (offer.ValueForKey("countdown"), offer.ValueForKey("badge"));
-        if (IsFree(offer) && badge?.Contains('%') == true) badge = null; // no discount on what costs nothing
+        var isReceived = offer.ValueForKey("button") == Received;
+        if (isReceived || (IsFree(offer) && badge?.Contains('%') == true)) badge = null; // no discount on what costs nothing
         var hasRibbon = (end ?? badge) != null; // it covers the end of a second line
         var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
         Write(height - NoteTop, NoteTop - ButtonTop - 2, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
-        UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14);
+        UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14)
+            .setEnabled(!isReceived);
 
         AddPictures(offer, pane, hasRibbon);
         if (end != null) AddCountdownToCell(cell, CardWidth, end.longValue());

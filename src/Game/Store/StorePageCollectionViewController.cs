@@ -48,7 +48,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         {
             case "product" or "productFastForwardHours":
                 AppDelegate.isPurchasingDiscountedOP = offer.ContainsKey("isPurchasingDiscountedOP");
-                AppDelegate.deliverProduct(offer.ValueForKey("productID")!, true);
+                Goods.Take(offer.ValueForKey("productID")!);
                 break;
             case "link":
                 Device.OpenUrl(offer.ValueForKey("url")!);

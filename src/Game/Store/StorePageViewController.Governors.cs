@@ -22,7 +22,7 @@ public sealed partial class StorePageViewController
         if (Governors("usd_pack_enabled", false))
             yield return Face("product", roster.USDDealGovernor(), Governors("usd_pack_card_count", 0),
                 Governors("usd_governor_override", 0) == -1 ? FileTime.Of(roster.usdNextRotation.value) : null,
-                ("button", "FREE"), ("productID", roster.USDDealSku()));
+                OnShelf(roster.USDDealSku()));
 
         static T Governors<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, missing);
     }

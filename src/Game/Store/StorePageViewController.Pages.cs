@@ -46,15 +46,14 @@ public sealed partial class StorePageViewController
 
         var hours = Setting("starter_pack_window", 0);
         var end = QVArchiver.firstInstalled().AddHours(hours);
-        if (end.TimeLeft(3600 * hours) > 0 && Goods.TimesSold("pack.starter") < Setting("starter_pack_purchase_limit", 0))
+        if (end.TimeLeft(3600 * hours) > 0)
             yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter", ("countdown", Numbers.Stored(FileTime.Of(end))));
 
         if (Setting("daily_op_enabled", false)) yield return DailyPoints();
 
         if (!AppDelegate.hasBoughtAllPlanets()) yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
 
-        if (Goods.TimesSold("pack.conspiracy") == 0)
-            yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet", ("badge", HolidayBadge));
+        yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet", ("badge", HolidayBadge));
     }
 
     static QVDictionary DailyPoints()
@@ -101,13 +100,13 @@ public sealed partial class StorePageViewController
 
     static IEnumerable<QVDictionary> FastForwardPacks() => fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
         pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}",
-        ("button", "FREE"), ("productID", Setting($"{pack.Key}_sku", "")), ("badge", tier == 0 ? HolidayBadge : null)));
+        [.. OnShelf(Setting($"{pack.Key}_sku", "")), ("badge", tier == 0 ? HolidayBadge : null)]));
 
     static IEnumerable<QVDictionary> DailyPacks() =>
     [
         Pack("starter_pack_dailybenefits", "Daily benefits", "oneYuan"),
         Pack("starter_pack_yuan", "Daily gift pack", "oneYuan"),
-        Pack("starter_pack_threeyuan", "Daily gift pack", "threeyuan", ("badge", QVLocalization.stringForKey("Holiday Special"))),
+        Pack("starter_pack_threeyuan", "Daily gift pack", "threeyuan"),
         Pack("starter_pack_sixyuan", "Daily gift pack", "OPTier_1", ("badge", QVLocalization.stringForKey("Multiple gift packs"))),
     ];
 
@@ -127,7 +126,11 @@ public sealed partial class StorePageViewController
 
     /// <summary>It is delivered as soon as the player wants it.</summary>
     static QVDictionary Product(string id, string title, string subtitle, string icon, params ReadOnlySpan<(string, string?)> more) =>
-        Record("product", title, subtitle, icon, [("button", "FREE"), ("productID", id), .. more]);
+        Record("product", title, subtitle, icon, [.. OnShelf(id), .. more]);
+
+    /// <summary>The card stays when the player has taken what is on it.</summary>
+    static (string, string?)[] OnShelf(string product) =>
+        [("button", Goods.IsOnShelf(product) ? "FREE" : StorePageCollectionViewController.Received), ("productID", product)];
 
     /// <param name="more">What has no value is left out.</param>
     static QVDictionary Record(string action, string title, string subtitle, string icon, params ReadOnlySpan<(string Key, string? Value)> more)

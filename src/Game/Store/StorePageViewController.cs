@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>The store: a row of pages, and below it what the one in view offers, side by side.</summary>
 public sealed partial class StorePageViewController : Component, IWayBack
 {
-    const float Margin = 10, ButtonHeight = 30, RefreshTime = 2;
+    const float Margin = 10, ButtonHeight = 30, NoteHeight = 24, RefreshTime = 2;
 
     static readonly string[] pageNames = ["Featured", "OP", "Worlds", "Credits", "Fast-Forward", "Merch", "Governors", "Rewards", "Discount"];
 
@@ -22,6 +22,9 @@ public sealed partial class StorePageViewController : Component, IWayBack
     /// <summary>Is there while the page in view has no offers.</summary>
     public Label? emptyLabel;
 
+    /// <summary>Above the shelves on which the waiting for everything else could be had.</summary>
+    Label note = null!;
+
     Node area = null!;
 
     /// <summary>The page in view comes back.</summary>
@@ -30,13 +33,15 @@ public sealed partial class StorePageViewController : Component, IWayBack
     /// <summary>The height of the headline. On a low screen the offers need the room.</summary>
     float Head => Math.Clamp(area.height() * 0.173f, 44, 70);
 
+    bool HasNote => selectedIndex is StorePage.OrvexPoints or StorePage.FastForward;
+
     /// <summary>A few offers are in the middle; what doesn't fit goes on behind the edge.</summary>
     Rect Shelf
     {
         get
         {
             const float CardWidth = StorePageCollectionViewController.CardWidth, Highest = 320;
-            var (top, length) = (Head + ButtonHeight + Margin, contentView.contentArray.Count * CardWidth);
+            var (top, length) = (Head + ButtonHeight + Margin + (HasNote ? NoteHeight : 0), contentView.contentArray.Count * CardWidth);
             var height = MathF.Min(area.height() - top, Highest);
             top += (area.height() - top - height) / 3;
             return length > area.width() ? new(4, top, area.width() - 4, height) : new((area.width() - length) / 2, top, length, height);
@@ -55,6 +60,8 @@ public sealed partial class StorePageViewController : Component, IWayBack
 
         Pictures.SketchPortraits();
         AddHeader();
+        note = UIKit.AddText(area, default, QVLocalization.stringForKey("Gifts, one of each"), 13, color: Color.White);
+        note.Wraps = false;
         contentView = new Node("CollectionView").Add<StorePageCollectionViewController>();
         contentView.SetupCollectionView(Shelf.X, Shelf.Y, Shelf.Width, Shelf.Height);
         Repeat(UpdateOPCount, 0, RefreshTime);
@@ -116,8 +123,11 @@ public sealed partial class StorePageViewController : Component, IWayBack
     /// <summary>What the page in view offers now.</summary>
     public void Refresh()
     {
-        contentView.Refresh();
-        UIKit.setToRect(Shelf, contentView.collectionView.Node);
+        contentView.contentArray = ContentArrayForIndex((int)selectedIndex);
+        note.Node.Active = HasNote;
+        UIKit.setToRect(new(Margin, Shelf.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
+        UIKit.setToRect(Shelf, contentView.collectionView.Node); // of which the cards take the height
+        contentView.collectionView.ReloadData();
         if (emptyLabel.Exists()) emptyLabel.Node.DestroyNow();
         emptyLabel = contentView.contentArray.Count > 0 ? null
             : UIKit.AddText(area, Shelf with { X = 0, Width = area.width() }, QVLocalization.stringForKey("No Offers Available"), 20);

@@ -61,7 +61,7 @@ public sealed class PanelTests : GameTest
         OpenPanel();
         Tap(AppDelegate.segmentedControl[1].Node);
         foreach (var control in AppDelegate.currentMenuObjects.Where((_, i) => i is 1 or 2 or 5).ToList()) Tap(control);
-        string[] expected = ["Resolution", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Advertising reward tips: off"];
+        string[] expected = ["Resolution", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Tower Messages: OFF"];
         Assert.Equal(expected, Titles);
         Assert.Equal("false", Device.Settings.GetString("Close ads"));
         Tap(AppDelegate.segmentedControl[1].Node);

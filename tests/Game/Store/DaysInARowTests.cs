@@ -59,6 +59,26 @@ public sealed class DaysInARowTests : HubTest
         Assert.Equal((310, true), (Has.Points, IsHeld));
     }
 
+    [Fact]
+    public void The_tower_says_each_thing_once()
+    {
+        AppDelegate.deliverProduct("Planets.SignalTower", true);
+        Assert.Equal("The Signal Tower Stands", Assert.Single(Notice.Open).Title);
+        Notice.Open[0].Close();
+        Clock.Advance(TimeSpan.FromDays(1));
+        MonthlyCardTime.IsNeedDailyReward();
+        Assert.Equal("From the Signal Tower", Assert.Single(Notice.Open).Title);
+        Notice.Open[0].Close();
+
+        for (var i = 0; i < 3; i++) AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
+        var message = Assert.Single(Notice.Open); // whoever was away finds the others in the log
+        Assert.Equal(("Boost Received", 3), (message.Title, world.transmissionEvents.Count));
+        message.Give(message.No!);
+        foreach (var reward in (AdReward[])[AdReward.BirthrateBoost, AdReward.AdOPs])
+            AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, reward);
+        Assert.Empty(Notice.Open);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

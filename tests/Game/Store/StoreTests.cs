@@ -62,11 +62,11 @@ public sealed class StoreTests : HubTest
     {
         var offer = On(StorePage.OrvexPoints)[1];
         var amount = offer.ValueForKey("opQuantity").intValue();
-        Assert.Equal($"First Purchase!\n+{amount} OP", offer.ValueForKey("badge"));
+        Assert.Equal($"First Pack!\n+{amount} OP", offer.ValueForKey("badge"));
         var before = Points;
         AppDelegate.deliverProduct(offer.ValueForKey("productID")!, true);
         Assert.Equal(before + 2 * amount, Points);
-        Assert.Equal(["", "", "Most Popular!", "", "", "Best Value!"], Of(StorePage.OrvexPoints, "badge"));
+        Assert.All(Of(StorePage.OrvexPoints, "badge"), static badge => Assert.Equal("", badge));
     }
 
     [Fact]

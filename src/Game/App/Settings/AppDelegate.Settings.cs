@@ -8,7 +8,7 @@ public sealed partial class AppDelegate
     /// <summary>In units: every screen can count on it.</summary>
     const int LeastHeight = 281;
 
-    /// <summary>"true" or "false": whether a reward for a video is announced. Only who has the signal tower can choose.</summary>
+    /// <summary>"true" or "false": whether the player hears of each reward. Only who has the signal tower can choose.</summary>
     internal const string CloseAdsKey = "Close ads";
 
     static string MusicTitle => QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey) ? "Music: ON" : "Music: OFF";

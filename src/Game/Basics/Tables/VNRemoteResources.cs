@@ -111,12 +111,12 @@ public sealed class VNRemoteResources
             ["habitability_bonus_fauna"] = 20,
             ["op_promotion_id"] = "",
         };
-        AddPointPack(1, "com.corvane.verdanova.orvexpoint.1", "", 20);
-        AddPointPack(2, "com.corvane.verdanova.orvexpoint.5", "", 100);
-        AddPointPack(3, "com.corvane.verdanova.orvexpoint.10", "Most Popular!", 200);
-        AddPointPack(4, "com.corvane.verdanova.orvexpoint.20", "", 500);
-        AddPointPack(5, "com.corvane.verdanova.orvexpoint.50", "", 1500);
-        AddPointPack(6, "com.corvane.verdanova.orvexpoint.100", "Best Value!", 3500);
+        AddPointPack(1, "com.corvane.verdanova.orvexpoint.1", 20);
+        AddPointPack(2, "com.corvane.verdanova.orvexpoint.5", 100);
+        AddPointPack(3, "com.corvane.verdanova.orvexpoint.10", 200);
+        AddPointPack(4, "com.corvane.verdanova.orvexpoint.20", 500);
+        AddPointPack(5, "com.corvane.verdanova.orvexpoint.50", 1500);
+        AddPointPack(6, "com.corvane.verdanova.orvexpoint.100", 3500);
         Governors = new()
         {
             ["activated_cooldown_minutes"] = 60,
@@ -285,14 +285,14 @@ public sealed class VNRemoteResources
     }
 
     /// <summary>During a sale the pack is the same, with another amount.</summary>
-    void AddPointPack(int place, string sku, string flag, int saleAmount)
+    void AddPointPack(int place, string sku, int saleAmount)
     {
         (string Key, object Value)[] pack =
         [
             ("enabled", true),
             ("sku", sku),
             ("amount", Number(sku, "energy")),
-            ("flag", flag),
+            ("flag", ""),
             ("sale_limit", 1),
             ("sale_sku", sku),
             ("sale_amount", saleAmount),

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Points, credits and hours, and what the store remembers of what it has sold.
+// Points, credits and hours.
 public static partial class Goods
 {
     /// <summary>The pack of points that is delivered next is the one of the sale.</summary>
@@ -47,10 +47,6 @@ public static partial class Goods
         return 3 * amount;
     }
 
-    /// <summary>How often the store has sold what has this in its id.</summary>
-    public static int TimesSold(string product) =>
-        QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Count(sold => sold.Contains(product, StringComparison.Ordinal)) ?? 0;
-
     /// <param name="title">In the player's language, as the text, which has <see cref="Notice.Count"/> where the number runs up to the amount.</param>
     public static void ShowCounting(string title, string text, double amount) => new Notice(title, text)
     {
@@ -86,12 +82,6 @@ public static partial class Goods
         if (Array.Find(durations, duration => Setting($"{duration}_fastforward_pack_sku") == pack.Id) is { } found)
             DeliverAll(Setting($"{found}_fastforward_pack_items"), true);
         else Log.Debug($"Could not find sku for product id: {pack.Id}");
-    }
-
-    static void Remember(string product)
-    {
-        QVArchiver.Save([.. QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey) ?? [], product], QVConstants.QVPurchaseHistoryUDKey);
-        PointPacks.RefreshSale();
     }
 
     /// <summary>The world, and what belongs to the installation also where no world has been started.</summary>

@@ -12,7 +12,8 @@ public static partial class Goods
 
     /// <param name="Detail">What the id says behind its kind.</param>
     /// <param name="IsPurchase">It comes from the store, which remembers it.</param>
-    readonly record struct Product(string Id, string Detail, bool IsPurchase)
+    /// <param name="IsTold">Otherwise whoever gives it says so.</param>
+    readonly record struct Product(string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true)
     {
         /// <summary>Only digits are one.</summary>
         public int? Amount => int.TryParse(Detail, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : null;
@@ -24,23 +25,23 @@ public static partial class Goods
         public Kind(string name, string icon, Action<Product> deliver) : this(_ => QVLocalization.stringForKey(name), _ => icon, deliver) { }
 
         /// <summary>The id ends with how many they are.</summary>
-        public static Kind Counted(Func<int, string> name, string icon, Action<int, bool> deliver) => new(
+        public static Kind Counted(Func<int, string> name, string icon, Action<int, Product> deliver) => new(
             product => product.Amount is { } amount ? name(amount) : "",
             _ => icon,
             product =>
             {
-                if (product.Amount is { } amount) deliver(amount, product.IsPurchase);
+                if (product.Amount is { } amount) deliver(amount, product);
             });
     }
 
     static readonly Dictionary<string, Kind> kinds = new(StringComparer.OrdinalIgnoreCase)
     {
         ["OP"] = Kind.Counted(static points => QVConstants.QVFormatOrvexPoints(points), "Currency_OP",
-            static (points, isPurchase) => DeliverPoints(points, isPurchase)),
+            static (points, product) => DeliverPoints(points, product.IsPurchase, showPopup: product.IsTold)),
         ["credits"] = Kind.Counted(static credits => QVConstants.QVFormatCurrency(credits / 1000), "Currency_Credits",
-            static (credits, _) => DeliverCredits(credits / 1000, true)),
+            static (credits, product) => DeliverCredits(credits / 1000, product.IsTold)),
         ["fastforward"] = Kind.Counted(static hours => Counted(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"), "Currency_FastForward",
-            static (hours, _) => DeliverHours(hours, true)),
+            static (hours, product) => DeliverHours(hours, product.IsTold)),
         ["culturepoints"] = Kind.Counted(static points => Counted(points, "1 Culture Point", "%@ Culture Points"), "Icon_Culture",
             static (points, _) => QVGame.Current.cultureBonus += points),
 
@@ -89,11 +90,12 @@ public static partial class Goods
     /// Several are separated by commas. All of it is saved in one. What is not written as a product, or of an unknown kind, is left out.
     /// </summary>
     /// <param name="isPurchase">The store remembers what it has sold.</param>
-    public static void Deliver(string products, bool isPurchase = false)
+    /// <param name="isTold">The player hears of each.</param>
+    public static void Deliver(string products, bool isPurchase = false, bool isTold = true)
     {
         QVGame.Current.SaveAfter(() =>
         {
-            DeliverAll(products, isPurchase);
+            DeliverAll(products, isPurchase, isTold);
             Save();
         });
         if (Governors.RecentReceipts().Count > 0) Governors.ShowGovernorCardReceipts();
@@ -101,10 +103,10 @@ public static partial class Goods
     }
 
     /// <summary>What the player reads about one of them; "" for what cannot be delivered.</summary>
-    public static string NameOf(string product) => Find(product, false) is var (kind, item) ? kind.Name(item) : "";
+    public static string NameOf(string product) => Find(product) is var (kind, item) ? kind.Name(item) : "";
 
     /// <summary>The name of its picture; "" if it has none.</summary>
-    public static string IconOf(string product) => Find(product, false) is var (kind, item) && kind.Name(item) != "" ? kind.Icon(item) : "";
+    public static string IconOf(string product) => Find(product) is var (kind, item) && kind.Name(item) != "" ? kind.Icon(item) : "";
 
     /// <summary>All of them in a line: "100 OP &amp; 5 Culture Points".</summary>
     /// <param name="isLong">There is room for two in a line.</param>
@@ -121,23 +123,23 @@ public static partial class Goods
         return $"{line[..two]}\n{line[two..].TrimStart()}";
     }
 
-    static void DeliverAll(string products, bool isPurchase)
+    static void DeliverAll(string products, bool isPurchase, bool isTold = true)
     {
         foreach (var id in products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             var product = id == "Planets.AllAccess" ? $"{Maker}Planets.All" : id;
             Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
-            if (Find(product, isPurchase) is var (kind, item)) kind.Deliver(item);
+            if (Find(product) is var (kind, item)) kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
             if (isPurchase) Remember(product);
         }
     }
 
     /// <summary>The kind whose name is the longest beginning of the id.</summary>
-    static (Kind Kind, Product Product)? Find(string id, bool isPurchase)
+    static (Kind Kind, Product Product)? Find(string id)
     {
         var name = id.StartsWith(Maker, StringComparison.Ordinal) ? id[Maker.Length..] : id;
         for (var end = name.Length; end > 0; end = name.LastIndexOf('.', end - 1))
-            if (kinds.TryGetValue(name[..end], out var kind)) return (kind, new(id, name[end..].TrimStart('.'), isPurchase));
+            if (kinds.TryGetValue(name[..end], out var kind)) return (kind, new(id, name[..end], name[end..].TrimStart('.')));
         return null;
     }
 

@@ -70,21 +70,22 @@ public sealed class MonthlyCardTime : Component
     internal static void Begin(bool showPopup)
     {
         InitMonthlyCard();
-        if (QVGame.Current.planetName != "") Give(1);
+        if (QVGame.Current.planetName != "") Give(1, isTold: !showPopup);
         Device.Settings.Set("Close ads", "true");
         Tracking.Log("MonthlyCard");
-        if (!showPopup) return;
-        var icon = Goods.IconOf($"Planets.{SignalTower}");
-        Notice.Say("Signal tower", QVLocalization.stringForKey("What the tower does"), icon);
-        Notice.Say("The tower stands", QVLocalization.stringForKey("What the tower brings", Goods.Listed(Reward)), icon);
+        if (showPopup) Say("The tower stands", "What the tower brings");
     }
 
     /// <param name="day">Of thirty.</param>
-    static void Give(int day) => QVGame.Current.SaveAfter(() =>
+    static void Give(int day, bool isTold = true) => QVGame.Current.SaveAfter(() =>
     {
-        Goods.Deliver(Reward);
+        Goods.Deliver(Reward, isTold: false);
         Progress.Write((0, Numbers.Stored(day)), (1, Numbers.Stored(Time.Now.Day)));
         Obtained[day - 1] = "true";
-        Notice.Say("From the signal tower", QVLocalization.stringForKey("The tower's gift", Goods.Listed(Reward)), QVGame.Current.factionIcon());
+        if (isTold) Say("From the signal tower", "The tower's gift");
     });
+
+    /// <summary>All of it in one message.</summary>
+    static void Say(string title, string text) =>
+        Notice.Say(title, QVLocalization.stringForKey(text, Goods.Listed(Reward)), Goods.IconOf($"Planets.{SignalTower}"));
 }

@@ -25,6 +25,9 @@ public static class PointPacks
         return Sale != "" && Sold().Count(pack => pack == Setting($"op_{tier}_sale_sku", "")) < Setting($"op_{tier}_sale_limit", 0);
     }
 
+    public static bool IsOnSale(string pack) =>
+        Enumerable.Range(1, Count).Any(tier => Setting($"op_{tier}_sale_sku", "") == pack && IsOnSale(tier));
+
     public static void NoteSale(string pack) => QVArchiver.Save([.. Sold(), pack], QVStoreSalePurchases);
 
     /// <summary>The pack and the one of the sale may have the same id. 0 for one that isn't sold.</summary>

@@ -5,11 +5,9 @@ namespace Verdanova.Game;
 /// <summary>What the host of an event gives to whoever plays it.</summary>
 sealed class EventPackPopup : PagePopup
 {
-    const string Pack = "pack.limitedtimeevent";
+    const string Pack = "pack.limitedtimeevent.1";
 
-    /// <summary>Each player gets so many.</summary>
-    public static bool IsOffered =>
-        Goods.TimesSold(Pack) < NXUtils.GetValue(VNRemoteResources.Instance.Store, "limited_time_event_pack_purchase_limit", 1);
+    public static bool IsOffered => Goods.IsOnShelf(Pack);
 
     public static void Open()
     {
@@ -29,11 +27,7 @@ sealed class EventPackPopup : PagePopup
         if (QVGame.Current.limitedTimeEvent is { } running)
             (table.limitedTimeEventHost, table.limitedTimeEventFaction) = (running.hostID, (QVFaction)running.factionID);
         table.Init();
-        UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight), QVLocalization.stringForKey("FREE"), Take);
-    }
-
-    static void Take()
-    {
-        if (IsOffered) AppDelegate.deliverProduct($"{Pack}.1", true); // which closes the popup
+        UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight), QVLocalization.stringForKey("FREE"),
+            static () => Goods.Take(Pack)); // which closes the popup
     }
 }

@@ -10,13 +10,14 @@ public sealed partial class DailyRewardController
         if (Scenes.Active == nameof(StorePageViewController)) // it says how many days are left
             NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
         var (points, days) = (Numbers.Shown(amount), Numbers.Shown(Setting("daily_reward_number_of_days", 0)));
-        var bonus = Numbers.Shown(Setting("daily_on_purchase_bonus", 0));
+        var (bonus, product) = (Numbers.Shown(Setting("daily_on_purchase_bonus", 0)), Setting("daily_op_sku", ""));
+        var isThere = Goods.IsOnShelf(product);
         Show(daysLeft switch
         {
             0 => QVLocalization.stringForKey("Daily points: the last day", points, days, bonus),
             1 => QVLocalization.stringForKey("Daily points: one day left", points, days, bonus),
             _ => QVLocalization.stringForKey("Daily points: days left", points, Numbers.Shown(daysLeft)),
-        }, new(QVLocalization.stringForKey("Add %@ Days", days), static () => AppDelegate.deliverProduct(Setting("daily_op_sku", ""), true)));
+        }, new(isThere ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received"), () => Goods.Take(product), isThere));
     }
 
     public partial void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded)
