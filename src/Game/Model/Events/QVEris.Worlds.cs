@@ -17,6 +17,7 @@ public sealed partial class QVEris
         ("Did you know: transmissions", static () => World.videosWatched <= 4),
         ("Did you know: victory", static () => World.independence < 0.2f),
         ("Did you know: pause", static () => !World.paused),
+        ("Did you know: the cloud", static () => Device.Settings.GetString(QVConstants.CloudSaveUploadTimeKey) == ""),
     ];
 
     internal Notice? earthNativesDiscovered()
