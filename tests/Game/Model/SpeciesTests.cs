@@ -116,6 +116,34 @@ public class SpeciesTests : GameTest
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
     }
 
+    /// <summary>The first that lives on others, or one more that shares with them.</summary>
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, 0)]
+    [InlineData(QVGameDifficulty.Normal, 2)]
+    [InlineData(QVGameDifficulty.Expert, 0)]
+    [InlineData(QVGameDifficulty.Expert, 2)]
+    public void What_a_design_promises_is_where_the_species_is_going(QVGameDifficulty difficulty, int others)
+    {
+        world.difficulty = difficulty;
+        for (var tier = Micro; tier <= Carnivore; tier++)
+            foreach (var kingdom in new[] { QVOrganism.KingdomOf(QVOrganismTerrainType.Sea, tier), QVOrganism.KingdomOf(QVOrganismTerrainType.Land, tier) })
+            {
+                var phyla = QVOrganism.PhylaOf(kingdom);
+                foreach (var phylum in phyla)
+                {
+                    var species = new QVOrganism { tier = tier, kingdom = kingdom };
+                    species.ChooseGene(1, phylum);
+                    species.ChooseGene(2, AttributeLarge);
+                    var promised = species.totalProjectedHealth();
+                    species.name = "Test";
+                    world.biosphere.addOrganism(species);
+                    Assert.Equal(promised, species.totalProjectedHealth(forceRefresh: true), 1.0);
+                    world.biosphere.removeOrganism(species);
+                }
+                for (var i = 0; i < Math.Max(others, tier == Carnivore ? 0 : 1); i++) Add(tier, phyla[i]).currentHealth = 40;
+            }
+    }
+
     [Fact]
     public void Mutants_of_natives_are_at_home_too()
     {

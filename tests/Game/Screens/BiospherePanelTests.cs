@@ -161,6 +161,19 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(trouble, Ailment.Of(species)?.Name);
     }
 
+    [Theory]
+    [InlineData(KingdomSeaPlants, PhylumSeaPlantKelp, "Poor water", "Bio_Archaea")]
+    [InlineData(KingdomSeaAnimals, PhylumSeaAnimalFish, "Few algae", "Bio_Seaweed")]
+    [InlineData(KingdomLandPlants, PhylumLandPlantMoss, "Poor soil", "Bio_Protozoa")]
+    public void A_design_lacks_nothing_before_its_phylum_and_then_what_its_own_kind_lives_on(
+        QVOrganismGeneType kingdom, QVOrganismGeneType phylum, string trouble, string icon)
+    {
+        var design = new QVOrganism { kingdom = kingdom, tier = trouble == "Few algae" ? QVOrganismTier.Herbivore : QVOrganismTier.Plant };
+        Assert.Null(Ailment.OrLack(design));
+        design.ChooseGene(1, phylum);
+        Assert.Equal((trouble, icon), (Ailment.OrLack(design)?.Name, Ailment.OrLack(design)?.Icon));
+    }
+
     [Fact]
     public void A_healthy_species_has_all_that_it_needs_only_if_it_lacks_nothing()
     {

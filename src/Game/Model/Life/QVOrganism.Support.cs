@@ -41,8 +41,11 @@ public sealed partial class QVOrganism
     {
         var (required, offered) = (SupportRequired(kind), Biosphere.SupportOffered(terrainType(), kind));
         if (required == 0 || offered == 0) return 0;
-        return MathF.Min((float)(2 * required), (float)(required / Biosphere.SupportRequired(terrainType(), kind) * offered));
+        return MathF.Min((float)(2 * required), (float)(required / Needed(kind) * offered));
     }
+
+    /// <summary>By all on its terrain. A design isn't among them yet, but will want its share, too.</summary>
+    double Needed(Support kind) => Biosphere.SupportRequired(terrainType(), kind) + (IsDesign ? SupportRequired(kind) : 0);
 
     /// <summary>1 with just enough, and up to 2. Microorganisms always have enough.</summary>
     public double totalSupportScore()
@@ -57,7 +60,7 @@ public sealed partial class QVOrganism
     {
         if (QVGame.Current.difficulty != QVGameDifficulty.Expert) return 0;
         var kind = (Support)Math.Min((int)tier, (int)Support.Animal);
-        var (offered, needed) = (Biosphere.SupportOffered(terrainType(), kind), Biosphere.SupportRequired(terrainType(), kind));
+        var (offered, needed) = (Biosphere.SupportOffered(terrainType(), kind), Needed(kind));
         if (needed == 0) return MostPredation;
         if (offered == 0) return 0;
         return RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MostPredation, 0.01f);

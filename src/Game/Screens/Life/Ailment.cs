@@ -11,10 +11,11 @@ sealed record Ailment(string Icon, string Name, string Advice)
         ("Too cold", "Too hot"), ("Thin air", "Thick air"), ("Little oxygen", "Much oxygen"), ("Too dry", "Too wet"),
     ];
 
-    /// <summary>By what a species lives on.</summary>
-    static readonly (string Name, string Advice, string Icon)[] hungers =
+    /// <summary>By terrain, and by what a species lives on.</summary>
+    static readonly (string Name, string Advice)[][] hungers =
     [
-        ("Poor soil", "Too few microorganisms", "Bio_Protozoa"), ("Few plants", "Too few plants", "Bio_Leaf"), ("Few prey", "Too few prey", "Bio_Frog"),
+        [("Poor water", "Too few microorganisms in the sea"), ("Few algae", "Too few algae"), ("Few prey", "Too few prey")],
+        [("Poor soil", "Too few microorganisms"), ("Few plants", "Too few plants"), ("Few prey", "Too few prey")],
     ];
 
     /// <summary>Pictures of what is missing have their own color.</summary>
@@ -25,9 +26,10 @@ sealed record Ailment(string Icon, string Name, string Advice)
 
     /// <summary>Of a healthy one, too: what it lacks, or why it is on its way down.</summary>
     public static Ailment? OrLack(QVOrganism species) =>
-        Of(species) is { } ailment ? ailment
+        species.phylum == QVOrganismGeneType.Empty ? null // nobody knows yet what it needs
+        : Of(species) is { } ailment ? ailment
         : species.totalSupportScore() is var support && Numbers.Round(100 * support) < 100 ? OfHunger(species, support)
-        : species.name != "" && species.currentHealth - species.totalProjectedHealth() > 1 ? Worst(species)
+        : !species.IsDesign && species.currentHealth - species.totalProjectedHealth() > 1 ? Worst(species)
         : null;
 
     static Ailment? Worst(QVOrganism species)
@@ -60,8 +62,9 @@ sealed record Ailment(string Icon, string Name, string Advice)
 
     static Ailment OfHunger(QVOrganism species, double share)
     {
-        var (name, advice, icon) = hungers[(int)species.tier - 1];
-        return Make(icon, name, advice, Numbers.Shown(share * 100));
+        var (terrain, food) = (species.terrainType(), species.tier - 1);
+        var (name, advice) = hungers[(int)terrain][(int)food];
+        return Make(BiosphereTableViewController.IconOf(terrain, food), name, advice, Numbers.Shown(share * 100));
     }
 
     static Ailment Make(string icon, string name, string advice, params ReadOnlySpan<string?> values) =>

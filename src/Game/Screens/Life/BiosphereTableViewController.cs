@@ -16,6 +16,8 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     static QVGame QVCurrentGame => QVGame.Current;
     public QVOrganismTerrainType terrainType;
 
+    internal static string IconOf(QVOrganismTerrainType terrain, QVOrganismTier tier) => tiers[(int)terrain][(int)tier].Icon;
+
     QVBiosphere Biosphere => QVCurrentGame.biosphere;
     bool IsLand => terrainType == QVOrganismTerrainType.Land;
 

@@ -19,7 +19,7 @@ public sealed partial class OrganismTableViewController
         row.AddText(new(Text, 45, width, 12), 9, organism.fullGeneString, color: UIKit.Quiet.WithAlpha(0.7f)).LetterSpacing = 20;
 
         row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, Figures);
-        if (organism.name == "") row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
+        if (organism.IsDesign) row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, Figures);
         else row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, Figures);
         row.AddSupport(2, 3, "OFFERED", organism.SupportOffered, Figures);
         AddRemark(row, new(Margin, Remark, row.Width - 2 * Margin, row.Height - Remark - 7));
