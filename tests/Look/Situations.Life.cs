@@ -30,6 +30,15 @@ public static partial class Situations
         OpenBiosphere(host, world);
     }
 
+    /// <summary>On the first world with a biosphere the player hears how life works.</summary>
+    public static void BiosphereTutorial(HeadlessHost host)
+    {
+        var world = Play("Mars", QVFaction.Gaians);
+        world.isUsingBiospheres = true;
+        OpenBiosphere(host, world, TutorialStep.WelcomeToBiosphere);
+        host.Step(1);
+    }
+
     /// <summary>All about one that is doing well.</summary>
     public static void Species(HeadlessHost host) => OpenSpecies(host, RichLife(), "Redwood");
 
@@ -48,6 +57,13 @@ public static partial class Situations
     public static void SpeciesEffects(HeadlessHost host) => OpenSpecies(host, RichLife(), "Tussock", section: 8);
 
     public static void SpeciesDesigner(HeadlessHost host) => OpenDesigner(host, RichLife());
+
+    /// <summary>Of seven things to say it is the fifth.</summary>
+    public static void SpeciesDesignerTutorial(HeadlessHost host)
+    {
+        OpenDesigner(host, RichLife(), TutorialStep.OrganismCreation);
+        for (var i = 1; i < 10; i++) host.Tap("SafeArea"); // each first completes what is being said
+    }
 
     public static void SpeciesDesignerHalfDone(HeadlessHost host) =>
         OpenDesigner(host, RichLife(), PhylumLandPlantMoss, AttributeLowTempTolerance);
@@ -119,9 +135,9 @@ public static partial class Situations
         species.currentHealth = health;
     }
 
-    static void OpenBiosphere(HeadlessHost host, QVGame world)
+    static void OpenBiosphere(HeadlessHost host, QVGame world, TutorialStep step = TutorialStep.Infinity)
     {
-        OpenHub(host, world);
+        OpenHub(host, world, step);
         OpenPanel(host, "bottomRightButton");
         host.MoveTo(new(Screen.Width / 2, Screen.Height - 1)); // away from the rows
     }
@@ -142,9 +158,12 @@ public static partial class Situations
         host.Step(0.1);
     }
 
-    static void OpenDesigner(HeadlessHost host, QVGame world, params QVOrganismGeneType[] genes)
+    static void OpenDesigner(HeadlessHost host, QVGame world, params QVOrganismGeneType[] genes) =>
+        OpenDesigner(host, world, TutorialStep.Infinity, genes);
+
+    static void OpenDesigner(HeadlessHost host, QVGame world, TutorialStep step, params QVOrganismGeneType[] genes)
     {
-        (world.tutorialStep, AppDelegate.currentGame) = (TutorialStep.Infinity, world);
+        (world.tutorialStep, AppDelegate.currentGame) = (step, world);
         AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] =
             new QVOrganism { tier = QVOrganismTier.Plant, kingdom = KingdomLandPlants };
         host.Open(nameof(OrganismCreationViewController));

@@ -49,6 +49,92 @@ public class FirstDayTests : GameTest
         }
     }
 
+    /// <summary>Once in a player's life, though the game may be closed on the way.</summary>
+    /// <param name="units">With the fewest, least of the screen is free beside the guide.</param>
+    [Theory]
+    [InlineData(720)]
+    [InlineData(500)]
+    public void The_first_biosphere_is_explained_to_its_end(int units)
+    {
+        QVArchiver.Save(units, QVConstants.QVScreenResolution);
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        KnowAllHints();
+        new QVGame("Venus") { hasStarted = true }.saveGame(false); // where nobody knew of biospheres
+        Start();
+        Begin();
+        var unopened = AppDelegate.currentGame;
+        Begin();
+        OpenBiosphere();
+        Assert.Equal((1, 1), Hear(1));
+        Reopen();
+        OpenBiosphere();
+        Assert.Equal((3, 3), Hear());
+        Reopen();
+        OpenBiosphere();
+        Assert.Equal((0, 0), Hear());
+        Design();
+        Assert.Equal((2, 2), Hear(2));
+        Reopen();
+        Design();
+        Assert.Equal((7, 6), Hear()); // one is a comfort
+        Design();
+        Assert.Equal((0, 0), Hear());
+
+        AppDelegate.Open(unopened.gameID);
+        Step(5);
+        OpenBiosphere();
+        Assert.Equal((0, 0), Hear());
+        Begin();
+        OpenBiosphere();
+        Assert.Equal((0, 0), Hear());
+
+        void Begin()
+        {
+            NewGame.planetName = "Mars";
+            NewGame.Choose(QVFaction.Gaians);
+            Host.Open(NewGame.Begin(QVGameDifficulty.Normal, isUsingBiospheres: true));
+            Step(5);
+        }
+
+        void Reopen()
+        {
+            Loop.Quit();
+            Restart();
+            AppDelegate.hexButtonLastTapped = null;
+            Start();
+            Step(5);
+        }
+
+        void OpenBiosphere()
+        {
+            Host.Tap("Canvas/SafeArea/HexField/bottomRightButton");
+            Step(2);
+            Assert.NotNull(Scenes.First<BiosphereTableViewController>());
+        }
+
+        void Design()
+        {
+            AppDelegate.segueObjectValues[OrganismCreationViewController.Organism] = new QVOrganism { kingdom = QVOrganismGeneType.KingdomLandMicros };
+            Host.Open(nameof(OrganismCreationViewController));
+            Step(1);
+        }
+    }
+
+    /// <summary>Listens to so many messages, and sees what most of them speak of.</summary>
+    (int Heard, int Seen) Hear(int most = int.MaxValue)
+    {
+        var (heard, seen) = (0, 0);
+        while (heard < most && AppDelegate.tutorialPopup.Exists())
+        {
+            Step(1.5);
+            var panel = AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>()!.popupView;
+            if (panel.Parent!.Find("subject") is { } subject && !panel.Box.Contains(panel.Box.FromScreen(HeadlessHost.CenterOf(subject)))) seen++;
+            if (++heard < most) Host.Tap(HeadlessHost.CenterOf(panel));
+            Step(0.3);
+        }
+        return (heard, seen);
+    }
+
     [Theory]
     [InlineData(TutorialStep.WelcomeAndTapPopulation, false, nameof(GameViewController))]
     [InlineData(TutorialStep.UpgradingFacilitiesWithOP, true, nameof(ExamineCityViewController))]

@@ -61,7 +61,7 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>An angle at each corner. On a low view they meet.</summary>
-    static void AddBrackets(Node view)
+    internal static void AddBrackets(Node view)
     {
         const float Width = 20, Thickness = 4;
         var (right, bottom) = (view.width(), view.height() - Thickness);
@@ -83,7 +83,7 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Around the frame, up to the edges of the whole screen.</summary>
-    static void AddMasks(Rect frame, Node popup)
+    internal static void AddMasks(Rect frame, Node popup)
     {
         var left = -UIKit.GetRectTransform()!.Position.X;
         var (right, height) = (left + QVConstants.ScreenWidth("Canvas"), QVConstants.ScreenHeight("Canvas"));

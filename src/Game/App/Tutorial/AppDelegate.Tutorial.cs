@@ -34,7 +34,9 @@ public sealed partial class AppDelegate
             popup.tutorialMultiStepWithTitleAndMessageAndHighlightFrame(title, messages, frame, framePosition);
             popup.completionBlock = completionBlock;
         }
-        logTutorialStep(null, step);
+        // What the player is asked to do can take him away at once. About life he is only told: that is over when he has heard it.
+        if (popup != null && step >= TutorialStep.WelcomeToBiosphere) popup.completionBlock += () => logTutorialStep(null, step);
+        else logTutorialStep(null, step);
         return popup;
     }
 

@@ -33,7 +33,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     {
         Input.MultiTouch = true;
         (this.highlightFrame, this.framePosition) = (highlightFrame, framePosition);
-        initWithFrame(PlaceOfPanel(), false, "Canvas");
+        initWithFrame(PlaceOfPanel(highlightFrame), false, "Canvas");
         setTitle(QVLocalization.stringForKey(title).ToUpperInvariant());
         setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(true)));
         UIKit.setLabelSize(summaryLabel, TextSize);
@@ -86,13 +86,13 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         else speech.messageTapped();
     }
 
-    /// <summary>At the lower edge or, if the control to use is there, just above that.</summary>
-    Rect PlaceOfPanel()
+    /// <summary>At the lower edge or, if what it speaks of is there, just above that.</summary>
+    Rect PlaceOfPanel(Rect subject)
     {
         var (right, bottom) = (QVConstants.ScreenWidth("SafeArea") - Width - 1, QVConstants.ScreenHeight("SafeArea") - Height - 1);
         var x = framePosition switch { FramePosition.BottomLeft => 1, FramePosition.BottomMiddle => right / 2, _ => right };
-        var top = MathF.Abs(highlightFrame.Y);
-        var isInTheWay = highlightFrame.X < x + Width && highlightFrame.X + highlightFrame.Width > x && top + highlightFrame.Height / 2 > bottom;
+        var top = MathF.Abs(subject.Y);
+        var isInTheWay = subject.X < x + Width && subject.X + subject.Width > x && top + subject.Height / 2 > bottom;
         return new(x, isInTheWay ? top - Height - 1 : bottom, Width, Height);
     }
 
@@ -109,6 +109,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     void MakeRoom()
     {
         const float Room = 80;
+        if (subjects.Length > 0) MarkSubject();
         hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last one, a tap belongs to the screen
         Body.setHeight(Room);
         summaryLabel.Alignment = Alignment.UpperLeft;
@@ -123,6 +124,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     void End()
     {
         backgroundView!.Destroy();
+        darkness?.Destroy(); // the screen can be used again
         completionBlock?.Invoke(); // it may put the next popup in the place of this one
         StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
         if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy(); // now another place wants the tap

@@ -18,6 +18,7 @@ public sealed partial class QVBiosphere
         else if (StartingWorlds.Find(world.planetName) == null && world.canSupportFlora()) setupRandomBiosphereOnWorld(world);
         world.biosphere.updateBiomassRatio();
         world.couldSupportFauna = world.canSupportFauna(); // that animals live on what grows there is no news
+        world.IntroduceLife();
     }
 
     /// <summary>People have brought it along, and it counts as theirs.</summary>

@@ -31,6 +31,12 @@ public sealed partial class QVGame
         QVMission Lesson(string title, QVMissionType type) => MarsCourseMission(title, type, LanguageTables.Wording($"Mission: {title}"));
     }
 
+    /// <summary>The first world with a biosphere tells about life.</summary>
+    internal void IntroduceLife()
+    {
+        if (!QVArchiver.LoadBool(QVConstants.QVHasGoneThroughBioSphereTutorial)) tutorialStep = TutorialStep.WelcomeToBiosphere;
+    }
+
     /// <param name="title">The key of the shown title, by which the course is recognised.</param>
     public QVMission MarsCourseMission(string title, QVMissionType type, string message)
     {

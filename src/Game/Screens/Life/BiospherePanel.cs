@@ -37,11 +37,23 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         return ground.Node;
     }
 
+    /// <summary>The first time somebody tells how life works.</summary>
     protected override void OnOpen()
     {
-        QVArchiver.Save(true, QVConstants.QVHasGoneThroughBioSphereTutorial);
-        AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
-            ["Tutorial: designed life", "Tutorial: who lives on whom", "Tutorial: first microorganisms"], null, FramePosition.BottomRight);
+        const string Told = QVConstants.QVHasGoneThroughBioSphereTutorial;
+        if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told)) World.tutorialStep = TutorialStep.Infinity; // on another world
+        var guide = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
+            ["Tutorial: designed life", "Tutorial: who lives on whom", "Tutorial: first microorganisms"], Remember, FramePosition.BottomRight);
+        if (guide == null) Remember();
+        else guide.Mark(HeaderOf(0) with { Width = Width }, HeaderOf(0), HeaderOf(1));
+
+        static void Remember() => QVArchiver.Save(true, Told);
+
+        Rect HeaderOf(int section)
+        {
+            var frame = tables[0]!.FrameOf(new(section, 0));
+            return frame with { Y = frame.Y - Top };
+        }
     }
 
     protected override void OnRefresh()

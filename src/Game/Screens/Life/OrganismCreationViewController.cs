@@ -50,11 +50,22 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
         organismTableViewController.SetupTableView(width + StrandRoom, 0, width, height);
 
         navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
+        Introduce();
+    }
+
+    /// <summary>Whoever designs a species for the first time hears what is where.</summary>
+    void Introduce()
+    {
+        var (library, species) = (geneSelectionTableViewController, organismTableViewController);
+        var genes = library.tableView.Node.frame();
+        var strand = genes with { X = genes.Width, Width = StrandRoom };
         AppDelegate.showTutorialStep(TutorialStep.OrganismCreation, "Organism Creation",
         [
             "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes", "Tutorial: the species at the right",
             "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
-        ], null, FramePosition.BottomRight);
+        ], null, FramePosition.BottomLeft)?.Mark(
+            strand, strand, genes with { Height = library.tableView.EndOf(library.availableGenes.Count) }, species.tableView.Node.frame(),
+            species.FrameOf(new(0, 0)), default, species.FrameOf(new(1, 0)));
     }
 
     protected override void OnFrame() => strandNode.Turn(new Vector3(0, -50 * Time.Step, 0));

@@ -81,7 +81,7 @@ public sealed partial class GameViewController
         const string Last = "LastLTEAutoInviteID";
         var world = AppDelegate.currentGame;
         if (AppDelegate.hasGameScreenFinishedFirstLaunch || !QVLimitedTimeEvent.IsOffered(true) || QVLimitedTimeEvent.HasStartedEvent(null)
-            || world.isLTE || world.tutorialStep != TutorialStep.Infinity) return;
+            || world.isLTE || world.tutorialStep < TutorialStep.WelcomeToBiosphere) return;
         if (QVArchiver.Load(Last) == QVLimitedTimeEvent.EventID()) return;
         OnLimitedTimeEventIconClicked();
         QVArchiver.Save(QVLimitedTimeEvent.EventID(), Last);
