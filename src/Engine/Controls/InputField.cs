@@ -74,6 +74,14 @@ public partial class InputField : Control, ITakesDrag, ITakesWheel
 
     protected override bool ShowsFocus => true;
 
+    /// <summary>Has the focus again, if it was away, and what is typed now comes after the rest.</summary>
+    public void Resume()
+    {
+        if (HasFocus) return;
+        Keyboard.Focus = this;
+        Move(Text.Length, extend: false);
+    }
+
     public void SelectAll() => editor.Select(0, Text.Length);
 
     protected internal override void OnFocused(bool focused)

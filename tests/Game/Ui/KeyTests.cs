@@ -139,8 +139,11 @@ public class KeyTests : GameTest
         Push(Key.Enter);
         Assert.False(notice.IsOpen);
         Assert.Empty(done);
-        Host.Tap(HeadlessHost.CenterOf(field.Node));
+        Host.Type(" A");
+        new Notice("", "") { IsBehindOthers = true }.Show();
+        Step(0.6);
+        Host.Type("nn");
         Push(Key.Enter);
-        Assert.Equal(["New Port"], done);
+        Assert.Equal(["New Port Ann"], done);
     }
 }

@@ -14,8 +14,8 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Gaians) || World.randomCity(includeMoons: true) is not { } city) return null;
         var cost = RKConstants.RKRandBetween(5, 15);
         return Ask("Survival of the Fittest", [city.name, Credits(cost)],
-            new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(22)) { Price = cost },
-            new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(-0.1)));
+            new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(22), city) { Price = cost },
+            new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(-0.1), city));
     }
 
     internal Notice? factionGaianBoonGeniusGeneticist()

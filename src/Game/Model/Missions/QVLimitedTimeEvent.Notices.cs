@@ -25,6 +25,7 @@ public sealed partial class QVLimitedTimeEvent
             No = no,
             IsDismissable = isDismissable,
             IsBehindOthers = true, // of two milestones the first is read first
+            IsChoice = no != null, // nobody goes to another world because he has pressed Enter for the news
         };
 
     /// <param name="text">The key of the configuration under which it stands.</param>

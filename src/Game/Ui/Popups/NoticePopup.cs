@@ -65,8 +65,8 @@ sealed class NoticePopup : Component
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
         popup.FitSummary();
-        popup.show();
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
+        popup.show();
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
 

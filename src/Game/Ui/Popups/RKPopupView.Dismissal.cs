@@ -3,6 +3,10 @@ namespace Verdanova.Game;
 // How a popup comes and goes. It goes once, and so does whatever its buttons start.
 public partial class RKPopupView
 {
+    static RKPopupView? Front => Scenes.All<RKPopupView>().FindLast(static popup => !popup.isLeaving);
+
+    InputField? Field => popupView.GetBelow<InputField>();
+
     public void show() => showAnimated(animated, 0.1f);
 
     /// <summary>The first tap may dismiss it already.</summary>
@@ -17,7 +21,7 @@ public partial class RKPopupView
         if (animated) StartRoutine(UIKit.FadeIn(Node, duration));
         else UIKit.setOpacity(Node, 1);
         shown = Time.Now;
-        Keyboard.Focus = popupView.GetBelow<InputField>(); // whatever the popup covers gets no more keys
+        if (Front == this) Keyboard.Focus = Field; // whatever the popup covers gets no more keys
     }
 
     public virtual void dismissPopup()
@@ -30,6 +34,7 @@ public partial class RKPopupView
     {
         if (isLeaving && animated) return;
         isLeaving = true;
+        Front?.Field?.Resume(); // it was covered while the player typed
         if (animated) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
         else Node.Destroy();
     }
