@@ -62,6 +62,9 @@ public class LimitedEventPlayTests : GameTest
         _ = AppDelegate.Instance;
         Step(3);
         Assert.Equal(Title, Notice.Open.Single().Title);
+        Host.Push(Key.Enter); // for the news before it
+        Step(1);
+        Assert.Equal((1, false), (Notice.Open.Count, InPlay.isLTE));
         Close(); // the invitation doesn't come again by itself
         if (closesTheGame) Host.Tap("LimitedTimeEventButton");
         Answer("Start Event");
