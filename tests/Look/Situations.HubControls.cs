@@ -20,6 +20,13 @@ public static partial class Situations
         host.Step(0.6);
     }
 
+    /// <summary>Some buttons further on with the Tab key.</summary>
+    public static void HubByKeys(HeadlessHost host)
+    {
+        Hub(host);
+        for (var i = 0; i < 6; i++) host.Push(Key.Tab);
+    }
+
     /// <summary>The world alone, and the buttons at the edges.</summary>
     public static void HubPlanetView(HeadlessHost host)
     {

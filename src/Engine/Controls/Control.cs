@@ -82,8 +82,11 @@ public abstract class Control : Component, ITakesPress, ITakesTap, ITakesHover
     public Tints Tints { get => tints; set => Set(ref tints, value); }
     public StateSprites Sprites { get => sprites; set => Set(ref sprites, value); }
 
-    /// <summary>Can be reached with the Tab key and keeps the keyboard after a tap.</summary>
+    /// <summary>Keeps the keyboard after a tap. The Tab key gives it to any other control, too.</summary>
     public bool TakesFocus { get; set; }
+
+    /// <summary>Something happens when the player uses it.</summary>
+    internal virtual bool IsOfUse => true;
 
     public bool HasFocus => Keyboard.Focus == this;
 

@@ -52,6 +52,8 @@ public partial class Dropdown : Button
 
     public bool IsOpen => list.Exists();
 
+    internal override bool IsOfUse => true;
+
     public void Open()
     {
         if (IsOpen || options.Count == 0) return;

@@ -30,6 +30,8 @@ public class Toggle : Button
         }
     }
 
+    internal override bool IsOfUse => true;
+
     protected override void OnTap()
     {
         IsOn = !IsOn;

@@ -41,7 +41,17 @@ public static class Painter
         if (curtain == null) Stage.Paint(canvas);
         foreach (var root in Scenes.RootList)
             if (root.Get<Canvas>() is { } view && (only ?? view) == view) Paint(root, all);
+        if (only == null && Keyboard.Mark is { } focus) PaintFocus(focus, all);
         canvas.SetMatrix(corner);
+    }
+
+    /// <summary>A frame on top of everything, within the control that the Tab key has led to: it may lie at the edge of the screen.</summary>
+    static void PaintFocus(Node control, in Surroundings all)
+    {
+        const float Width = 1.5f, Radius = 4;
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Width, Color = SKColors.White };
+        all.Canvas.SetMatrix(ToCanvas(control, all));
+        all.Canvas.DrawRoundRect(new SKRect(Width / 2, Width / 2, control.Box.Width - Width / 2, control.Box.Height - Width / 2), Radius, Radius, paint);
     }
 
     /// <summary>The picture as it is now.</summary>

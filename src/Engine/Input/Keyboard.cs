@@ -28,6 +28,9 @@ public static class Keyboard
     /// <summary>The player finds the way with the Tab key and has to see where the focus is; a press needs no such help.</summary>
     internal static bool IsGuide { get; private set; }
 
+    /// <summary>What the player has to see of it.</summary>
+    internal static Node? Mark => IsGuide && focus is { IsWorking: true } ? focus.Node : null;
+
     internal static void Step()
     {
         foreach (ref readonly var stroke in Input.Strokes)
@@ -55,7 +58,7 @@ public static class Keyboard
 
     static void Move(int step)
     {
-        var controls = Scenes.All<Control>().FindAll(static c => c.TakesFocus && c.IsInteractable && IsReachable(c));
+        var controls = Scenes.All<Control>().FindAll(static c => c is { IsOfUse: true, IsInteractable: true } && IsReachable(c));
         if (controls.Count == 0) return;
         IsGuide = true;
         var now = focus == null ? -1 : controls.IndexOf(focus);

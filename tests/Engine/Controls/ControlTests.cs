@@ -168,10 +168,12 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void The_tab_key_goes_round_what_can_be_reached()
     {
-        var (a, b, c, plain) = (Make<Button>("a"), Make<Button>("b", 200), Make<Button>("c", 400), Make<Button>("plain", 600));
-        a.TakesFocus = b.TakesFocus = c.TakesFocus = true;
+        var (a, b, c) = (Make<Button>("a"), Make<Button>("b", 200), Make<Button>("c", 400));
+        a.Tapped += () => seen.Add("a");
+        b.Tapped += () => seen.Add("b");
         b.Interactable = false;
         c.Tapped += () => seen.Add("c");
+        Make<Button>("nobody listens", 600);
         host.Push(Key.Tab);
         Assert.Same(a, Keyboard.Focus);
         host.Push(Key.Tab);
@@ -182,7 +184,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(["c", "c"], seen);
         host.Push(Key.Tab, Key.Shift);
         Assert.Equal(ControlState.Selected, a.State);
-        host.Tap("plain");
+        host.Tap("a"); // Enter goes on with the screen now, not with the button
         Assert.Null(Keyboard.Focus);
 
         Make<Button>("popup", 0, 0, 300, 100);

@@ -18,7 +18,7 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Nothing is typed or dragged.</summary>
-    static bool AreHandsOff => Keyboard.Focus == null && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
+    static bool AreHandsOff => Keyboard.Focus is not { TakesFocus: true } && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
 
     /// <summary>Nor is anything asked.</summary>
     static bool IsAtRest() => !Scenes.IsChanging && AreHandsOff && Scenes.All<IAnswersKeys>() is [{ MayOpenAnew: true }];
