@@ -90,8 +90,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
 
     /// <summary>How many units the interface is wide: the player may have everything larger or smaller, but not too large for a low screen.</summary>
-    public static Vector2 ScreenResolution() =>
-        new(MathF.Max(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720, NarrowestInterface));
+    public static Vector2 ScreenResolution() => new(ChosenInterface * MathF.Max(1, Shape / UsualShape));
 
     public static void GoToSupportSection()
     {

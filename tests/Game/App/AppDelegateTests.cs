@@ -35,7 +35,7 @@ public sealed class AppDelegateTests : GameTest
     [Theory]
     [InlineData(1280, 720, 500, 500)]
     [InlineData(1024, 768, 500, 500)]
-    [InlineData(2400, 1080, 720, 720)]
+    [InlineData(2400, 1080, 720, 900)]
     [InlineData(2400, 1080, 500, 625)]
     public void An_interface_is_never_too_large_for_a_low_screen(int width, int height, int chosen, float expected)
     {
@@ -54,7 +54,9 @@ public sealed class AppDelegateTests : GameTest
         _ = AppDelegate.Instance;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         var world = World();
-        (world.tutorialStep, AppDelegate.segueObjectValues["ExamineCityViewController.site"]) = (TutorialStep.Infinity, new QVCity("", 0.5, 0.5));
+        world.tutorialStep = TutorialStep.Infinity;
+        world.cities.Add(new("", 0.5, 0.5));
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = world.cities[0];
         Host.Open(screen);
         Step(1);
         Screen.Resize(1024, 768);

@@ -77,8 +77,13 @@ public sealed class PanelTests : GameTest
     [InlineData(500, 96, "yesButton", null)]
     [InlineData(600, 300, "yesButton", null)]
     [InlineData(1500, 96, "noButton", null)]
-    public void The_interface_grows_and_shrinks_within_bounds(int resolution, float dpi, string button, int? expected)
+    [InlineData(560, 96, "yesButton", 500, 1680)]
+    [InlineData(500, 96, "yesButton", null, 1680)]
+    [InlineData(1450, 96, "noButton", 1500, 1680)]
+    [InlineData(1500, 96, "noButton", null, 1680)]
+    public void The_interface_grows_and_shrinks_within_bounds(int resolution, float dpi, string button, int? expected, int width = 1280)
     {
+        Screen.Resize(width, 720);
         var usual = Screen.Dpi;
         try
         {

@@ -21,10 +21,19 @@ public sealed partial class AppDelegate
         _ => "",
     };
 
+    /// <summary>Of a screen that isn't wide. A wide one has more units instead of larger ones.</summary>
+    const float UsualShape = 16f / 9;
+
+    static float Shape => (float)Screen.Width / Screen.Height;
+
     /// <summary>On a larger screen everything may be larger.</summary>
     static float LargestInterface => MathF.Max(DeviceDiagonalSizeInInches() > 7 ? 500 : 600, NarrowestInterface);
 
-    static float NarrowestInterface => MathF.Ceiling((float)LeastHeight * Screen.Width / Screen.Height);
+    static float NarrowestInterface => MathF.Ceiling(LeastHeight * MathF.Min(Shape, UsualShape));
+
+    /// <summary>The units across a screen that isn't wide: the fewer, the larger everything is.</summary>
+    static float ChosenInterface =>
+        MathF.Max(QVArchiver.LoadInt(QVConstants.QVScreenResolution) is > 0 and var width ? width : 720, NarrowestInterface);
 
     /// <summary>Its owners see more of what is sent to them.</summary>
     public static bool HasSignalTower => MonthlyCardTime.IsHeld;
@@ -74,13 +83,13 @@ public sealed partial class AppDelegate
         popup.setCancelTitle(QVLocalization.stringForKey("Done"));
         popup.mainButton = popup.cancelButton; // Enter changes nothing
         popup.setYesTitle(QVLocalization.stringForKey("Larger"));
-        popup.setYesBlock(() => Resize(MathF.Max(ScreenResolution().X - ResolutionStep, LargestInterface)));
+        var chosen = ChosenInterface;
+        popup.setYesBlock(() => Resize(MathF.Max(chosen - ResolutionStep, LargestInterface)));
         popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
-        popup.setNoBlock(() => Resize(MathF.Min(ScreenResolution().X + ResolutionStep, SmallestInterface)));
+        popup.setNoBlock(() => Resize(MathF.Min(chosen + ResolutionStep, SmallestInterface)));
         popup.showNoButton(); // in the tutorial, too, the player can take his choice back
-        var resolution = ScreenResolution().X;
-        popup.noButton.setEnabled(resolution < SmallestInterface);
-        popup.yesButton.setEnabled(resolution > LargestInterface);
+        popup.noButton.setEnabled(chosen < SmallestInterface);
+        popup.yesButton.setEnabled(chosen > LargestInterface);
         popup.showAnimated(true, 0.1f);
 
         static void Resize(float resolution)
