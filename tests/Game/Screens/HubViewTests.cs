@@ -196,6 +196,22 @@ public sealed class HubViewTests : GameTest
         Assert.Equal(1, Scenes.Find("Background Image")!.Get<Picture>()!.Color.A);
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Key.Space)]
+    public void A_tap_or_a_key_ends_the_flight(Key? key)
+    {
+        VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
+        Assert.True(Open("Mars", isNew: true).firstTimeShip.Exists());
+        Step(3);
+        if (key is { } pressed) Host.Push(pressed);
+        else Host.Tap(new Vector2(300, 200));
+        Step(2);
+        var hub = Scenes.First<GameViewController>()!;
+        Assert.Equal((false, 0), (hub.firstTimeShip.Exists(), MathF.Round(hub.headerBar!.top())));
+        Assert.NotNull(Scenes.First<QVMultipleMessagePopup>()); // the guide begins
+    }
+
     [Fact]
     public void The_cloud_ID_is_shown_once_and_kept_out_of_the_log()
     {

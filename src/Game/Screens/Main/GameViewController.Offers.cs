@@ -17,6 +17,7 @@ public sealed partial class GameViewController
     /// <summary>All that the column says is true. It is made anew only if something comes or goes, and not under a finger.</summary>
     public void RefreshOffersTable()
     {
+        if (flight.Exists()) return;
         PointToWorld();
         if (AppDelegate.tutorialCurrentStep() < TutorialStep.GoodLuck) return;
         if (AppDelegate.hasCompletedTutorial() && !buttonsOntopRow && !isInViewPlanetMode) SpecialAdvertisement.Show(true);

@@ -8,6 +8,9 @@ public sealed partial class GameViewController
 
     public Node? mainShip, firstTimeShip;
 
+    /// <summary>As long as the ship has the screen to itself.</summary>
+    FlightPane? flight;
+
     internal static bool WillPlayOpening => AppDelegate.currentGame.firstTimeInGame && AppDelegate.ShouldShowOpeningCinematic();
 
     /// <summary>A player who is signed in is asked once to note down what recovers the games.</summary>
@@ -55,10 +58,12 @@ public sealed partial class GameViewController
         setupSunFirstTime();
 
         mainShip = firstTimeShip = Assets.Copy("Ship_SpaceShuttle");
-        var flight = mainShip.Add<MoveAlongPath>();
-        flight.pathToFollow = Scenes.Find("waypoints")!.Get<PathScript>();
-        flight.NewPlanetSetup();
+        var path = mainShip.Add<MoveAlongPath>();
+        path.pathToFollow = Scenes.Find("waypoints")!.Get<PathScript>();
+        path.NewPlanetSetup();
 
+        flight = Node.View("Flight", screenCanvas!.Node).Add<FlightPane>();
+        StartRoutine(RunWithDelay(FlightTime, flight.Node.Destroy));
         SlideIn(0.5f, FlightTime);
         // What hangs below the bar or never slides would be seen.
         foreach (var view in (Node?[])[headerBar, speedButtonCurrent]) StartRoutine(UIKit.FadeIn(view, 0.5f, FlightTime));
@@ -71,8 +76,32 @@ public sealed partial class GameViewController
         StartRoutine(RunWithDelay(FlightTime + 2, () =>
         {
             if (AppDelegate.currentGame.tutorialStep == TutorialStep.WelcomeAndTapPopulation) ShowTutorialOpening();
-            if (flight.Exists()) flight.shouldSpeedUp = true;
+            if (path.Exists()) path.shouldSpeedUp = true;
         }));
+    }
+
+    /// <summary>All over the screen: a tap or any key ends the flight, and the hub opens anew without it.</summary>
+    sealed class FlightPane : Component, ITakesTap, ITakesKeys
+    {
+        protected override void OnCreate()
+        {
+            Node.Box.Fill();
+            Node.Add<Image>().Color = Color.Clear;
+        }
+
+        void ITakesTap.Tapped(PointerEvent e) => End();
+
+        bool ITakesKeys.KeyPressed(Key key)
+        {
+            End();
+            return true;
+        }
+
+        static void End()
+        {
+            Starfield.ReleaseAllAround();
+            Scenes.Load(nameof(GameViewController));
+        }
     }
 
     /// <summary>To the event of these days, once.</summary>
@@ -80,7 +109,7 @@ public sealed partial class GameViewController
     {
         const string Last = "LastLTEAutoInviteID";
         var world = AppDelegate.currentGame;
-        if (AppDelegate.hasGameScreenFinishedFirstLaunch || !QVLimitedTimeEvent.IsOffered(true) || QVLimitedTimeEvent.HasStartedEvent(null)
+        if (flight.Exists() || AppDelegate.hasGameScreenFinishedFirstLaunch || !QVLimitedTimeEvent.IsOffered(true) || QVLimitedTimeEvent.HasStartedEvent(null)
             || world.isLTE || world.tutorialStep < TutorialStep.WelcomeToBiosphere) return;
         if (QVArchiver.Load(Last) == QVLimitedTimeEvent.EventID()) return;
         OnLimitedTimeEventIconClicked();

@@ -26,7 +26,7 @@ public sealed partial class GameViewController
             if (AppDelegate.currentWorldSphere.Exists()) AppDelegate.currentWorldSphere.backupScale = 3;
             StartRoutine(loadVictory());
         }
-        if (AppDelegate.adManager.CanOfferReward() && AppDelegate.adManager.isRewardReady) showTransmissionButton();
+        if (!flight.Exists() && AppDelegate.adManager.CanOfferReward() && AppDelegate.adManager.isRewardReady) showTransmissionButton();
         if (!world.paused && PanelOf(lastButtonPressed) is { FollowsTime: true } panel) panel.Refresh();
         if (!buttonsOntopRow) RefreshOffersTable();
         ShowGovernorNews(account.governorRoster);
