@@ -140,6 +140,19 @@ public class CityScreenTests : GameTest
         Assert.Equal("AURORA", Screen.nameLabel.Text);
     }
 
+    [Fact]
+    public void Who_looks_at_a_city_that_perishes_reads_about_it_and_is_back_on_the_world()
+    {
+        Found("Borealis", 0.7, 0.4);
+        Open(city);
+        city.Remove();
+        new Notice("Asteroid Impact", "").Show();
+        Step(1);
+        Assert.Equal(nameof(ExamineCityViewController), Scenes.Active);
+        TapText("Ok");
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+    }
+
     QVFacility Build(QVFacilityType type)
     {
         var facility = new QVFacility(city);
@@ -430,7 +443,6 @@ public class CityScreenTests : GameTest
         city.Remove();
         Step(1);
         Assert.Null(Scenes.First<GovernorsSectionViewController>());
-        TapText("Assign");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 }

@@ -103,7 +103,12 @@ public class VillageScreenTests : GameTest
         TapText("Begin Mission");
         Assert.Equal(money, world.money);
         Assert.NotEqual("A Show of Strength", village.RunningMission?.title);
-        Assert.Equal(change == "poor" ? nameof(NewNativeMissionViewController) : nameof(VillageViewController), Scenes.Active);
+        Assert.Equal(change switch
+        {
+            "poor" => nameof(NewNativeMissionViewController),
+            "left" => nameof(GameViewController),
+            _ => nameof(VillageViewController),
+        }, Scenes.Active);
     }
 
     [Fact]

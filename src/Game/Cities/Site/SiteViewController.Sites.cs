@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 // From one place to the next.
@@ -18,7 +20,8 @@ public abstract partial class SiteViewController
         nextSiteButton = previousSiteButton = null;
 
         var round = Round;
-        var place = round.IndexOf(site); // -1 if it has perished
+        var place = round.IndexOf(site);
+        if (place < 0 && !IsRunning(nameof(LeaveRuins))) StartRoutine(LeaveRuins());
         if (round.Count > 1)
         {
             var next = round[(place + 1) % round.Count];
@@ -33,6 +36,14 @@ public abstract partial class SiteViewController
         UIKit.setToRect(new(Margin, top, Width / 2 - Margin - Gap, Height - top), List.tableView.Node);
 
         static string ShownName(QVSite site) => site.name.ToUpper(QVLocalization.Culture);
+    }
+
+    /// <summary>The place has perished. What there is to read about that comes first.</summary>
+    IEnumerator LeaveRuins()
+    {
+        yield return null;
+        yield return Wait.Until(static () => Scenes.First<RKPopupView>() == null);
+        goBack();
     }
 
     public void SwitchToSite(QVSite site)
