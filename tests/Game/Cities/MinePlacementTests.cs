@@ -43,6 +43,18 @@ public class MinePlacementTests : GameTest
     static Vector2 OnMap(float x, float y) => Screen.mapView.Node.Box.ToScreen(Screen.mapView.Node.Box.Size * new Vector2(x, 1 - y));
 
     [Fact]
+    public void The_wheel_sets_the_focus()
+    {
+        Open(focus: 30);
+        Host.MoveTo(OnMap(0.5f, 0.5f));
+        Host.TurnWheel(1);
+        Host.TurnWheel(1);
+        Assert.Equal(54, Screen.targetView.Node.width());
+        Host.TurnWheel(-9);
+        Assert.Equal(30, Screen.focusSlider.Value);
+    }
+
+    [Fact]
     public void A_mine_gets_what_was_under_the_scanner_when_the_player_chose_the_spot()
     {
         Open(QVMineResource.Iron);

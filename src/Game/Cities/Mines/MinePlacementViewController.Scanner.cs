@@ -101,6 +101,12 @@ public sealed partial class MinePlacementViewController
         focusSlider.Changed += _ => sliderChanged(focusSlider);
     }
 
+    /// <summary>By the wheel, wherever the mouse is: nothing else here wants it. A notch is a tenth of the way.</summary>
+    void TurnFocus()
+    {
+        if (Input.Wheel.Y != 0 && !ArrowKeys.IsAnswering) focusSlider.Value += Input.Wheel.Y * (FocusSliderMax - FocusSliderMin) / 10;
+    }
+
     /// <summary>The bar is never quite still.</summary>
     void Flicker()
     {

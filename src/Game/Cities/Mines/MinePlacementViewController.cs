@@ -42,6 +42,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     {
         Flicker();
         MoveTarget();
+        TurnFocus();
     }
 
     bool IAnswersKeys.GoOn()
