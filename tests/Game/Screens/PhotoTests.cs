@@ -24,6 +24,7 @@ public sealed partial class PhotoTests : HubTest
     void TakePicture()
     {
         Host.Tap("shareButton");
+        Assert.Contains(Scenes.Find("card")!.GetAllBelow<Label>(), static label => label.Text == "Saving...");
         Background.Finish();
         Step(0.2);
     }

@@ -32,13 +32,15 @@ public sealed partial class PhotoMode
         card?.Destroy();
         var picture = TakePicture();
         card = AddCard(picture);
+        var line = UIKit.AddText(card, new(108, 5, 192, 18), QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
+        line.Alignment = Alignment.MiddleLeft;
         saving = Background.Run(() => Save(picture));
         yield return saving;
         var (isShared, isSaved) = saving.Result;
-        var line = UIKit.AddText(card, new(108, 5, 192, 18), isSaved
+        line.Text = isSaved
             ? QVLocalization.stringForKey("Saved in %@", $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova")
-            : QVLocalization.stringForKey("The picture could not be saved."), 11, color: isSaved ? Color.White : UIKit.Warning);
-        line.Alignment = Alignment.MiddleLeft;
+            : QVLocalization.stringForKey("The picture could not be saved.");
+        if (!isSaved) line.Color = UIKit.Warning;
         if (isShared) AddCopyButtons(card, line);
     }
 

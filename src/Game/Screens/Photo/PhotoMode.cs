@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Verdanova.Game;
 
@@ -31,6 +32,7 @@ public sealed partial class PhotoMode : Component
 
         var (width, height) = (Node.width(), Node.height());
         var column = (width - ButtonSize) / 3; // beside the button that closes it
+        AddShade(width);
         AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
         AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
         AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
@@ -59,6 +61,21 @@ public sealed partial class PhotoMode : Component
             toggle.setIsToggled(true);
             toggle.Tapped += () => changed(toggle.isToggled);
         }
+    }
+
+    /// <summary>Dusk behind the sliders: their names can be read over any world.</summary>
+    void AddShade(float width)
+    {
+        const int Height = 100;
+        var shade = UIKit.addImage(0, 0, width, Height, Node);
+        (shade.KeepsAspect, shade.TakesTouches) = (false, false);
+        shade.Sprite = new(Texture.Draw(1, Height, static canvas =>
+        {
+            using var fall = SKShader.CreateLinearGradient(default, new(0, Height),
+                [SKColors.Black.WithAlpha(190), SKColors.Black.WithAlpha(130), default], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = fall };
+            canvas.DrawPaint(paint);
+        }));
     }
 
     /// <summary>What the world goes around.</summary>
