@@ -268,6 +268,17 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
+    public void A_mission_says_how_things_stand()
+    {
+        world.airPressure = 7652;
+        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610, 10_000));
+        Tap(hub.priorityDesc!.Node);
+        Step(1);
+        var texts = Scenes.Find("2552")!.GetAllBelow<Label>().ToDictionary(static label => label.Text);
+        Assert.InRange(texts["7,652"].Node.left(), texts["610"].Node.right(), texts["10,000"].Node.left());
+    }
+
+    [Fact]
     public void A_mission_can_be_pinned_until_it_is_completed()
     {
         world.currentMissions.AddRange([new("", QVMissionType.ConstructMine, 0, 1), new("", QVMissionType.ConstructSatellite, 0, 1)]);

@@ -40,7 +40,7 @@ public sealed partial class QVMission
         };
     }
 
-    double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
+    public double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
 
     /// <summary>What is there already counts for nothing.</summary>
     internal void BeginHere() => beginningThreshold = Value;

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class MissionsTableViewController
 {
     const string PanelName = "2552";
-    const float Margin = 10, LineHeight = 15, BarRoom = 35;
+    const float Margin = 10, LineHeight = 15, BarRoom = 46;
 
     /// <summary>The one whose details are shown.</summary>
     public QVMission? mission;
@@ -12,9 +12,12 @@ public sealed partial class MissionsTableViewController
     /// <summary>None for a mission that is complete.</summary>
     public RKProgressBar? progressBar;
 
+    /// <summary>How things stand now, where the bar ends.</summary>
+    Label? present;
+
     public void hideInfoPanel()
     {
-        (mission, progressBar) = (null, null);
+        (mission, progressBar, present) = (null, null, null);
         SidePanel.Close(PanelName);
     }
 
@@ -39,6 +42,7 @@ public sealed partial class MissionsTableViewController
         }
         if (QVCurrentGame.currentMissions.Count > 1) AddPin(panel, chosen);
         progressBar = UIKit.addProgressBar(Margin, bottom - 30, width, 5, panel);
+        if (Numbers.Round(chosen.successThreshold) != 1) present = UIKit.AddText(panel, new(0, bottom - 45, 0, LineHeight), "", 12, color: Color.White);
         ShowProgress();
         var below = bottom - 23;
         UIKit.AddText(panel, new(Margin, below, 100, LineHeight), Numbers.Shown(chosen.beginningThreshold), 12).Alignment = Alignment.MiddleLeft;
@@ -47,7 +51,16 @@ public sealed partial class MissionsTableViewController
     }
 
     /// <summary>Something is always to be seen of it.</summary>
-    void ShowProgress() => progressBar!.setProgress((float)Math.Max(0.02, mission!.PercentComplete()));
+    void ShowProgress()
+    {
+        var part = (float)Math.Clamp(mission!.PercentComplete(), 0.02, 1);
+        progressBar!.setProgress(part);
+        if (!present.Exists()) return;
+        present.Text = Numbers.Shown(mission.Value);
+        var (bar, width) = (progressBar.Node, present.PreferredWidth);
+        present.Node.setWidth(width);
+        present.Node.setLeft(bar.left() + Math.Clamp(bar.width() * part - width / 2, 0, bar.width() - width));
+    }
 
     /// <summary>A pinned mission is the one that the hub's header shows.</summary>
     void AddPin(Node panel, QVMission chosen)
