@@ -37,9 +37,19 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
 {
     const int DrawnInRow = 6;
 
+    /// <summary>Where the player has left the list.</summary>
+    static float place;
+
     readonly List<string> drawn = QVArchiver.AllGeneratedWorldNames();
 
     static BundleListViewController Screen => Scenes.First<BundleListViewController>()!;
+
+    protected override void OnStart()
+    {
+        tableView.ReloadData();
+        tableView.scrollY = place;
+        tableView.Node.Get<ScrollView>()!.Changed += _ => place = tableView.scrollY;
+    }
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
 

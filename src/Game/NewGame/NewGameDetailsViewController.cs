@@ -55,7 +55,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
     /// <param name="Name">Its title, and that of its view.</param>
     readonly record struct Card(string Name, string About, Rect Frame, Action Take);
 
-    /// <summary>One of them is always taken, and the others stand back.</summary>
+    /// <summary>One of them is always taken, and shines.</summary>
     void AddChoice(Card[] cards, int first)
     {
         var buttons = Array.ConvertAll(cards, AddCard);
@@ -73,7 +73,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         void Take(int place)
         {
             cards[place].Take();
-            for (var i = 0; i < buttons.Length; i++) buttons[i].Node.GetOrAdd<CanvasGroup>().Alpha = i == place ? 1 : 0.6f;
+            for (var i = 0; i < buttons.Length; i++) buttons[i].Node.Find("Chosen")!.Active = i == place;
         }
     }
 
@@ -82,6 +82,9 @@ public sealed class NewGameDetailsViewController : WorldScreen
         var button = Glass.Button(Area, "");
         button.Node.Name = card.Name;
         UIKit.setToRect(card.Frame, button.Node);
+        var mark = UIKit.addImage(0, 0, card.Frame.Width, card.Frame.Height, button.Node);
+        (mark.Node.Name, mark.Sprite, mark.Style, mark.KeepsAspect) = ("Chosen", Assets.Get<Sprite>("StarterPack_WindowSingIn"), ImageStyle.Sliced, false);
+        mark.TakesTouches = false;
         var width = card.Frame.Width - 24;
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
         AddText(QVLocalization.stringForKey(card.About), new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)

@@ -6,7 +6,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     const float FigureWidth = 104, FigureHeight = 165, FiguresTop = 50, TextSize = 12;
 
     static readonly string[] choices = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon", "Choose the FFI"];
-    static readonly Color inShade = new(0.4f, 0.44f, 0.5f);
+    static readonly Color inShade = new(0.58f, 0.62f, 0.7f);
 
     readonly List<Image> figures = [];
     Label factionName = null!, story = null!, details = null!;

@@ -89,9 +89,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
         var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);
         delete.Name = "Delete";
-        var sign = delete.Get<Label>()!;
-        (sign.Text, sign.Color) = ("X", QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
-        UIKit.setLabelSize(sign, 12);
+        var sign = UIKit.addImage(11, 11, 14, 14, delete);
+        (sign.Sprite, sign.Color, sign.TakesTouches) = (Assets.Get<Sprite>("Icon_Delete"), QVConstants.QVColorBlueGlow.WithAlpha(0.8f), false);
         delete.Get<RKButton>()!.Tapped += () => AskToDelete(saved);
     }
 

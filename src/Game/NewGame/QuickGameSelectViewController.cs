@@ -3,9 +3,13 @@ namespace Verdanova.Game;
 /// <summary>The other saved worlds in a row. A tap on one goes on with it.</summary>
 public sealed class QuickGameSelectViewController : QVBaseCollectionViewController, QVCollectionViewDelegate
 {
+    const float CellWidth = 168, Spacing = 8, Margin = 10;
+
     List<QVSavedGame> worlds = [];
 
     public bool IsEmpty => worlds.Count == 0;
+
+    public float ContentWidth => worlds.Count * (CellWidth + Spacing) - Spacing + 2 * Margin;
 
     protected override void OnCreate()
     {
@@ -16,12 +20,12 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
     {
         base.SetupCollectionView(x, y, width, height);
         var row = collectionView.Node.GetBelow<StackLayout>()!;
-        (row.Padding, row.Spacing) = (new(10, 10, 0, 0), 8);
+        (row.Padding, row.Spacing) = (new(Margin, Margin, 0, 0), Spacing);
     }
 
     public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => worlds.Count;
-    public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => 168;
+    public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => CellWidth;
 
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
@@ -29,7 +33,8 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         var cell = StandardCell(collectionView, indexPath);
         cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
-        cell.subtitle.Text = QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString());
+        // Several may be on the same planet.
+        cell.subtitle.Text = $"{world.game.currentYear()}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
         Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
         return cell;
     }

@@ -109,6 +109,18 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void The_list_of_worlds_is_where_the_player_left_it()
+    {
+        Open(nameof(BundleListViewController));
+        Scenes.First<TableView>()!.scrollY = 500;
+        Step(0.5);
+        Open(nameof(OrbitSelectionViewController));
+        Host.Push(Key.Escape);
+        Step(0.5);
+        Assert.Equal((nameof(BundleListViewController), 500), (Scenes.Active, Scenes.First<TableView>()!.scrollY));
+    }
+
+    [Fact]
     public void Saved_games_go_on_or_go_away()
     {
         var (first, second) = (Saved(QVFaction.Gaians), Saved(QVFaction.FFI));

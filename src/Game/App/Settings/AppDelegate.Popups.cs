@@ -13,7 +13,9 @@ public sealed partial class AppDelegate
         games.SetupCollectionView(20, 40, width - 20, 40);
         games.collectionViewDelegate = games;
         games.collectionView.Node.SetParent(view, keepPlace: false);
-        UIKit.setToRect(new(0, 50, width, 45), games.collectionView.Node);
+        var row = MathF.Min(width, games.ContentWidth);
+        UIKit.setToRect(new((width - row) / 2, 50, row, 45), games.collectionView.Node);
+        games.collectionView.Node.Find("ScrollBar")!.Box.Position -= new System.Numerics.Vector2(0, 12); // below the cells
         if (games.IsEmpty)
         {
             var label = UIKit.addLabel(0, 50, width, 45, view);

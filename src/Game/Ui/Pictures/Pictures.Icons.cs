@@ -20,6 +20,7 @@ public static partial class Pictures
         ("Icon_Consumption", MaterialIconKind.SilverwareForkKnife),
         ("Icon_Credits", MaterialIconKind.CashMultiple),
         ("Icon_Culture", MaterialIconKind.DramaMasks),
+        ("Icon_Delete", MaterialIconKind.TrashCanOutline),
         ("Icon_Flag", MaterialIconKind.FlagVariant),
         ("Icon_Genetics", MaterialIconKind.Dna),
         ("Icon_Government", MaterialIconKind.BankOutline),
