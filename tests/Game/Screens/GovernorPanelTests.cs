@@ -130,6 +130,18 @@ public sealed class GovernorPanelTests : HubTest
         Assert.Equal(("City Abandoned", Unknown), (Notice.Open.Single().Title, city.governorID));
     }
 
+    [Fact]
+    public void Enter_closes_what_is_said_about_a_governor()
+    {
+        Give((Common1, 100, 1));
+        OpenPanel();
+        Cards.governors[0].ShowDetailPopup();
+        Step(1);
+        Host.Push(Key.Enter);
+        Step(0.5);
+        Assert.Equal((null, 1), (Scenes.First<TitledPopup>(), QVGovernor.GovernorForType(Common1).level));
+    }
+
     /// <summary>While the player looks for a city, the sea takes the first one.</summary>
     [Fact]
     public void A_city_that_is_lost_leaves_the_list_and_the_cards()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
-/// <summary>A popup with a page of its own in place of a text and a picture, and an X that closes it.</summary>
+/// <summary>A popup with a page of its own in place of a text and a picture, and an X that closes it, as the Enter key does.</summary>
 abstract class PagePopup : TitledPopup
 {
     protected const float BarHeight = 30, Gap = 8, ButtonHeight = 34;
@@ -17,7 +17,9 @@ abstract class PagePopup : TitledPopup
     {
         initWithSize(size);
         RemoveContent();
-        UIKit.AddCloseButton(titleBar, dismissPopup).setHeight(BarHeight);
+        var close = UIKit.AddCloseButton(titleBar, dismissPopup);
+        close.setHeight(BarHeight);
+        mainButton = close.Get<RKButton>();
         Renew();
         show();
     }
