@@ -15,8 +15,14 @@ public static partial class UIKit
     }
 
     /// <summary>An X in the view's upper right corner.</summary>
-    public static Node AddCloseButton(Node view, Action close)
+    /// <param name="isOnPicture">What is behind it may be bright.</param>
+    public static Node AddCloseButton(Node view, Action close, bool isOnPicture = false)
     {
+        if (isOnPicture)
+        {
+            var shade = addImage(view.Box.Width - 37, 7, 30, 30, view);
+            (shade.Sprite, shade.Color, shade.TakesTouches) = (Assets.Get<Sprite>("Circle"), Color.Black.WithAlpha(0.5f), false);
+        }
         var button = addButton(view.Box.Width - 44, 0, 44, 44, view);
         var label = button.Get<Label>()!;
         label.Text = "X";

@@ -40,20 +40,22 @@ public static partial class UIKit
     {
         var view = Assets.Copy("ScrollTextViewPrefab", parent);
         view.Name = "ScrollTextView";
-        setToRect(frame, view);
+        setToRect(frame with { Width = frame.Width + BarWidth }, view);
+        view.Get<ScrollView>()!.Viewport.Box.OffsetMax = new(-BarWidth, 0);
         var label = view.GetBelow<Label>()!;
         (label.Text, label.Size) = (text, size);
         setLabelFont(label, "Montserrat-Regular");
         return (view, label);
     }
 
+    /// <summary>Beside a story, in the margin of its panel.</summary>
+    const float BarWidth = 10;
+
     /// <summary>One that is read at leisure: in whole lines, with the bar beside them.</summary>
     public static void AddTale(Node parent, Rect frame, string text)
     {
-        const float Size = 13, Line = Size * 1.32f, BarWidth = 10;
-        var room = frame with { Width = frame.Width + BarWidth, Height = MathF.Floor(frame.Height / Line) * Line };
-        var (view, tale) = AddStory(parent, room, text, Size);
-        view.Get<ScrollView>()!.Viewport.Box.OffsetMax = new(-BarWidth, 0);
+        const float Size = 13, Line = Size * 1.32f;
+        var (_, tale) = AddStory(parent, frame with { Height = MathF.Floor(frame.Height / Line) * Line }, text, Size);
         (tale.LineSpacing, tale.Color) = (1.1f, Quiet);
     }
 

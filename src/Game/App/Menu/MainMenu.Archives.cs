@@ -45,8 +45,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
         Style(archiveTitle, 15);
 
         (scrollViewObject, var text) = UIKit.AddStory(
-            archiveView, new(left + 10, 80, width - 20, SafeHeight - 90), QVLocalization.stringForKey(article), 13);
-        text.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
+            archiveView, new(left + 10, 80, width - 36, SafeHeight - 90), QVLocalization.stringForKey(article), 13);
         text.LineSpacing = 1.1f;
 
         AppDelegate.LogCustom("Accessed Archive", new()
@@ -86,11 +85,21 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
     {
         var cell = StandardCell(tableView, indexPath);
         addOutline(cell, indexPath, 1);
-        cell.SetBackgroundColor(Color.Black.WithAlpha(0.3f));
         cell.title.Text = QVLocalization.stringForKey(archiveData.GetAt(indexPath.row).Key);
         UIKit.setToRect(new(10, 0, tableView.Node.width() - 20, GetHeightForRowInTableView(tableView, indexPath.row)), cell.title.Node);
         if (cell.subtitle.Exists()) cell.subtitle.Node.Destroy();
+        Fill(cell, indexPath);
         LetChoose(cell, indexPath);
         return cell;
+    }
+
+    protected override bool HasHeaders => false;
+
+    protected override object? DetailsAt(HXIndexPath path) => path.row;
+
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    {
+        cell.SetBackgroundColor(Color.Black.WithAlpha(0.3f));
+        if (Equals(Marked, indexPath.row)) ShowMark(cell, indexPath);
     }
 }

@@ -174,6 +174,7 @@ public sealed partial class NewFacilityViewController
     {
         var label = UIKit.addLabel(x, 10, 18, Height - 20, area);
         label.Text = RKConstants.stringByInterspersingString(QVLocalization.stringForKey(text), "\n");
+        UIKit.setLabelSize(label, 16); // no letter is wider than the column then, and both sides are alike
         StartRoutine(UIKit.FadeIn(label.Node, MoveTime));
         return label;
     }

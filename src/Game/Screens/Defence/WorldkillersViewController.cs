@@ -41,9 +41,7 @@ public sealed partial class WorldkillersViewController : Component, IWayBack, QV
         var countdown = UIKit.AddCountdown(area, new(Margin, Scaled(40), Width / 2, Scaled(22)),
             QVLocalization.stringForKey("Impact in @time"), QVCurrentGame.worldkillerTimer.nextFireDate(), Scaled(17));
         title.Alignment = countdown.Alignment = Alignment.MiddleLeft;
-        var shade = UIKit.addImage(Width - 37, 7, 30, 30, area); // clouds may be behind the button
-        (shade.Sprite, shade.Color) = (Assets.Get<Sprite>("Circle"), Color.Black.WithAlpha(0.5f));
-        UIKit.AddCloseButton(area, goBack);
+        UIKit.AddCloseButton(area, goBack, isOnPicture: true);
         Repeat(Follow, 0, 0.5f);
     }
 

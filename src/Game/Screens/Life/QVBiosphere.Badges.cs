@@ -25,7 +25,7 @@ public sealed partial class QVBiosphere
 
     static Node AddBadge(Rect frame, QVOrganismTier tier, double value, Node parent)
     {
-        const float Margin = 2;
+        const float Margin = 3.5f;
         var badge = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
         badge.Node.Name = "SupportLabel";
         badge.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");

@@ -130,12 +130,19 @@ public sealed partial class GameViewController
     {
         var view = UIKit.addIconButton(x, 0, CornerSize, CornerSize, mainCanvas!.Node);
         var image = view.Get<Image>()!;
-        image.Sprite = Assets.Get<Sprite>(sprite);
         var button = view.Get<RKButton>()!;
         button.StateChanged += state => image.TintTo(state == ControlState.Highlighted ? new(1.7f, 1.7f, 1.7f) : Color.White, 0.1f);
-        (button.Transition, button.Sprites) = (Transition.Sprites, new(Pressed: Assets.Get<Sprite>(sprite + "_Highlighted")));
+        button.Transition = Transition.Sprites;
+        SetCornerSign(view, sprite);
         button.Tapped += tapped;
         return view;
+    }
+
+    /// <summary>The right one leads to the world, or out of the panel that is open.</summary>
+    static void SetCornerSign(Node view, string sprite)
+    {
+        view.Get<Image>()!.Sprite = Assets.Get<Sprite>(sprite);
+        view.Get<RKButton>()!.Sprites = new(Pressed: Assets.Get<Sprite>(sprite + "_Highlighted"));
     }
 
     /// <summary>If there is an account, and until the player has seen it.</summary>

@@ -49,6 +49,7 @@ public sealed partial class GameViewController
     /// <summary>That of the open panel shines, and there is nothing to tap.</summary>
     void MarkButtons()
     {
+        SetCornerSign(headerRightButtonObject!, lastButtonPressed == null ? "Button_World" : "Button_Close");
         foreach (var hex in hexField!.Children)
         {
             var isOpen = hex.Name == lastButtonPressed;

@@ -58,14 +58,14 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
-        const float Dimmed = 0.5f;
+        const float Dimmed = 0.6f;
         base.Fill(cell, path);
         var (icon, title, subtitle, isThere) = Describe(path);
         cell.SetIcon(Assets.Get<Sprite>(icon));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         (cell.title.Text, cell.subtitle.Text) = (title, subtitle);
         cell.PlaceTexts();
-        UIKit.setOpacity(cell.Node, isThere ? 1 : Dimmed);
+        cell.icon.Alpha = cell.title.Alpha = cell.subtitle.Alpha = isThere ? 1 : Dimmed; // the chosen one shines all the same
     }
 
     static (string Icon, string Title, string Subtitle, bool IsThere) Describe(HXIndexPath path)
@@ -75,12 +75,14 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
                 ? ("Icon_Moon", Label.Escape(moon.name), QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(moon.population)), true)
                 : ("Icon_Moon", QVLocalization.stringForKey("(No Moons)"), "", false);
         if (path.section == Structures)
-            return Texts(IconOf(TypeAt(path)), QVOrbit.infoForSatelliteType(TypeAt(path))!, World.orbit.hasBuiltSatelliteOfType(TypeAt(path)));
+            return Texts(IconOf(TypeAt(path)), QVOrbit.infoForSatelliteType(TypeAt(path))!, World.orbit.hasBuiltSatelliteOfType(TypeAt(path)), IsUnderWay(TypeAt(path)));
         return ModuleAt(path) is { } module
             ? Texts("Icon_Zorazovod", QVGame.infoForModuleType(module)!, true)
             : ("Icon_Zorazovod", QVLocalization.stringForKey("(empty slot)"), "", false);
 
-        static (string, string, string, bool) Texts(string icon, Dictionary<string, string> info, bool isThere) =>
-            (icon, QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isThere);
+        static (string, string, string, bool) Texts(string icon, Dictionary<string, string> info, bool isThere, bool isUnderWay = false) =>
+            (icon, QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(isUnderWay ? "(Under Construction)" : info["tagline"]), isThere || isUnderWay);
+
+        static bool IsUnderWay(QVSatelliteType type) => World.orbit.constructionTimerForSatelliteOfType(type)!.isActive();
     }
 }

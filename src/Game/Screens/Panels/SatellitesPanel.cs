@@ -82,8 +82,8 @@ sealed partial class SatellitesPanel : HubPanel
         else if (state.IsUnderWay)
         {
             details.AddWork("Complete in @time", World.orbit.constructionTimerForSatelliteOfType(type)!);
-            details.AddButton(0, 2, QVLocalization.stringForKey("Cancel"), () => Cancel(type));
-            details.AddButton(1, 2, QVLocalization.stringForKey("Hurry"), () => Hurry(type));
+            details.AddButton(0, 2, QVLocalization.stringForKey("Hurry"), () => Hurry(type));
+            details.AddButton(1, 2, QVLocalization.stringForKey("Cancel"), () => Cancel(type));
         }
         else
         {

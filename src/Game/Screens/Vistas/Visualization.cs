@@ -28,7 +28,7 @@ public sealed partial class Visualization : Component, IAnswersKeys
     protected override void OnStart()
     {
         PassingShip.AddWays(this);
-        exit = UIKit.AddCloseButton(UIKit.GetCanvas("SafeArea")!.Node, Exit);
+        exit = UIKit.AddCloseButton(UIKit.GetCanvas("SafeArea")!.Node, Exit, isOnPicture: true);
         StartRoutine(StartInto());
     }
 

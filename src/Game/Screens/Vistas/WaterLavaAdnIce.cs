@@ -12,7 +12,7 @@ public sealed partial class WaterLavaAdnIce : Component, IAnswersKeys
 
     protected override void OnStart()
     {
-        _button = UIKit.AddCloseButton(UIKit.GetCanvas("SafeArea")!.Node, Exit);
+        _button = UIKit.AddCloseButton(UIKit.GetCanvas("SafeArea")!.Node, Exit, isOnPicture: true);
         StartRoutine(Begin());
     }
 

@@ -75,6 +75,7 @@ abstract class GiftsPopup : PagePopup
             var frame = new Rect(x, Height - Margin + Gap - fromBottom * (ButtonHeight + Gap), width, ButtonHeight);
             var button = UIKit.AddTextButton(drawing, frame, QVLocalization.stringForKey(text), tapped, 15);
             button.setEnabled(isToday);
+            if (!isOpen) UIKit.setOpacity(button.Node, 0.5f);
             return button;
         }
     }

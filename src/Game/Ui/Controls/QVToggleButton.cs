@@ -14,6 +14,7 @@ public sealed class QVToggleButton : RKButton
         isToggled = yesno;
         Node.Get<Image>()!.Color = yesno ? QVConstants.QVColorBlueGlow : Color.Clear;
         textLabel.Color = yesno ? Color.Black : QVConstants.QVColorBlueGlow;
+        UIKit.setLabelFont(textLabel, yesno ? "Montserrat-Regular" : "Montserrat-Light"); // thin strokes pale on a bright ground
         if (isGenericText) textLabel.Text = QVLocalization.stringForKey(yesno ? "Enabled" : "Disabled");
     }
 

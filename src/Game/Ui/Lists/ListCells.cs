@@ -88,5 +88,5 @@ public class QVBaseTableViewCell : TableViewCell, ITakesHover, ITakesPress
         if (e.IsFinger) PointerLeft(e);
     }
 
-    void Shine() => Node.Get<Image>()!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.3f);
+    void Shine() => Node.Get<Image>()!.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.1f);
 }

@@ -11,7 +11,7 @@ public interface QVTableViewDelegate
 /// <summary>The base of all vertical lists: a screen overrides what its sections hold and how a cell shows it.</summary>
 public class QVBaseTableViewController : SectionedController<TableView>, TableViewDataSource
 {
-    static readonly Color markColor = QVConstants.QVColorBlueGlow.WithAlpha(0.22f);
+    static readonly Color markColor = QVConstants.QVColorBlueGlow.WithAlpha(0.26f);
 
     /// <summary>The templates of the cells.</summary>
     public string cellPrefab = "QVBaseTableViewCellPrefab", headerCellPrefab = "QVBaseTableViewHeaderCellPrefab";

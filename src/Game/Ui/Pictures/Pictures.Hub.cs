@@ -43,6 +43,7 @@ public static partial class Pictures
         new(16, 18, static canvas => canvas.Fill(Milestone, Color.White, Color.White.WithAlpha(0.75f))) { Name = "Road_Step_Done" },
         .. Medal("Button_Progress", MaterialIconKind.ChartLine),
         .. Medal("Button_World", MaterialIconKind.Earth),
+        .. Medal("Button_Close", MaterialIconKind.Close),
         .. Medal("Button_Circle", null),
         .. Enumerable.Range(0, 4).Select(Transmission),
         .. CalendarSigns(),
