@@ -43,16 +43,20 @@ public sealed partial class QVBiosphere
     /// </summary>
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
+        // By now all else has changed the world for the whole step. Until life looks at it, life has gone on as before.
+        var (world, meanwhile) = (QVGame.Current, isFastForward ? 0 : iterationCount - 1);
+        world.AddLife(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = Newcomers = 0;
         for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
                 foreach (var organism in arrayForTerrainAtIndex(terrain, tier))
                     organism.incrementWithCount(iterationCount, this, isFastForward);
+        world.AddLife(-meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthFromBiosphere = heatGrowthCounter;
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
-        if (!isFastForward) QVGame.Current.AddLife(iterationCount, heatGrowthCounter, oxygenGrowthCounter, Newcomers, moneyGrowthCounter);
+        if (!isFastForward) world.AddLife(iterationCount, heatGrowthCounter, oxygenGrowthCounter, Newcomers, moneyGrowthCounter);
         biomassRatio();
     }
 }

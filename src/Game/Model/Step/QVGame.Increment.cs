@@ -90,8 +90,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// The order counts: each part finds what those before it have changed. A step may last for days. So all that changes the
-    /// world comes first, as one thing may balance another, and then what the world does to places and their people.
+    /// The order counts: each part finds what those before it have changed. A step may last for days, and one thing may balance
+    /// another: sea and lava take nothing before all that changes the world has done so.
     /// </summary>
     void Advance(int count, int realCount)
     {
@@ -99,7 +99,6 @@ public sealed partial class QVGame
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
-        if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
         AddEffects(effects, count);
         money += Sum(effects.totalEffectForZone(Effect.Money), count);
         foreach (var outpost in outposts) outpost.incrementWithCount(count);
@@ -108,8 +107,8 @@ public sealed partial class QVGame
         biomass += Sum(naturalBiomassGrowthRate(), count);
 
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
-        seaLevel(forceRefresh: true); // it may have changed since somebody asked
-
+        seaLevelCached.Clear(); // it may have changed since somebody asked
+        if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
         WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
