@@ -179,6 +179,17 @@ public class IncrementTests : GameTest
         Assert.Equal((HeatIncrease1HeatingCluster, 218004), (site.type, world.baseHeat)); // what is finished works at once
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void A_boost_is_no_shorter_and_no_longer_in_one_step_than_in_many(int steps)
+    {
+        world.effects.addEntryWithEffects("Fair", new("money", "30"));
+        (city.population, world.cultureBoostSecondsRemaining, world.money) = (0, 9, 0);
+        for (var step = 0; step < steps; step++) Step(10 / steps);
+        Assert.Equal(14, world.money, 0.001); // four increments have all of it, and the fifth has none any more
+    }
+
     [Fact]
     public void A_paused_world_waits_but_boosts_run_down()
     {

@@ -26,8 +26,9 @@ public sealed partial class QVVillage
             world.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
             if (happiness() < 0.3f) hasTradeTreaty = false;
         }
-        var growth = QVGame.Sum(naturalPopulationGrowthRate(), iterationCount);
-        changePopulation(growth < 0 ? population * (Math.Exp(growth / population) - 1) : growth); // a plague leaves some, however long it lasts
+        var growth = QVGame.Sum(naturalPopulationGrowthRate(), 1);
+        if (growth < 0) population *= Math.Pow(1 + growth / population, iterationCount); // a plague leaves some, however long it lasts
+        else changePopulation(growth * iterationCount);
         world.WatchOver(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);

@@ -35,18 +35,18 @@ public sealed partial class QVGame
         static void Extend(ref int seconds) => seconds = Math.Clamp(seconds + 3600, 0, LongestBoost);
     }
 
-    /// <summary>Also while the world is paused.</summary>
+    /// <summary>Also while the world is paused. The increment in which a boost runs out has none of it.</summary>
     void RunDownBoosts(int count)
     {
-        var length = (long)QVConstants.QVGameIncrementTimeInterval * count;
+        const int Length = QVConstants.QVGameIncrementTimeInterval;
         endingBoosts = (RunDown(ref mineBoostSecondsRemaining), RunDown(ref cultureBoostSecondsRemaining),
             RunDown(ref birthrateBoostSecondsRemaining));
 
         double RunDown(ref int seconds)
         {
-            var part = seconds > length ? 0 : seconds / Math.Max(1.0, length);
-            seconds = (int)Math.Max(0, seconds - length);
-            return part;
+            var boosted = (seconds - 1) / Length;
+            seconds = (int)Math.Max(0, seconds - (long)Length * count);
+            return boosted / Math.Max(1.0, count);
         }
     }
 
