@@ -68,7 +68,8 @@ public class FastForwardTests : GameTest
         { "Many come", world => Change(world, "population", 1000) },
         { "Many go", world => Change(world, "population", -900) },
         { "A soletta helps", world => { (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 290000); Change(world, "heat", 60); } },
-        { "Species don't stand it", world => { Populate(world); Change(world, "heat", 30); } },
+        { "Species don't stand it", world => { Populate(world, 20); Change(world, "heat", 30); } },
+        { "Species hardly stand it", world => { Populate(world, 6); Change(world, "heat", 24); } },
         { "A colony has its homes", world => (world.orbit.moons[0].population, world.orbit.moons[0].habitations) = (4000, 0) },
     };
 
@@ -94,14 +95,15 @@ public class FastForwardTests : GameTest
     }
 
     /// <summary>With grass and what it lives on: the cold-blooded kind, which a hot day kills.</summary>
-    static void Populate(QVGame world)
+    static void Populate(QVGame world, int count)
     {
         world.isUsingBiospheres = true;
-        for (var i = 0; i < 20; i++)
-            world.biosphere.addOrganism(i < 10
+        for (var i = 0; i < count; i++)
+            world.biosphere.addOrganism(i < count / 2
                 ? new($"Mold {i}", Micro, KingdomLandMicros, PhylumLandMicroFungus, [AttributeLarge, AttributeLarge, AttributeLarge])
                 : new($"Grass {i}", Plant, KingdomLandPlants, PhylumLandPlantGrass, [AttributeDelicate, AttributeDelicate, AttributeLarge]));
         foreach (var species in world.biosphere.allOrganisms()) species.currentHealth = 100;
+        foreach (var species in world.biosphere.allOrganisms()) species.totalProjectedHealth(); // is known for a minute
     }
 
     static void Change(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects("Fate", new(zone, Numbers.Stored(amount)));

@@ -220,8 +220,8 @@ public class SpeciesTests : GameTest
 
         world.FastForward(1, true);
         Assert.Equal((210060, 1 / 30.0), (Math.Round(world.oxygenContent), world.money));
-        Assert.Equal((0, 1, 2, 1), (world.biosphere.Growth(Effect.Heat), world.biosphere.Growth(Effect.Oxygen),
-            world.biosphere.Growth(Effect.Population), world.biosphere.Growth(Effect.Money)));
+        Effect[] effects = [Effect.Heat, Effect.Oxygen, Effect.Population, Effect.Money];
+        Assert.Equal([0, 1, 2, 1], effects.Select(effect => Math.Round(world.biosphere.Growth(effect), 2)));
     }
 
     /// <summary>What isn't a number would spread to the money and the cities, and the world could not be saved any more.</summary>

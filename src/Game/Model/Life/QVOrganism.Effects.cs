@@ -38,7 +38,8 @@ public sealed partial class QVOrganism
             return;
         }
         var most = (double)(float)QVGame.Sum(growthRate(), iterationCount);
-        currentHealth += Math.Clamp(totalProjectedHealth() - currentHealth, -most, most);
+        var projected = totalProjectedHealth(forceRefresh: isFastForward); // hours later it leads elsewhere
+        currentHealth += Math.Clamp(projected - currentHealth, -most, most);
 
         var people = populationEffect();
         biosphere.heatGrowthCounter += heatEffect();
