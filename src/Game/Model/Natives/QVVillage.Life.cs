@@ -27,7 +27,7 @@ public sealed partial class QVVillage
             if (happiness() < 0.3f) hasTradeTreaty = false;
         }
         var growth = QVGame.Sum(naturalPopulationGrowthRate(), 1);
-        if (growth < 0) population *= Math.Pow(1 + growth / population, iterationCount); // a plague leaves some, however long it lasts
+        if (growth < 0) population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount); // a plague leaves some, however long it lasts
         else changePopulation(growth * iterationCount);
         world.WatchOver(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
