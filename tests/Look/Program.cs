@@ -39,7 +39,7 @@ screen.Paint(); // from now on what situations paint themselves is painted by Op
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language, units);
-    HeadlessHost.Until(() => Scenes.All<WorldSphere>().TrueForAll(globe => globe.IsFinished));
+    HeadlessHost.Until(() => Scenes.All<WorldSphere>().TrueForAll(globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
     host.Step(); // screens that have waited for it show it
     do screen.Paint();
     while (!Painter.IsFinished);

@@ -34,7 +34,11 @@ sealed class LayerPainter(Layer layer, Material material)
         // Without a graphics processor a sketch has to do, or for small things nothing but the points that are seen.
         var here = canvas?.Context is { IsAbandoned: false } working ? working : null;
         if (!layer.IsKept || canvas == null || (here == null && (width < 2 * SketchWidth || Painter.IsPatient))) return material.Fill(program, width, null).Make(SKMatrix.Identity);
-        if (here != context) Forget(here);
+        if (here != context)
+        {
+            Forget(); // the graphics processor has lost all it had, or it is another one
+            context = here;
+        }
 
         var finest = here == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
         var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, finest), finest);
@@ -79,15 +83,14 @@ sealed class LayerPainter(Layer layer, Material material)
         shownState = nextState;
     }
 
-    /// <summary>The graphics processor has lost all it had, or it is another one.</summary>
-    void Forget(GRRecordingContext? here)
+    /// <summary>Gives back all that was painted. Whoever reads it again has it painted anew.</summary>
+    public void Forget()
     {
-        context = here;
+        reader.Forget();
+        image?.Dispose();
         shown?.Dispose();
         next?.Dispose();
         brush?.Dispose();
-        shown = next = null;
-        brush = null;
-        shownState = 0;
+        (image, shown, next, brush, shownState) = (null, null, null, null, 0);
     }
 }

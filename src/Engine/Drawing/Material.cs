@@ -45,6 +45,12 @@ public sealed class Material(string shader)
         return copy;
     }
 
+    /// <summary>What showed it has gone, and doesn't wait for the garbage collector, which can't tell how large layers are.</summary>
+    internal void ForgetLayers()
+    {
+        foreach (var value in values.Values) value.Layer?.Forget();
+    }
+
     public void Set(string name, float value) => At(name).Number = new Vector4(value, 0, 0, 0);
     public void Set(string name, Vector3 value) => At(name).Number = new Vector4(value, 0);
     public void Set(string name, Color value) => At(name).Number = new Vector4(value.R, value.G, value.B, value.A);

@@ -52,10 +52,20 @@ static class Rasters
             foreach (var (key, raster) in kept.OrderBy(static pair => pair.Value.LastShown).ToList())
             {
                 if (pixels <= most / 2 || raster.LastShown == picture) break;
-                kept.Remove(key);
-                pixels -= key.Width * key.Height;
-                raster.Dispose();
+                Forget(key);
             }
         picture++;
+    }
+
+    public static void Forget(Sprite sprite)
+    {
+        foreach (var key in kept.Keys.Where(key => key.Sprite == sprite).ToList()) Forget(key);
+    }
+
+    static void Forget((Sprite Sprite, int Width, int Height) key)
+    {
+        if (!kept.Remove(key, out var raster)) return;
+        pixels -= key.Width * key.Height;
+        raster.Dispose();
     }
 }

@@ -11,7 +11,7 @@ public sealed class Sprite
     Raster? cut;
     SKImage? cutFrom;
 
-    /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. What it draws is kept: it must not change.</summary>
+    /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. What it draws is kept until <see cref="Redraw"/>.</summary>
     public Sprite(float width, float height, Action<SKCanvas> draw)
     {
         Size = new Vector2(width, height);
@@ -36,6 +36,9 @@ public sealed class Sprite
 
     /// <summary>What the sprite is cut from; none if code draws it.</summary>
     public Texture? Texture { get; }
+
+    /// <summary>What code draws has changed.</summary>
+    public void Redraw() => Rasters.Forget(this);
 
     /// <summary>The opacity at a point, in fractions of the sprite's size from its upper left corner.</summary>
     public float AlphaAt(Vector2 point)

@@ -24,4 +24,10 @@ sealed class TextureReader
         reader?.Dispose();
         return reader = source.ToRawShader(SKShaderTileMode.Repeat, upwards, new SKSamplingOptions(SKFilterMode.Linear), place);
     }
+
+    public void Forget()
+    {
+        reader?.Dispose();
+        (reader, image) = (null, null);
+    }
 }

@@ -89,7 +89,12 @@ public sealed class Camera : Component
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
 
     /// <summary>A picture of its own of what it sees now.</summary>
-    public Texture Photograph(int width, int height) => Texture.Draw(width, height, canvas => PaintPhotograph(canvas, new(width, height), height));
+    public Texture Photograph(int width, int height)
+    {
+        using var surface = Painter.NewSurface(width, height);
+        PaintPhotograph(surface.Canvas, new(width, height), height);
+        return Texture.From(surface);
+    }
 
     protected override void OnCreate()
     {

@@ -53,6 +53,8 @@ public sealed class Sphere : Prop
         return right == size.X ? new SKRect(0, 0, left, size.Y) : left == 0 ? new SKRect(right, 0, size.X, size.Y) : null;
     }
 
+    protected override void OnDestroy() => material?.ForgetLayers();
+
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (material == null) return;

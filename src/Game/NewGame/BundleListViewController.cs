@@ -12,7 +12,6 @@ public sealed class BundleListViewController : WorldScreen
 
     protected override void Build()
     {
-        Pictures.SketchPortraits();
         AddHeadline(QVLocalization.stringForKey("SELECT WORLD"));
         about = AddText("", new(60, 40, Width - 120, 16), 12, Color.White.WithAlpha(0.85f));
         about.Alignment = Alignment.MiddleCenter;
@@ -73,10 +72,10 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         return cell;
     }
 
-    static WorldRow.Entry Generator() => new("Random", QVLocalization.stringForKey("New Planet"), () => Assets.Get<Sprite>("Bundle_Random")!,
+    static WorldRow.Entry Generator() => new("Random", QVLocalization.stringForKey("New Planet"), Assets.Get<Sprite>("Bundle_Random")!,
         AppDelegate.HasPurchasedPlanet("Random"), false, 1, () => Scenes.Load(nameof(RandomPlanetViewController)));
 
-    WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), () => Pictures.PortraitOf(planetName),
+    WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), Pictures.PortraitOf(planetName),
         drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
         WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName));
 }

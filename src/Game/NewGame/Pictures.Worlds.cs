@@ -6,95 +6,9 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Portraits of worlds as they are before anybody comes. Each is taken when it is first asked for, and kept in a file.
+// What worlds look like in lists and on cards: alone, and several together.
 public static partial class Pictures
 {
-    const int PortraitSize = 192;
-
-    static readonly Dictionary<string, string[]> worldsIn = [];
-
-    static int lastTaken;
-
-    const string Studio = nameof(Studio);
-
-    /// <summary>So much of a portrait's width is the world itself; around it there is room for its air.</summary>
-    public const float WorldInPortrait = 0.86f;
-
-    /// <summary>A drawn world has its portrait from the first time that somebody wants to see it.</summary>
-    public static Sprite PortraitOf(string planetName)
-    {
-        var name = $"Planet_{planetName}_Icon";
-        if (!Assets.Has<Sprite>(name)) AddPortrait(planetName);
-        return Assets.Get<Sprite>(name)!;
-    }
-
-    /// <summary>Whose portraits a picture is made of.</summary>
-    public static string[] WorldsIn(string picture) => worldsIn.GetValueOrDefault(picture, []);
-
-    /// <summary>A portrait that has never been taken takes a moment: there is one in each frame.</summary>
-    /// <param name="worlds">Those in a picture of several.</param>
-    public static IEnumerator Appear(Image image, Func<Sprite> take, Color color, params string[] worlds)
-    {
-        image.Color = Color.Clear;
-        foreach (var portrait in worlds.Select(static world => (Func<Sprite>)(() => PortraitOf(world))).Append(take))
-        {
-            yield return Wait.Until(static () => Time.Frame != lastTaken);
-            if (!image.Exists()) yield break;
-            lastTaken = Time.Frame;
-            image.Sprite = portrait();
-        }
-        for (var alpha = 0f; alpha < 1 && image.Exists(); alpha += Time.Step * 3)
-        {
-            image.Color = color.WithAlpha(alpha);
-            yield return null;
-        }
-        if (image.Exists()) image.Color = color;
-    }
-
-    /// <summary>Half of the work for the first portraits is done by other processors, in the order in which they will be seen.</summary>
-    public static void SketchPortraits() => Background.Run(static () =>
-    {
-        foreach (var world in StartingWorlds.All.TakeWhile(static _ => !Background.IsEnding))
-            if (!File.Exists(SafePath.In(TextureFiles.Folder, PortraitFile(world.Name)))) GlobeTextures.Sketch(Ground.Of(world.Name));
-    });
-
-    static string PortraitFile(string planetName) => WorldSphere.TextureNameForPlanetAndMap(planetName, "Portrait", "");
-
-    static void AddPortraits()
-    {
-        foreach (var world in StartingWorlds.All) AddPortrait(world.Name);
-        AddPacks();
-    }
-
-    static void AddPortrait(string planetName) => Assets.Add($"Planet_{planetName}_Icon", () =>
-    {
-        var file = PortraitFile(planetName);
-        return new Sprite(TextureFiles.Read(file) ?? TextureFiles.Write(file, TakePortrait(planetName)));
-    });
-
-    static Texture TakePortrait(string planetName)
-    {
-        var studio = new Node(Studio);
-        var eye = new Node("Eye", studio).Add<Camera>();
-        (eye.Size, eye.Background) = (0.5f / WorldInPortrait, Color.Clear);
-        eye.Layers.Add(Studio);
-        new Node("Light", studio) { LocalAngles = new(14, 40, 0) }.Add<Light>().Layers.Add(Studio);
-
-        var globe = studio.Add<WorldSphere>();
-        (globe.isSmall, globe.flatPlanetEnabled) = (true, false);
-        NewGame.Populate(globe, planetName);
-        globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
-        try
-        {
-            return eye.Photograph(PortraitSize, PortraitSize);
-        }
-        finally
-        {
-            globe.planetSphere.DestroyNow();
-            studio.DestroyNow();
-        }
-    }
-
     /// <summary>The worlds that are seen in a picture of several.</summary>
     static IEnumerable<(string Picture, string[] Worlds)> Families()
     {
@@ -131,15 +45,20 @@ public static partial class Pictures
         });
     }
 
-    static void AddPicture(string name, string[] worlds, Action<SKCanvas, SKImage[]> draw)
+    /// <summary>It is drawn once more when all of its worlds have been painted.</summary>
+    static void AddPicture(string name, string[] worlds, Action<SKCanvas, SKImage[]> draw) => Assets.Add(name, () =>
     {
-        worldsIn[name] = worlds;
-        Assets.Add(name, () =>
+        var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!);
+        var picture = new Sprite(90, 90, canvas => draw(canvas, Array.ConvertAll(portraits, static portrait => portrait.Image)));
+        if (worlds.Any(unpainted.Contains)) Errands.Start(RedrawWhenPainted());
+        return picture;
+
+        IEnumerator RedrawWhenPainted()
         {
-            var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!.Image);
-            return new Sprite(90, 90, canvas => draw(canvas, portraits));
-        });
-    }
+            yield return Wait.Until(() => !worlds.Any(unpainted.Contains));
+            picture.Redraw();
+        }
+    });
 
     static void Draw(SKCanvas canvas, SKImage portrait, float x, float y, float width)
     {

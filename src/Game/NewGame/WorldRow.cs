@@ -13,7 +13,7 @@ public sealed class WorldRow : TableViewCell
 
     /// <summary>What is seen of a world, and what a tap on it does.</summary>
     public sealed record Entry(
-        string PlanetName, string Title, Func<Sprite> Portrait, bool IsOwned, bool IsPlayed, float Scale, Action Tapped);
+        string PlanetName, string Title, Sprite Portrait, bool IsOwned, bool IsPlayed, float Scale, Action Tapped);
 
     /// <summary>The mouse is over a world (true) or has left it.</summary>
     public event Action<Entry, bool>? Hovered;
@@ -45,8 +45,7 @@ public sealed class WorldRow : TableViewCell
         var portrait = UIKit.addImage(0, 0, 0, 0, view);
         Place(1);
         view.Add<HoverButton>().AddHoverListener(() => Hover(true), () => Hover(false));
-        (portrait.Color, portrait.TakesTouches) = (Color.Clear, false);
-        StartRoutine(Pictures.Appear(portrait, world.Portrait, world.IsOwned ? Color.White : inShade));
+        (portrait.Sprite, portrait.Color, portrait.TakesTouches) = (world.Portrait, world.IsOwned ? Color.White : inShade, false);
 
         var name = UIKit.addLabel(2, 98, room - 4, 16, view);
         name.Text = world.Title;

@@ -21,9 +21,6 @@ public sealed partial class StorePageCollectionViewController
         public override string reuseIdentifier => ""; // no two are alike
     }
 
-    /// <summary>Pictures that the player has seen here are there at once.</summary>
-    readonly HashSet<string> seen = [];
-
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
         var offer = contentArray[indexPath.row];
@@ -99,17 +96,9 @@ public sealed partial class StorePageCollectionViewController
         var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : NoteTop - ButtonTop - Margin), PaneWidth - 32);
         var top = SubtitleEnd + start + MathF.Max(0, room - size) / 2;
         if (offer.ValueForKey("governorTier") is { } tier) Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
-        var (picture, name) = (Add(), offer.ValueForKey("icon")!);
-        if (seen.Contains(name)) picture.Sprite = Assets.Get<Sprite>(name);
-        else StartRoutine(Pictures.Appear(picture, Take, Color.White, Pictures.WorldsIn(name)));
+        Add().Sprite = Assets.Get<Sprite>(offer.ValueForKey("icon")!);
 
         Image Add() => UIKit.addImage(Margin, top, PaneWidth - 2 * Margin, size, pane);
-
-        Sprite Take()
-        {
-            seen.Add(name);
-            return Assets.Get<Sprite>(name)!;
-        }
     }
 
     static void AddInfo(QVDictionary offer, string info, Node pane)

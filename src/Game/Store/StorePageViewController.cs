@@ -58,7 +58,6 @@ public sealed partial class StorePageViewController : Component, IWayBack
             new() { ["Has Visited Store"] = $"{QVArchiver.LoadBool(QVConstants.QVHasVisitedStoreUDKey)}" });
         QVArchiver.Save(true, QVConstants.QVHasVisitedStoreUDKey);
 
-        Pictures.SketchPortraits();
         AddHeader();
         note = UIKit.AddText(area, default, QVLocalization.stringForKey("Gifts, one of each"), 13, color: Color.White);
         note.Wraps = false;

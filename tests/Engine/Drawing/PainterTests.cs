@@ -42,6 +42,24 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void A_drawing_is_kept_until_it_has_changed()
+    {
+        var light = new SKColor(200, 0, 0);
+        var sprite = Add(canvas, 0, 0, 10, 10, Color.White).Sprite = new Sprite(10, 10, canvas => canvas.Clear(light));
+        Assert.Equal(200, Red());
+        light = new SKColor(100, 0, 0);
+        Assert.Equal(200, Red());
+        sprite.Redraw();
+        Assert.Equal(100, Red());
+
+        int Red()
+        {
+            using var picture = host.Picture();
+            return picture.GetPixel(5, 5).Red;
+        }
+    }
+
+    [Fact]
     public void Clips_hide_what_is_outside_their_view_or_shape()
     {
         var window = Add(canvas, 10, 10, 20, 20, Color.Black);

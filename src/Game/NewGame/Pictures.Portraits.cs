@@ -1,0 +1,105 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Verdanova.Game;
+
+// Portraits of worlds as they are before anybody comes. Each is painted when it is first asked for, and kept in a file.
+public static partial class Pictures
+{
+    const int PortraitSize = 192;
+
+    const string Studio = nameof(Studio);
+
+    /// <summary>So much of a portrait's width is the world itself; around it there is room for its air.</summary>
+    public const float WorldInPortrait = 0.86f;
+
+    /// <summary>The worlds whose portraits still show nothing but a ball in the dark.</summary>
+    static readonly HashSet<string> unpainted = [];
+
+    static string? inStudio;
+
+    /// <summary>Nobody waits for a portrait any more.</summary>
+    public static bool ArePortraitsFinished => unpainted.Count == 0;
+
+    /// <summary>It is there at once. The world appears on it as soon as it is painted, which keeps nobody waiting.</summary>
+    public static Sprite PortraitOf(string planetName)
+    {
+        var name = $"Planet_{planetName}_Icon";
+        if (!Assets.Has<Sprite>(name)) AddPortrait(planetName);
+        return Assets.Get<Sprite>(name)!;
+    }
+
+    static void AddPortraits()
+    {
+        unpainted.Clear();
+        inStudio = null;
+        foreach (var world in StartingWorlds.All) AddPortrait(world.Name);
+        AddPacks();
+    }
+
+    static void AddPortrait(string planetName) => Assets.Add($"Planet_{planetName}_Icon", () =>
+    {
+        var portrait = Texture.Draw(PortraitSize, PortraitSize, DrawUnlit);
+        unpainted.Add(planetName);
+        Errands.Start(Paint(planetName, portrait));
+        return new Sprite(portrait);
+    });
+
+    static void DrawUnlit(SKCanvas canvas)
+    {
+        canvas.Translate(PortraitSize / 2f, PortraitSize / 2f);
+        canvas.Scale(PortraitSize * WorldInPortrait / 2);
+        canvas.Fill("M0 -1 A1 1 0 1 1 -0.001 -1 Z", Color.FromBytes(24, 37, 54), Color.FromBytes(8, 13, 22));
+    }
+
+    /// <summary>All of the work but the photograph itself is done behind the main thread, for one world after the other.</summary>
+    static IEnumerator Paint(string planetName, Texture portrait)
+    {
+        try
+        {
+            var file = WorldSphere.TextureNameForPlanetAndMap(planetName, "Portrait", "");
+            var known = Background.Run(() => TextureFiles.Read(file));
+            yield return known;
+            var picture = known.Result;
+            if (picture == null)
+            {
+                yield return Wait.Until(static () => inStudio == null);
+                inStudio = planetName;
+                var ground = Ground.Of(planetName);
+                var sketch = Background.Run(() => GlobeTextures.Sketch(ground));
+                yield return sketch;
+                picture = TakePortrait(planetName);
+                Background.Run(() => TextureFiles.Write(file, picture));
+            }
+            portrait.SetPixels(picture.GetPixels());
+        }
+        finally
+        {
+            unpainted.Remove(planetName);
+            if (inStudio == planetName) inStudio = null;
+        }
+    }
+
+    static Texture TakePortrait(string planetName)
+    {
+        var studio = new Node(Studio);
+        var eye = new Node("Eye", studio).Add<Camera>();
+        (eye.Size, eye.Background) = (0.5f / WorldInPortrait, Color.Clear);
+        eye.Layers.Add(Studio);
+        new Node("Light", studio) { LocalAngles = new(14, 40, 0) }.Add<Light>().Layers.Add(Studio);
+
+        var globe = studio.Add<WorldSphere>();
+        (globe.isSmall, globe.flatPlanetEnabled) = (true, false);
+        NewGame.Populate(globe, planetName);
+        globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
+        try
+        {
+            return eye.Photograph(PortraitSize, PortraitSize);
+        }
+        finally
+        {
+            globe.planetSphere.DestroyNow();
+            studio.DestroyNow();
+        }
+    }
+}

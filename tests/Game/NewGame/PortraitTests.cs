@@ -1,0 +1,33 @@
+using SkiaSharp;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class PortraitTests : GameTest
+{
+    /// <summary>To paint a world takes time, and a store shows dozens.</summary>
+    [Fact]
+    public void Nobody_waits_for_a_portrait()
+    {
+        var portrait = Pictures.PortraitOf("Mars").Texture!;
+        var unlit = portrait.GetPixels();
+        Assert.InRange(unlit[unlit.Length / 2 + portrait.Width / 2].Red, 1, 60); // something is there, and quiet
+        Until(static () => Pictures.ArePortraitsFinished);
+        Assert.NotEqual(unlit, portrait.GetPixels());
+    }
+
+    [Fact]
+    public void It_is_painted_once_and_then_kept()
+    {
+        Pictures.PortraitOf("Mars");
+        Until(static () => Pictures.ArePortraitsFinished);
+        Background.Finish();
+        var file = Assert.Single(Directory.GetFiles(TextureFiles.Folder, "*Portrait*"));
+        File.WriteAllBytes(file, Texture.Draw(192, 192, static canvas => canvas.Clear(SKColors.Red)).ToPng());
+        GameScenes.AddAll();
+        var portrait = Pictures.PortraitOf("Mars").Texture!;
+        Until(static () => Pictures.ArePortraitsFinished);
+        Assert.Equal(SKColors.Red, portrait[96, 96]);
+    }
+}
