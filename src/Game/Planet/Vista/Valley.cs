@@ -40,11 +40,11 @@ sealed class Valley(Scenery scenery)
         return Mix(height, new Lanes(Town.Ground), Town.Cleared(x, z));
     }
 
-    /// <summary>Boulders lie in fields, with smaller ones around them.</summary>
+    /// <summary>Boulders lie in fields, with smaller ones around them, but none at the viewer's feet.</summary>
     Lanes Stones(Lanes x, Lanes z, float finest)
     {
         var stones = Lanes.Zero;
-        var field = Step(0.02f, 0.45f, Noise.Fractal(At(x, z, 55, 9), 3)) * (1 - Town.Cleared(x, z));
+        var field = Step(0.02f, 0.45f, Noise.Fractal(At(x, z, 55, 9), 3)) * (1 - Town.Cleared(x, z)) * Step(46, 56, z);
         if (!Vector.GreaterThanAny(field, Lanes.Zero)) return stones;
         var rough = finest < 0.5f ? Noise.Fractal(At(x, z, 1.7f, 10), 2) : Lanes.Zero;
         for (var size = 9f; size > MathF.Max(0.6f, finest * 4); size *= 0.4f)

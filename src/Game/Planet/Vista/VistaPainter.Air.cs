@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 // The sky, and the air before what is far away.
 sealed partial class VistaPainter
 {
+    /// <summary>What the ground in the sun gives back. Where the sky gives light, nobody would notice.</summary>
+    Vector3 Reflected => scenery.Sunlight * scenery.Sand * (0.06f * (1 - scenery.Air));
+
     Many Sky(Many way)
     {
         var edge = MathF.Cos(scenery.SunSize * MathF.PI / 360);

@@ -17,9 +17,11 @@ sealed partial class VistaPainter
         var built = Step(0.05f, 0.3f, valley.Town.Height(x, z));
         // A wall goes straight up: only from farther apart does one see which way it looks.
         var step = MathF.Max(finest, Vector.GreaterThanAny(built, Lanes.Zero) ? 0.5f + Least(depth) * 0.003f : 0);
+        // Of a ridge one sees the side that is nearer: the other one may be in the sun.
+        var near = z - (1 - built) * step;
         var normal = new Many(
             valley.Height(x - step, z, finest) - valley.Height(x + step, z, finest), new(step * 2),
-            valley.Height(x, z - step, finest) - valley.Height(x, z + step, finest)).Unit;
+            valley.Height(x, near - step, finest) - valley.Height(x, near + step, finest)).Unit;
 
         var patches = valley.Noise.Fractal(Valley.At(x, z, 90, 11), 5);
         var fine = Grain(x, z, finest);
@@ -39,7 +41,7 @@ sealed partial class VistaPainter
         var sun = Clamp(Many.Dot(normal, scenery.ToSun));
         if (Vector.GreaterThanAny(sun, Lanes.Zero)) sun *= Open(seen with { Y = Vector.Max(ground, seen.Y) }, finest);
         var light = (Many)scenery.Sunlight * sun + (Many)scenery.Zenith * (normal.Y * 0.8f + 0.8f) + (scenery.Horizon * 0.25f + new Vector3(0.015f));
-        light += (Many)lamplight * (lamps * scenery.Lamps * (normal.Y * 0.5f + 0.3f));
+        light += (Many)lamplight * (lamps * scenery.Lamps * (normal.Y * 0.5f + 0.3f)) + Reflected;
         color *= light;
         if (Vector.GreaterThanAny(built, Lanes.Zero))
         {
