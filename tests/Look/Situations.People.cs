@@ -10,6 +10,7 @@ public static partial class Situations
     {
         var area = SafeArea();
         for (var i = 0; i < (int)QVFaction.Count; i++) ShowPerson($"FactionCharacter_{i}_cropped", 8 + i * 90, 4, 86, 86);
+        ShowPerson("FactionCharacter_1_cropped_Silhouette", 458, 4, 86, 86);
         for (var i = 0; i < (int)QVGovernorType.Count; i++) ShowPerson($"Governor_{i}_Hex", 8 + i % 11 * 64, 94 + i / 11 * 76, 62, 72);
         host.Step();
 
@@ -23,6 +24,20 @@ public static partial class Situations
     public static void PortraitsRare(HeadlessHost host) => ShowGovernors(QVGovernorType.Rare1, 15, 8);
 
     public static void PortraitsEpic(HeadlessHost host) => ShowGovernors(QVGovernorType.Epic1, 9, 5);
+
+    /// <summary>Nobody has met them yet: what is seen against the light must still be a person.</summary>
+    public static void PortraitsUnknown(HeadlessHost host)
+    {
+        var area = SafeArea();
+        for (var i = 0; i < (int)QVGovernorType.Count; i++)
+        {
+            var place = UIKit.addImage(8 + i % 11 * 64, 4 + i / 11 * 96, 62, 72, area);
+            place.Sprite = Assets.Get<Sprite>("GovernorHex_Common");
+            var face = UIKit.addImage(0, 0, 62, 72, place.Node);
+            (face.Sprite, face.Color) = (Assets.Get<Sprite>($"Governor_{i}_Face"), Color.Black);
+        }
+        host.Step();
+    }
 
     static void ShowGovernors(QVGovernorType first, int count, int columns)
     {

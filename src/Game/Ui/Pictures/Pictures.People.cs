@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Verdanova.Game;
 
 // Those whom the player meets: the governors, whole and as a face in a hexagon, and who speaks for each faction.
@@ -29,6 +31,20 @@ public static partial class Pictures
     static IEnumerable<Sprite> Leaders() => emblems.SelectMany(static (emblem, faction) => new[]
     {
         new Sprite(120, 120, canvas => Figure.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped" },
+        new Sprite(120, 120, canvas => DrawInTheDark(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}_cropped_Silhouette" },
         new Sprite(120, 190, canvas => Figure.DrawWhole(canvas, People.Leaders[faction], emblem.Color)) { Name = $"FactionCharacter_{faction}" },
     });
+
+    /// <summary>Somebody who won't be known: nothing is seen but a light behind them.</summary>
+    static void DrawInTheDark(SKCanvas canvas, Person who, Color light)
+    {
+        using var glow = SKShader.CreateRadialGradient(new(60, 74), 60, [(SKColor)(SKColorF)light, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var lamp = new SKPaint { Shader = glow };
+        canvas.DrawPaint(lamp);
+        using var dark = SKColorFilter.CreateBlendMode(new SKColor(8, 12, 20), SKBlendMode.SrcIn);
+        using var shade = new SKPaint { ColorFilter = dark };
+        canvas.SaveLayer(shade);
+        Figure.DrawWhole(canvas, who, light);
+        canvas.Restore();
+    }
 }
