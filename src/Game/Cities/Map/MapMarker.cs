@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// <param name="Place">In parts of the map, from its upper left corner.</param>
 readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string Name, bool IsBlue)
 {
+    /// <summary>Between a name and the signs of others, or one couldn't tell whose it is.</summary>
+    const float Clear = 6;
+
     const float LabelHeight = 13;
 
     /// <summary>All places of a world: cities are larger.</summary>
@@ -22,8 +25,9 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
     {
         var all = new Vector2(map.width(), map.height());
         var room = MathF.Sqrt(all.X * all.Y / markers.Count);
-        var taken = markers.ConvertAll(marker => marker.AddSign(map, all, marker.Size * Math.Min(1, room / 120), mayMove));
-        for (var i = 0; i < markers.Count; i++) taken.Add(AddName(map, all, taken[i], markers[i].Name, Math.Clamp(room / 7, 8, 11), taken));
+        var signs = markers.ConvertAll(marker => marker.AddSign(map, all, marker.Size * Math.Min(1, room / 120), mayMove));
+        List<Rect> names = [];
+        for (var i = 0; i < markers.Count; i++) names.Add(AddName(map, all, signs[i], markers[i].Name, Math.Clamp(room / 7, 8, 11), signs, names));
     }
 
     Rect AddSign(Node map, Vector2 all, float size, bool mayMove)
@@ -43,7 +47,7 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
     }
 
     /// <summary>Under the sign, or wherever around it there is more room.</summary>
-    static Rect AddName(Node map, Vector2 all, Rect sign, string name, float textSize, List<Rect> taken)
+    static Rect AddName(Node map, Vector2 all, Rect sign, string name, float textSize, List<Rect> signs, List<Rect> names)
     {
         var plate = UIKit.addImage(0, 0, 0, 0, map);
         (plate.Color, plate.TakesTouches) = (Color.Black.WithAlpha(0.35f), false);
@@ -54,7 +58,7 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
         var frame = Sides.Select(side => sign.Center + side * (sign.Size + size + new Vector2(2)) / 2 - size / 2)
             .Select(corner => Vector2.Clamp(corner, Vector2.Zero, all - size))
             .Select(corner => new Rect(corner.X, corner.Y, size.X, size.Y))
-            .MinBy(frame => taken.Sum(other => Overlap(frame, other)));
+            .MinBy(frame => names.Sum(other => Overlap(frame, other)) + signs.Sum(other => Overlap(frame, other, other == sign ? 0 : Clear)));
         UIKit.setToRect(frame, plate.Node);
         UIKit.setToRect(frame, label.Node);
         return frame;
@@ -63,6 +67,7 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
     /// <summary>The best comes first.</summary>
     static readonly Vector2[] Sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0), new(0.7f, 1), new(-0.7f, 1), new(0.7f, -1), new(-0.7f, -1)];
 
-    static float Overlap(Rect a, Rect b) =>
-        Math.Max(0, Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y));
+    /// <param name="clear">How much room there should be around the other one.</param>
+    static float Overlap(Rect a, Rect b, float clear = 0) =>
+        Math.Max(0, Math.Min(a.Right, b.Right + clear) - Math.Max(a.X, b.X - clear)) * Math.Max(0, Math.Min(a.Top, b.Top + clear) - Math.Max(a.Y, b.Y - clear));
 }

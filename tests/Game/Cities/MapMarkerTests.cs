@@ -1,0 +1,30 @@
+using System.Numerics;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class MapMarkerTests : GameTest
+{
+    [Theory]
+    [InlineData(0.05, 0)]
+    [InlineData(0.07, 0.02)]
+    [InlineData(0, 0.13)]
+    [InlineData(-0.04, 0.06)]
+    public void A_name_is_nearest_to_its_own_sign(float right, float down)
+    {
+        var map = Node.View("Map", new Node("Canvas").Add<Canvas>().Node);
+        UIKit.setToRect(new(0, 0, 600, 300), map);
+        var places = new[] { new Vector2(0.5f), new Vector2(0.5f + right, 0.5f + down) };
+        MapMarker.AddAll(map, [new(places[0], 24, "Icon_Outpost", "Aurora", false), new(places[1], 24, "Icon_Outpost", "Meridian", false)]);
+        var names = map.GetAllBelow<Label>();
+        foreach (var (i, name) in names.Index())
+            Assert.True(Away(name.Node, places[i]) + 3 < Away(name.Node, places[1 - i]), $"{name.Text} could be the other one's.");
+
+        static float Away(Node name, Vector2 place)
+        {
+            var (x, y) = (place.X * 600, place.Y * -300);
+            return Vector2.Distance(new(x, y), new(Math.Clamp(x, name.left(), name.right()), Math.Clamp(y, name.bottom(), name.top())));
+        }
+    }
+}
