@@ -57,6 +57,7 @@ public class VillageScreenTests : GameTest
         Assert.Equal((nameof(VillageViewController), 950), (Scenes.Active, world.money));
 
         TapText("We Come in Peace");
+        Assert.True(IsShown("Nobody knows how they will answer")); // still
         TapText("Hurry");
         TapText("Confirm");
         Assert.Equal((true, 3, null), (village.hasBeenContacted, QVArchiver.LoadAll().op, village.RunningMission));

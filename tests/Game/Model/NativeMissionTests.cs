@@ -127,7 +127,7 @@ public class NativeMissionTests : GameTest
     public void Only_scouts_who_are_not_seen_make_no_contact(string title, bool succeeds, bool isScouted, bool isContacted)
     {
         var village = Settle(Home());
-        Assert.Equal("???", Offered(village, "We Come in Peace").SuccessResult());
+        Assert.Equal("Nobody knows how they will answer", Offered(village, "We Come in Peace").SuccessResult());
         Begun(village, title, succeeds).finishMission();
         Assert.Equal((isScouted, isContacted), (village.hasBeenScouted, village.hasBeenContacted));
     }

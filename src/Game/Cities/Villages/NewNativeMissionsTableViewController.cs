@@ -20,6 +20,9 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
         HasHeaders ? MissionsForType((NativeMissionType)section).Count + 1 : availableMissions.Count;
 
+    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
+        HeightFor(MissionAt(indexPath)?.SuccessResult() ?? "");
+
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => (NativeMissionType)section switch
     {
         NativeMissionType.Stealth => ("Stealth", "Covert operations: high risk, high reward.", "NativeMission_Stealth"),

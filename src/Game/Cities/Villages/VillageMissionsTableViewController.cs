@@ -13,6 +13,9 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => village.missions.Count + 1;
 
+    public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
+        HeightFor(MissionAt(indexPath.row)?.FinalResult() ?? "");
+
     protected override void OnStart() => AddPane();
 
     protected override object? DetailsAt(HXIndexPath path) => MissionAt(path.row);

@@ -11,6 +11,7 @@ public sealed partial class VillageViewController
         var panel = AddPanel(mission, isRenewed);
         AddTitle(panel, mission.missionIcon(), Label.Escape(mission.title), mission.isComplete
             ? QVLocalization.stringForKey(mission.didSucceed ? "Succeeded" : "Failed")
+            : mission.IsUncertain ? mission.SuccessResult()
             : QVLocalization.stringForKey("%@%% chance of success", Numbers.Shown(mission.chanceOfSuccess)));
         var bottom = mission.IsUnderWay ? Height - 78 - Gap : Height - 10;
         var effect = mission.isComplete ? mission.FinalResult() : mission.Prospects();

@@ -14,7 +14,7 @@ public sealed partial class QVNativeMission
     /// <summary>All that success changes.</summary>
     public string SuccessResult()
     {
-        if (IsUncertain) return "???";
+        if (IsUncertain) return QVLocalization.stringForKey("???");
         var results = Listed(
             If(scoutsVillage, "Secretly Observe Village"),
             If(addsDome, "Adds Protective Dome"),
@@ -39,7 +39,7 @@ public sealed partial class QVNativeMission
         return results != "" ? results : QVLocalization.stringForKey("Secretly Observe Village");
     }
 
-    public string FailureResult() => IsUncertain ? "???" : Listed(
+    public string FailureResult() => IsUncertain ? QVLocalization.stringForKey("???") : Listed(
         Change(failureHappiness * 100, "%@%% Happiness"),
         Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
         Change(failureHumanPopChange, "%@ Human Pop."));

@@ -22,15 +22,15 @@ public abstract class PanelTableViewController : QVBaseTableViewController
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
-        if (cell is QVBaseTableViewCell row)
-        {
-            addOutline(row, indexPath, 1);
-            row.title.Wraps = row.subtitle.Wraps = false;
-        }
+        if (cell is QVBaseTableViewCell row) addOutline(row, indexPath, 1);
         return cell;
     }
 
-    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath) => ShowMark(cell, indexPath);
+    protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
+    {
+        ShowMark(cell, indexPath);
+        cell.title.Wraps = cell.subtitle.Wraps = false;
+    }
 
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {

@@ -31,6 +31,7 @@ public sealed class ResearchListTableViewController : PanelTableViewController
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath indexPath)
     {
+        base.Fill(cell, indexPath);
         var subject = SubjectAt(indexPath);
         cell.SetBackgroundColor(subject.IsKnown ? QVConstants.QVColorBlueGlow : Color.Clear);
         cell.Node.Get<Image>()!.Color = Color.Clear;

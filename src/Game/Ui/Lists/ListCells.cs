@@ -9,9 +9,10 @@ public abstract partial class ReusableCell : ListCell
 
     public sealed override string Kind => reuseIdentifier;
 
-    /// <summary>Puts a picture before the texts, in a room as wide as this; without a picture they begin at the cell's edge.</summary>
-    protected Image? PlaceIcon(Sprite? sprite, float room, Label title, Label subtitle)
+    /// <summary>Puts a picture before the texts; without a picture they begin at the cell's edge.</summary>
+    protected Image? PlaceIcon(Sprite? sprite, Label title, Label subtitle)
     {
+        const float Room = 44;
         var icon = Node.Children.FirstOrDefault(static child => child.Name == "Icon")?.Get<Image>();
         if (sprite == null)
         {
@@ -21,10 +22,10 @@ public abstract partial class ReusableCell : ListCell
         else
         {
             icon ??= UIKit.addImage(0, 0, 0, 0, Node);
-            UIKit.setToRect(new(5, 5, room - 10, room - 10), icon.Node);
+            UIKit.setToRect(new(5, 5, Room - 10, Room - 10), icon.Node);
             (icon.Node.Name, icon.Node.Active, icon.Sprite, icon.Color) = ("Icon", true, sprite, Color.White);
         }
-        var left = sprite == null ? 10 : room;
+        var left = sprite == null ? 10 : Room;
         UIKit.setToRect(new(left, 5, Node.width() - left - 10, title.Node.height()), title.Node);
         UIKit.setToRect(new(left, 22, Node.width() - left - 10, subtitle.Node.height()), subtitle.Node);
         return icon;
@@ -47,7 +48,7 @@ public class QVBaseCollectionViewCell : CollectionViewCell
     public Image? icon;
     public Image background = null!;
 
-    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, 44, title, subtitle);
+    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, title, subtitle);
 }
 
 /// <summary>Shines under the mouse and under a finger.</summary>
@@ -58,16 +59,16 @@ public class QVBaseTableViewCell : TableViewCell, ITakesHover, ITakesPress
     public Image background = null!;
     public Color originalColor = Color.Clear;
 
-    /// <summary>The picture is as high as the cell, but for a margin.</summary>
-    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, Node.height(), title, subtitle);
+    public void SetIcon(Sprite? sprite) => icon = PlaceIcon(sprite, title, subtitle);
 
-    /// <summary>The title is above the second line, or in the middle where there is none.</summary>
+    /// <summary>The title is above the second line, or in the middle where there is none. In a high cell there is a third line.</summary>
     public void PlaceTexts()
     {
         var left = title.Node.left();
         var width = Node.width() - left - 10;
         UIKit.setToRect(subtitle.Text == "" ? new(left, 0, width, Node.height()) : new(left, 5, width, 20), title.Node);
-        subtitle.Node.setWidth(width);
+        UIKit.setToRect(new(left, 22, width, Node.height() - 28), subtitle.Node);
+        subtitle.Wraps = subtitle.Node.height() > 2 * subtitle.Size;
     }
 
     public void SetBackgroundColor(Color color) => background.Color = originalColor = color;

@@ -48,6 +48,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => 44;
 
+    /// <summary>More than two things in a row need a line more.</summary>
+    protected static float HeightFor(string listed) => listed.Split(QVLocalization.Comma).Length > 2 ? 58 : 44;
+
     public virtual TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (IsHeader(indexPath))
