@@ -18,6 +18,18 @@ public static partial class Situations
     /// <summary>The page says what plants still need.</summary>
     public static void StatisticsLifeless(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 5);
 
+    /// <summary>Every home is taken.</summary>
+    public static void StatisticsFull(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        foreach (var city in world.cities)
+        {
+            city.IncrementPopulationValues(0);
+            city.population = city.habitations;
+        }
+        OpenStatistics(host, world, 6);
+    }
+
     public static void StatisticsFloodingRisk(HeadlessHost host)
     {
         StatisticsWater(host);

@@ -148,7 +148,7 @@ public sealed class StatisticsTests : HubTest
     {
         var world = World(planet);
         var page = Open(world).Pages.OfType<CampaignPage>().SingleOrDefault();
-        Assert.Equal((mission, helped, remark), (page?.Sides(world)[0].Title, page?.Values(world)[0].Title, page?.Remark(world)));
+        Assert.Equal((mission, helped, remark), (page?.Sides(world)[0].Title, page?.Values(world).Item1.Title, page?.Remark(world)));
     }
 
     /// <summary>At an end still bearable, beyond it no longer; of life there cannot be too much.</summary>
@@ -169,6 +169,36 @@ public sealed class StatisticsTests : HubTest
         var marker = bar.indicator.Node;
         Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marker.left() + marker.width() / 2, 0.01);
         Assert.Equal(isLacking ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow, bar.icon.Color);
+    }
+
+    /// <summary>One for each sixfold.</summary>
+    [Theory]
+    [InlineData(6, ">")]
+    [InlineData(7, ">>")]
+    [InlineData(216, ">>>")]
+    [InlineData(-217, "<<<<")]
+    public void Arrows_tell_how_fast_a_figure_goes(int change, string arrows)
+    {
+        var world = World("Moon");
+        world.effects.addEntryWithEffects("Sunspots", new("heat", $"{change}"));
+        Assert.Equal(change, world.heatGrowthStatus());
+        var view = Node.View("ToleranceView");
+        view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500000), QVFacilityZone.Heat);
+        Assert.Contains(arrows, view.GetAllBelow<Label>().Select(static label => label.Text));
+    }
+
+    /// <summary>Under glass a city can't have more people than homes, however many would come.</summary>
+    [Theory]
+    [InlineData(100, 99, false)]
+    [InlineData(100, 100, true)]
+    [InlineData(0, 0, false)] // nobody is there who could miss anybody
+    public void The_page_says_why_nobody_comes_to_a_full_world(double homes, double people, bool isFull)
+    {
+        var world = World();
+        world.cities.Add(new("Aurora", 0.4, 0.4) { population = people, habitations = homes });
+        Assert.Equal(isFull, new PopulationPage().Hindrance(world) != null);
+        world.cities.Add(new("Meridian", 0.6, 0.4) { population = 1, habitations = 2 });
+        Assert.Null(new PopulationPage().Hindrance(world));
     }
 
     [Fact]

@@ -75,6 +75,9 @@ public partial class QVCity
     /// <summary>Nobody can live outside.</summary>
     public bool NeedsHomes => this is QVMoon || !QVGame.Current.canSupportFauna();
 
+    /// <summary>Whoever comes finds no home.</summary>
+    public bool IsFull => NeedsHomes && Numbers.Round(population) >= Numbers.Round(habitations);
+
     /// <param name="room">How many people each facility would house, compared with now.</param>
     public double PeopleLost(Func<QVFacility, double> room)
     {

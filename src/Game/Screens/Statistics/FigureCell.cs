@@ -59,7 +59,7 @@ sealed class FigureCell : StatsCell
         var rate = figure.Explain(world, lowering, raising);
         Show(loweringHead, figure.Headings.Lowering, lowering);
         Show(raisingHead, figure.Headings.Raising, raising);
-        ShowValues(figure.Current(world), new("growth", ""), figure.Goal(world));
+        ShowValues((figure.Current(world), new("growth", ""), figure.Goal(world)));
         Screen.SetAutoTimeframe(growth, MiddleValue, rate, figure.IsMoney);
         growth.Offer(() => Screen.ChangeCurrentTimeframe(growth, MiddleValue, rate, figure.IsMoney));
         ShowHindrance(figure.Hindrance(world));

@@ -98,7 +98,8 @@ public class QVToleranceView : Component
     void AddArrows(float size)
     {
         if (Numbers.Round(currentChange) == 0) return;
-        var count = Math.Max(0, (int)Math.Ceiling(Math.Log(Math.Abs(currentChange), 6)));
+        var count = 0;
+        for (var most = 1.0; most < Math.Abs(currentChange); most *= 6) count++;
         arrows = UIKit.AddText(Node, new(0, indicator.Node.top(), ArrowRoom, indicator.Node.height()), new(currentChange > 0 ? '>' : '<', count), size, color: Color.White);
         (arrows.IsMarkup, arrows.Wraps) = (false, false);
     }

@@ -51,11 +51,14 @@ abstract class StatsCell : CollectionViewCell
     /// <param name="isNew">Another page was here before.</param>
     protected abstract void Fill(StatsPage page, QVGame world, bool isNew);
 
-    /// <summary>At the left, in the middle and at the right.</summary>
-    protected void ShowValues(params ReadOnlySpan<StatsValue> shown)
+    protected void ShowValues((StatsValue Left, StatsValue Middle, StatsValue Right) shown)
     {
-        for (var i = 0; i < values.Length; i++)
-            (values[i].Title.Text, values[i].Text.Text) = (QVLocalization.stringForKey(shown[i].Title), shown[i].Text);
+        Show(values[0], shown.Left);
+        Show(values[1], shown.Middle);
+        Show(values[2], shown.Right);
+
+        static void Show((Label Title, Label Text) place, StatsValue value) =>
+            (place.Title.Text, place.Text.Text) = (QVLocalization.stringForKey(value.Title), value.Text);
     }
 
     protected Label MiddleValue => values[1].Text;

@@ -20,7 +20,7 @@ abstract class TolerancePage(string icon) : StatsPage
     /// <summary>At the left and at the right.</summary>
     public abstract Side[] Sides(QVGame world);
 
-    public abstract StatsValue[] Values(QVGame world);
+    public abstract (StatsValue, StatsValue, StatsValue) Values(QVGame world);
 
     /// <summary>Signs are green where the figure is as in paradise.</summary>
     public virtual bool ShowsParadise => false;
@@ -60,14 +60,14 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
         ];
     }
 
-    public override StatsValue[] Values(QVGame world) =>
-    [
+    public override (StatsValue, StatsValue, StatsValue) Values(QVGame world) =>
+    (
         new("habitability", QVLocalization.stringForKey(world.habitabilityDesc()).ToUpper(QVLocalization.Culture)),
         world.hasBeenVictorious
             ? new("victory", QVLocalization.stringForKey("Achieved").ToUpper(QVLocalization.Culture))
             : new(AsLabel(QVGame.VictoryTerm(world.planetName, world.independence)), ShownIndependence(world)),
-        new("population", QVConstants.QVFormatPopulation(world.population())),
-    ];
+        new("population", QVConstants.QVFormatPopulation(world.population()))
+    );
 
     /// <summary>Labels are in small letters, but a German noun keeps its capital.</summary>
     static string AsLabel(string noun) => QVLocalization.CurrentLanguage() == "German" ? noun : noun.ToLower(QVLocalization.Culture);
@@ -106,15 +106,15 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
     }
 
     /// <summary>In the first age nobody has been helped yet.</summary>
-    public override StatsValue[] Values(QVGame world)
+    public override (StatsValue, StatsValue, StatsValue) Values(QVGame world)
     {
         var isFirst = world.planetName == "Vaalbara";
         return
-        [
+        (
             isFirst ? default : new(redsAges.Contains(world.planetName) ? "sided with Red" : "sided with Duvu", Worlds(QVFaction.Sons)),
             new("victory", ShownIndependence(world)),
-            isFirst ? default : new("sided with Rozor", Worlds(QVFaction.Gaians)),
-        ];
+            isFirst ? default : new("sided with Rozor", Worlds(QVFaction.Gaians))
+        );
 
         string Worlds(QVFaction faction) => world.ProjectZevizePreviousWorldCount(faction) is not 1 and var count
             ? QVLocalization.stringForKey("%@ worlds", Numbers.Shown(count))
