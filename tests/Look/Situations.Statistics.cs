@@ -21,12 +21,13 @@ public static partial class Situations
     /// <summary>Every home is taken.</summary>
     public static void StatisticsFull(HeadlessHost host)
     {
-        var world = FirstWorld();
-        foreach (var city in world.cities)
-        {
-            city.IncrementPopulationValues(0);
-            city.population = city.habitations;
-        }
+        var world = AppDelegate.currentGame = FirstWorld();
+        QVCity city = new("Port Meridian", 0.42, 0.38) { population = 1 };
+        world.cities.Add(city);
+        city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
+        city.addFacilityOfLevel(QVFacilityType.Population3Spaceport, 2);
+        city.IncrementPopulationValues(0);
+        city.population = city.habitations;
         OpenStatistics(host, world, 6);
     }
 

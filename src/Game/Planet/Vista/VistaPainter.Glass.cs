@@ -40,7 +40,7 @@ sealed partial class VistaPainter
                 var mirrored = look - outwards * (facing * 2);
                 var shine = isFront ? 0.04f + Power(Clamp(1 + facing), 2) * 0.7f : Lanes.Zero;
                 var frame = Frame(normal, dome.Radius, at * (1 / lens)) * (isFront ? 0.9f : 0.35f);
-                var beams = (Many)metal * ((Many)scenery.Sunlight * (Clamp(Many.Dot(outwards, scenery.ToSun)) * 0.8f + 0.08f) + (scenery.Zenith + Reflected + lamplight * (scenery.Lamps * 0.12f)));
+                var beams = (Many)metal * ((Many)scenery.Sunlight * (Clamp(Many.Dot(outwards, scenery.ToSun)) * 0.8f + 0.08f) + (scenery.Zenith + Reflected + lamplight * (scenery.Lamps * (1 - scenery.Air) * 0.12f)));
                 var pane = Many.Mix(color * new Vector3(0.88f, 0.95f, 0.95f), Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
                 pane += lamplight * (scenery.Lamps * 0.014f);
                 color = Many.Where(isSeen, Many.Mix(pane, beams, frame), color);

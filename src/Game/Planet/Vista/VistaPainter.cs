@@ -22,6 +22,9 @@ sealed partial class VistaPainter
 
     const float Nearest = 14, Farthest = 60000;
 
+    /// <summary>Between two places at which the land is measured, as a part of how far they are.</summary>
+    const float LandStep = 0.0022f;
+
     /// <summary>The player may go there and back: a world that hasn't changed is not painted again, if there was memory to keep it.</summary>
     static readonly WeakReference<VistaPicture?> latest = new(null);
 
@@ -89,7 +92,7 @@ sealed partial class VistaPainter
         var (before, step) = (Nearest, 0f);
         for (var z = Nearest; z < Farthest; before = z, z *= 1 + step)
         {
-            step = z is > 110 and < 420 ? 0.0008f : 0.0022f; // the finer where there are walls
+            step = z is > 110 and < 420 ? 0.0008f : LandStep; // the finer where there are walls
             var ground = valley.Height(slope * z, new(z), z / lens);
             (horizon + (Eye - ground) * (lens / z)).CopyTo(rows);
             for (var i = 0; i < rows.Length; i++)
