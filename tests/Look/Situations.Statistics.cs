@@ -28,6 +28,8 @@ public static partial class Situations
         city.addFacilityOfLevel(QVFacilityType.Population3Spaceport, 2);
         city.IncrementPopulationValues(0);
         city.population = city.habitations;
+        world.ClearPopulationCaches();
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
         OpenStatistics(host, world, 6);
     }
 

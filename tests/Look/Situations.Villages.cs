@@ -35,6 +35,17 @@ public static partial class Situations
     /// <summary>The first steps towards a village that nobody knows.</summary>
     public static void NativeMissionsFirst(HeadlessHost host) => OpenNativeMissions(host, 0, row: 1);
 
+    /// <summary>Somebody is on the way there, and nobody knows what will come of it.</summary>
+    public static void VillageFirstContact(HeadlessHost host)
+    {
+        NativeMissionsFirst(host);
+        var missions = Scenes.First<NewNativeMissionViewController>()!;
+        AppDelegate.segueObjectValues["VillageViewController.site"] = missions.village;
+        missions.ConfirmBeginMission(missions.availableMissions[1]);
+        host.Step(1);
+        TapRow(host, 0);
+    }
+
     public static void NativeMissions(HeadlessHost host) => OpenNativeMissions(host, 1);
 
     public static void NativeMission(HeadlessHost host) => OpenNativeMissions(host, 1, row: 2);

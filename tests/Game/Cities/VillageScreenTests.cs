@@ -57,7 +57,8 @@ public class VillageScreenTests : GameTest
         Assert.Equal((nameof(VillageViewController), 950), (Scenes.Active, world.money));
 
         TapText("We Come in Peace");
-        Assert.True(IsShown("Nobody knows how they will answer")); // still
+        Assert.Contains(Scenes.All<Label>(), static label => label.Text.Contains("Nobody knows how they will answer")); // still
+        Assert.False(IsShown("100% chance of success"));
         TapText("Hurry");
         TapText("Confirm");
         Assert.Equal((true, 3, null), (village.hasBeenContacted, QVArchiver.LoadAll().op, village.RunningMission));

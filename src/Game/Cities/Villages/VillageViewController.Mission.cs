@@ -11,10 +11,10 @@ public sealed partial class VillageViewController
         var panel = AddPanel(mission, isRenewed);
         AddTitle(panel, mission.missionIcon(), Label.Escape(mission.title), mission.isComplete
             ? QVLocalization.stringForKey(mission.didSucceed ? "Succeeded" : "Failed")
-            : mission.IsUncertain ? mission.SuccessResult()
+            : mission.IsUncertain ? QVLocalization.stringForKey($"{mission.type}")
             : QVLocalization.stringForKey("%@%% chance of success", Numbers.Shown(mission.chanceOfSuccess)));
         var bottom = mission.IsUnderWay ? Height - 78 - Gap : Height - 10;
-        var effect = mission.isComplete ? mission.FinalResult() : mission.Prospects();
+        var effect = mission.isComplete ? mission.FinalResult() : mission.IsUncertain ? mission.SuccessResult() : mission.Prospects();
         AddScrollingText(panel, new(20, Top, PanelWidth - 40, bottom - Top),
             $"<color=white>{effect}</color>\n\n{Label.Escape(mission.FullDescription(true).Trim())}", UIKit.Quiet);
         if (!mission.IsUnderWay) return;

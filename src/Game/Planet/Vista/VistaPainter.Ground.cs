@@ -17,8 +17,8 @@ sealed partial class VistaPainter
         var built = Step(0.05f, 0.3f, valley.Town.Height(x, z));
         // A wall goes straight up: only from farther apart does one see which way it looks.
         var step = MathF.Max(finest, Vector.GreaterThanAny(built, Lanes.Zero) ? 0.5f + Least(depth) * 0.003f : 0);
-        // Of a ridge one sees the side that is nearer, and the other one may be in the sun: it is measured to a step of the land.
-        var near = z - (1 - built) * (step + depth * LandStep);
+        // Of a ridge one sees the side that is nearer, while the other one may be in the sun. Far ones are known to a step of the land.
+        var near = z - (1 - built) * (step + Vector.Max(Lanes.Zero, depth - 1000) * LandStep);
         var normal = new Many(
             valley.Height(x - step, z, finest) - valley.Height(x + step, z, finest), new(step * 2),
             valley.Height(x, near - step, finest) - valley.Height(x, near + step, finest)).Unit;
