@@ -40,6 +40,7 @@ public class EventTests : EventTest
             Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
             Assert.True(answers.Any(IsOpen), "There is no way out.");
             Assert.True(notice.No == null || notice.IsChoice, "Enter decides.");
+            Assert.True(notice.Icon == "" || Assets.Has<Sprite>(notice.Icon), $"There is no picture '{notice.Icon}'.");
             notice.Show().Give(answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!);
             Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
@@ -63,6 +64,18 @@ public class EventTests : EventTest
         {
             if (level == LogLevel.Error) errors.Add(line);
         }
+    }
+
+    /// <summary>In the first ages nobody knows yet who helps the Sons.</summary>
+    [Theory]
+    [InlineData("Cambria", "FactionCharacter_1_cropped_Silhouette")]
+    [InlineData("Cretacea", "FactionCharacter_1_cropped")]
+    public void A_helping_hand_has_a_face_or_hides_it(string age, string face)
+    {
+        Settle(age);
+        var faces = Enumerable.Range(0, 40).Select(static _ => Eris.otherHistoricalEarthsHacker()?.Icon).OfType<string>().ToHashSet();
+        Assert.Contains(face, faces);
+        Assert.All(faces, static icon => Assert.True(Assets.Has<Sprite>(icon), icon));
     }
 
     [Fact]
