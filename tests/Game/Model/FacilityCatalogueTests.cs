@@ -27,13 +27,22 @@ public class FacilityCatalogueTests : GameTest
     }
 
     [Fact]
-    public void All_42_facilities_are_described()
+    public void A_number_says_zone_and_tier()
+    {
+        var lost = Enum.GetValues<QVFacilityType>()[1..^1]
+            .Where(static type => !Enum.IsDefined(QVFacility.zoneIDForType(type)) || !$"{type}".Contains($"{QVFacility.TierOf(type)}"));
+        Assert.True(!lost.Any(), $"The number of a facility means its zone and tier, six to a zone: no screen shows {string.Join(", ", lost)} where it belongs.");
+    }
+
+    [Fact]
+    public void All_facilities_are_described_each_in_its_own_words()
     {
         var world = World();
         var plain = All();
         world.isUsingBiospheres = true;
         var living = All();
-        Assert.Equal(42, plain.Union(living).Distinct().Count());
+        Assert.Distinct(plain);
+        Assert.Distinct(living);
         Assert.All(plain.Union(living), text => Assert.EndsWith(".", text));
 
         static List<string> All()

@@ -187,5 +187,6 @@ public sealed partial class NewFacilityViewController
 
     void Leave(Node? view) => StartRoutine(UIKit.FadeOut(view, MoveTime, shouldDestroy: true));
 
-    static IEnumerable<QVFacilityType> TypesOf(QVFacilityZone zone) => Enumerable.Range((int)zone * 6 + 1, 6).Select(type => (QVFacilityType)type);
+    static IEnumerable<QVFacilityType> TypesOf(QVFacilityZone zone) =>
+        Enum.GetValues<QVFacilityType>()[1..^1].Where(type => QVFacility.zoneIDForType(type) == zone);
 }

@@ -65,7 +65,9 @@ public sealed partial class QVFacility
         return info;
     }
 
-    public static QVFacilityZone zoneIDForType(QVFacilityType type) => (QVFacilityZone)(((int)type - 1) / 6);
+    internal const int TypesInZone = 6;
+
+    public static QVFacilityZone zoneIDForType(QVFacilityType type) => (QVFacilityZone)(((int)type - 1) / TypesInZone);
 
     /// <summary>The sign of its zone.</summary>
     internal static string IconOf(QVFacilityType type) => $"Zone_{(int)zoneIDForType(type)}";

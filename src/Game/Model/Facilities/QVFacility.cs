@@ -1,5 +1,9 @@
 namespace Verdanova.Game;
 
+/// <summary>
+/// Its number says what it is: six to a <see cref="QVFacilityZone"/>, in two families of three tiers. One more would belong to no
+/// zone, and no screen would show it. What another world builds in its place is a row in a table of its own.
+/// </summary>
 public enum QVFacilityType
 {
     Empty,

@@ -10,13 +10,13 @@ public sealed class ResearchListTableViewController : PanelTableViewController
 
     /// <summary>Of a row that isn't a header.</summary>
     public static ResearchSubject SubjectAt(HXIndexPath path) => path.section < zones.Length
-        ? new Technology((QVFacilityType)(path.section * 6 + path.row))
+        ? new Technology((QVFacilityType)(path.section * QVFacility.TypesInZone + path.row))
         : new MiningMethod((QVMineResource)(path.row - 1));
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => zones.Length + 1;
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
-        1 + (section < zones.Length ? 6 : (int)QVMineResource.Count);
+        1 + (section < zones.Length ? QVFacility.TypesInZone : (int)QVMineResource.Count);
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
