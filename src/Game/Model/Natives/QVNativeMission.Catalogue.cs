@@ -5,9 +5,19 @@ public sealed partial class QVNativeMission
 {
     enum Stage { FirstContact, Contact, NoTreaty }
 
+    /// <summary>What is done there. Rules that not all share go by it; a mission is stored by its title.</summary>
+    enum Operation
+    {
+        Scout, Greet, Threaten,
+        Watch, Abduct, Persuade, Bribe, Divide, Prophesy, Assassinate, Steal, Sabotage, Infect, Poison,
+        Talk, Give, Feast, Visit, Mourn, Research, Trade, Teach, Shield, Heal, BreakTreaty,
+        MakePeace, Blackmail, Decimate, Occupy, Bombard, BreakDome, SpreadPlague, Resettle, Annihilate,
+    }
+
     enum Basis { Familiarity, Happiness }
 
-    enum Trait
+    /// <summary>What success or failure changes.</summary>
+    enum Stake
     {
         Familiarity, Happiness, GlobalHappiness, Villagers, Humans, Culture, Infrastructure, Aggression,
         Observed, Dome, PeaceTreaty, TradeTreaty, Plague,
@@ -16,15 +26,15 @@ public sealed partial class QVNativeMission
     /// <summary>So many percent of what is felt or known there.</summary>
     sealed record Odds(Basis Basis, int Percent, int Least, int Most);
 
-    sealed record Outcome(Trait Trait, float Amount);
+    sealed record Outcome(Stake Stake, float Amount);
 
-    sealed record Plan(string Title, NativeMissionType Type, Stage When, Outcome[] Success, Outcome[] Failure, Odds? Chance = null);
+    sealed record Plan(Operation Operation, string Title, NativeMissionType Type, Stage When, Outcome[] Success, Outcome[] Failure, Odds? Chance = null);
 
     static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
 
     /// <summary>New ones, as the village and the world are now.</summary>
     public static List<QVNativeMission> OfferedTo(QVVillage village) =>
-        [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan.Title, village)).Select(plan => new QVNativeMission(village, plan))];
+        [.. plans.Where(plan => IsTimeFor(plan.When, village) && IsOpen(plan, village)).Select(plan => new QVNativeMission(village, plan))];
 
     QVNativeMission(QVVillage village, Plan plan) : this(village)
     {
@@ -32,10 +42,10 @@ public sealed partial class QVNativeMission
         chanceOfSuccess = plan.Chance is { } odds
             ? (int)Math.Clamp(odds.Percent * (odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness()), odds.Least, odds.Most)
             : 100;
-        foreach (var (trait, amount) in plan.Success) Promise(trait, amount);
-        foreach (var (trait, amount) in plan.Failure) Risk(trait, amount);
-        var target = Adapt(village);
-        description = Text($"Plan: {titleKey}", Names(village, target));
+        foreach (var (stake, amount) in plan.Success) Promise(stake, amount);
+        foreach (var (stake, amount) in plan.Failure) Risk(stake, amount);
+        var target = Adapt(plan.Operation, village);
+        description = Text($"Plan: {titleKey}", Names(plan.Operation, village, target));
         resultSuccess = Text($"Success: {titleKey}", village.name, target?.name);
         resultFailure = Text($"Failure: {titleKey}", village.name, target?.name);
     }
@@ -47,114 +57,114 @@ public sealed partial class QVNativeMission
         _ => village.hasBeenContacted && !village.hasPeaceTreaty,
     };
 
-    static bool IsOpen(string title, QVVillage village) => title switch
+    static bool IsOpen(Plan plan, QVVillage village) => plan.Operation switch
     {
-        "Scouting Ahead" => !village.hasBeenScouted,
-        "False Flag Operation" or "Trail of Tears" => QVGame.Current.natives.villages.Count > 1,
-        "Word from On High" => village.religionType != NativeReligionType.Athiesm,
-        "A Knife in the Dark" => village.baseHappiness < 0.5f,
-        "It Belongs in a Museum" => !village.HasHadMission(title, mustBeSuccessful: false),
-        "Open Communication" => !village.HasHadMission(title, mustBeSuccessful: true),
-        "Ivory Towers" => !village.HasHadMission(title, mustBeSuccessful: true) && village.baseHappiness > 0.25f,
-        "In Memoriam" => QVGame.Current.currentYear() % 11 == 0,
-        "Trade Treaty" => !village.hasTradeTreaty && village.happiness() > 0.5f,
-        "Uplift" => village.techLevel <= NativeTechnologyLevel.PreIndustrial && village.baseHappiness > 0.5f,
-        "The Shield" => !village.hasDome && village.baseHappiness > 0.75f
+        Operation.Scout => !village.hasBeenScouted,
+        Operation.Divide or Operation.Resettle => QVGame.Current.natives.villages.Count > 1,
+        Operation.Prophesy => village.religionType != NativeReligionType.Athiesm,
+        Operation.Assassinate => village.baseHappiness < 0.5f,
+        Operation.Steal => !village.HasHadMission(plan.Title, mustBeSuccessful: false),
+        Operation.Talk => !village.HasHadMission(plan.Title, mustBeSuccessful: true),
+        Operation.Research => !village.HasHadMission(plan.Title, mustBeSuccessful: true) && village.baseHappiness > 0.25f,
+        Operation.Mourn => QVGame.Current.currentYear() % 11 == 0,
+        Operation.Trade => !village.hasTradeTreaty && village.happiness() > 0.5f,
+        Operation.Teach => village.techLevel <= NativeTechnologyLevel.PreIndustrial && village.baseHappiness > 0.5f,
+        Operation.Shield => !village.hasDome && village.baseHappiness > 0.75f
             && QVGame.Current.hasResearchedType(QVFacilityType.Habitations3HabDome),
-        "Sabotage" or "Exposed" => village.hasDome,
-        "Death on the Wind" or "Bio-Weapon" => !village.hasPlague,
-        "The Cure" => village.hasPlague,
-        "Things Fall Apart" => village.hasPeaceTreaty,
-        "Occupation" => village.aggressionLevel >= NativeAggressionLevel.Defensive,
-        "Bombardment" => village.techLevel > NativeTechnologyLevel.StoneAge,
+        Operation.Sabotage or Operation.BreakDome => village.hasDome,
+        Operation.Infect or Operation.SpreadPlague => !village.hasPlague,
+        Operation.Heal => village.hasPlague,
+        Operation.BreakTreaty => village.hasPeaceTreaty,
+        Operation.Occupy => village.aggressionLevel >= NativeAggressionLevel.Defensive,
+        Operation.Bombard => village.techLevel > NativeTechnologyLevel.StoneAge,
         _ => true,
     };
 
-    void Promise(Trait trait, float amount)
+    void Promise(Stake stake, float amount)
     {
-        switch (trait)
+        switch (stake)
         {
-            case Trait.Familiarity: successFamiliarity = amount; break;
-            case Trait.Happiness: successHappiness = amount; break;
-            case Trait.GlobalHappiness: successGlobalHappiness = amount; break;
-            case Trait.Villagers: successNativesPopChange = (int)amount; break;
-            case Trait.Culture: successCulturePoints = (int)amount; break;
-            case Trait.Infrastructure: successTechLevelChange = (int)amount; break;
-            case Trait.Aggression: successAggressionChange = (int)amount; break;
-            case Trait.Observed: scoutsVillage = true; break;
-            case Trait.Dome: (addsDome, removesDome) = (amount > 0, amount < 0); break;
-            case Trait.PeaceTreaty: (addsPeaceTreaty, breaksPeaceTreaty) = (amount > 0, amount < 0); break;
-            case Trait.TradeTreaty: addsTradeTreaty = true; break;
-            case Trait.Plague: (addsPlague, removesPlague) = (amount > 0, amount < 0); break;
+            case Stake.Familiarity: successFamiliarity = amount; break;
+            case Stake.Happiness: successHappiness = amount; break;
+            case Stake.GlobalHappiness: successGlobalHappiness = amount; break;
+            case Stake.Villagers: successNativesPopChange = (int)amount; break;
+            case Stake.Culture: successCulturePoints = (int)amount; break;
+            case Stake.Infrastructure: successTechLevelChange = (int)amount; break;
+            case Stake.Aggression: successAggressionChange = (int)amount; break;
+            case Stake.Observed: scoutsVillage = true; break;
+            case Stake.Dome: (addsDome, removesDome) = (amount > 0, amount < 0); break;
+            case Stake.PeaceTreaty: (addsPeaceTreaty, breaksPeaceTreaty) = (amount > 0, amount < 0); break;
+            case Stake.TradeTreaty: addsTradeTreaty = true; break;
+            case Stake.Plague: (addsPlague, removesPlague) = (amount > 0, amount < 0); break;
         }
     }
 
-    void Risk(Trait trait, float amount)
+    void Risk(Stake stake, float amount)
     {
-        switch (trait)
+        switch (stake)
         {
-            case Trait.Happiness: failureHappiness = amount; break;
-            case Trait.GlobalHappiness: failureGlobalHappiness = amount; break;
-            case Trait.Humans: failureHumanPopChange = (int)amount; break;
+            case Stake.Happiness: failureHappiness = amount; break;
+            case Stake.GlobalHappiness: failureGlobalHappiness = amount; break;
+            case Stake.Humans: failureHumanPopChange = (int)amount; break;
         }
     }
 
     /// <summary>Returns the other village that it is about, if there is one.</summary>
-    QVVillage? Adapt(QVVillage village)
+    QVVillage? Adapt(Operation operation, QVVillage village)
     {
         var natives = QVGame.Current.natives;
         var people = (float)village.population;
         QVVillage? target = null;
-        switch (titleKey)
+        switch (operation)
         {
-            case "Scouting Ahead":
+            case Operation.Scout:
                 chanceOfSuccess = Math.Clamp(50 + 5 * natives.ContactedVillages().Count, 50, 100);
                 break;
-            case "We Come in Peace":
+            case Operation.Greet:
                 successHappiness = -0.2f * (int)village.aggressionLevel;
                 break;
-            case "A Show of Strength":
+            case Operation.Threaten:
                 successHappiness = 0.2f * (int)village.aggressionLevel;
                 break;
-            case "False Flag Operation":
+            case Operation.Divide:
                 target = natives.villages.RandomObjectExcluding(village)!;
                 var (mine, theirs) = ((float)village.techLevel, (float)target.techLevel);
                 successForeignNativePopChange = -People(RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people);
                 successNativesPopChange = -People(RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people);
                 break;
-            case "Tainted Water":
+            case Operation.Poison:
                 successNativesPopChange = -People(Numbers.Round(people));
                 break;
-            case "The Shield":
+            case Operation.Shield:
                 chanceOfSuccess = 90;
                 cost = Math.Max(cost, (int)QVFacility.Listed(QVFacilityType.Habitations3HabDome, "buildPrice"));
                 break;
-            case "The Cure":
+            case Operation.Heal:
                 chanceOfSuccess = (int)Math.Min(90, 200 * (village.happiness() + 0.05f));
                 break;
-            case "Peace in Our Time":
+            case Operation.MakePeace:
                 chanceOfSuccess = (int)Numbers.Round(100 * village.happiness());
                 break;
-            case "Protection Money":
+            case Operation.Blackmail:
                 successCredits = 5 * cost;
                 break;
-            case "Decimation":
+            case Operation.Decimate:
                 successNativesPopChange = -People(0.1f * people);
                 failureHumanPopChange = -People(Numbers.Round(0.3f * People(0.1f * people)));
                 break;
-            case "Occupation":
+            case Operation.Occupy:
                 failureHumanPopChange = -People(Numbers.Round(0.1f * people));
                 break;
-            case "Bombardment":
+            case Operation.Bombard:
                 failureHumanPopChange = -People(Numbers.Round(0.05f * people));
                 break;
-            case "Trail of Tears":
+            case Operation.Resettle:
                 target = natives.villages.RandomObjectExcluding(village)!;
                 successNativesPopChange = -People(people);
                 successForeignNativePopChange = People(people);
                 failureHumanPopChange = -People(0.5f * people);
                 break;
-            case "Annihilation":
+            case Operation.Annihilate:
                 successNativesPopChange = failureHumanPopChange = -People(people);
                 break;
         }
@@ -166,18 +176,18 @@ public sealed partial class QVNativeMission
     static int People(double number) => (int)Math.Min(number, int.MaxValue);
 
     /// <summary>What the description names, in its order.</summary>
-    string?[] Names(QVVillage village, QVVillage? target)
+    static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
     {
         var planet = QVGame.Current.localizedPlanetName();
         var (level, policy) = (village.techLevel, village.aggressionLevel);
-        return titleKey switch
+        return operation switch
         {
-            "Uplift" => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level + 1)],
-            "Bombardment" => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level - 1)],
-            "Occupation" =>
+            Operation.Teach => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level + 1)],
+            Operation.Bombard => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level - 1)],
+            Operation.Occupy =>
                 [village.name, village.name, QVVillage.localizedAggressionLevel(policy), QVVillage.localizedAggressionLevel(policy - 1)],
-            "The Shield" or "Things Fall Apart" or "Exposed" => [village.name, planet],
-            "Protection Money" => [planet, village.name],
+            Operation.Shield or Operation.BreakTreaty or Operation.BreakDome => [village.name, planet],
+            Operation.Blackmail => [planet, village.name],
             _ => [village.name, target?.name ?? village.name],
         };
     }
