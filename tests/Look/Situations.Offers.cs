@@ -8,14 +8,14 @@ public static partial class Situations
     /// <summary>Something waits to be collected.</summary>
     public static void OffersColumn(HeadlessHost host)
     {
-        Achievement.StorageStatu(14);
+        Achievement.StorageStatu(Achievement.Tutorial);
         OpenHub(host, FirstWorld());
     }
 
     public static void Achievements(HeadlessHost host)
     {
-        foreach (var reached in new[] { 8, 14, 17 }) Achievement.StorageStatu(reached);
-        Achievement.StorageStatus(9);
+        foreach (var reached in new[] { Achievement.SevenDays, Achievement.Tutorial, Achievement.Meteor }) Achievement.StorageStatu(reached);
+        Achievement.StorageStatus(Achievement.FifteenDays);
         OpenHub(host, FirstWorld());
         Ask(host, static hub => hub.AchievementInit());
     }

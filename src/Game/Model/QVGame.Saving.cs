@@ -71,16 +71,16 @@ public sealed partial class QVGame
     string Described()
     {
         var text = QVLocalization.stringForKey(isUsingBiospheres ? "World with species, in figures" : "World in figures",
-            Whole(heat()),
-            Whole(airPressure),
-            Whole(oxygenContent),
-            Whole(seaLevel()),
-            Whole(isUsingBiospheres ? biosphere.allOrganisms().Count : biomass),
-            Whole(population()),
+            Numbers.Whole(heat()),
+            Numbers.Whole(airPressure),
+            Numbers.Whole(oxygenContent),
+            Numbers.Whole(seaLevel()),
+            Numbers.Whole(isUsingBiospheres ? biosphere.allOrganisms().Count : biomass),
+            Numbers.Whole(population()),
             QVConstants.QVFormatCurrency(money),
             QVLocalization.stringForKey(difficulty.ToString()),
             VictoryTerm(planetName, independence),
-            Whole((float)independence * 100),
+            Numbers.Whole((float)independence * 100),
             QVLocalization.stringForKey(hasBeenVictorious ? "Achieved" : "Not Yet Achieved"));
         return isPaused ? $"{text}\n{QVLocalization.stringForKey("(Game Paused)")}" : text;
     }

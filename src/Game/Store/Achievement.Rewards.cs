@@ -44,14 +44,14 @@ public static partial class Achievement
     public static IEnumerator OnLinePlayerAchievementInit()
     {
         yield return Wait.Seconds(2);
-        if (AppDelegate.HasSignalTower) StorageStatu(11);
-        if (AppDelegate.hasBoughtAllPlanets()) StorageStatu(12);
+        if (AppDelegate.HasSignalTower) StorageStatu(MonthlyCard);
+        if (AppDelegate.hasBoughtAllPlanets()) StorageStatu(AllWorlds);
         if (QVArchiver.CountGames() == 0) yield break; // the first world is still to come
         yield return Wait.Until(static () => QVGame.Current.hasStarted);
         var world = QVGame.Current;
-        if (world.resourceLog.Contains(QVMineResource.Rhodium)) StorageStatu(0);
+        if (world.resourceLog.Contains(QVMineResource.Rhodium)) StorageStatu(Rhodium);
         foreach (var (type, achievement) in QVGame.researchAchievements)
             if (world.hasResearchedType(type)) StorageStatu(achievement);
-        if (world.HasCompletedTutorial) StorageStatu(14);
+        if (world.HasCompletedTutorial) StorageStatu(Tutorial);
     }
 }

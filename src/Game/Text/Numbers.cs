@@ -15,6 +15,9 @@ public static class Numbers
     /// <summary>To the nearest whole number, as the rules of the world round: in single precision, halves to the even neighbour.</summary>
     public static float Round(double value) => MathF.Round((float)value, MidpointRounding.ToEven);
 
+    /// <summary>An amount of the world, as its rules round it.</summary>
+    public static string Whole(double value) => Shown(Round(value));
+
     public static string Stored(int value) => value.ToString(CultureInfo.InvariantCulture);
     public static string Stored(long value) => value.ToString(CultureInfo.InvariantCulture);
     public static string Stored(float value) => value.ToString("G7", CultureInfo.InvariantCulture);

@@ -16,7 +16,7 @@ public sealed class OffersColumnTests : HubTest
         Assert.Equal("3 Free Hours", Find("Icon_FastForward")!.GetBelow<Label>()!.Text);
         Assert.False(Find("AchievementIcon")!.Find("News")!.Active);
 
-        Achievement.StorageStatu(0);
+        Achievement.StorageStatu(Achievement.Rhodium);
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
         var place = HeadlessHost.CenterOf(Find("AchievementIcon")!);
         Host.Press(place);

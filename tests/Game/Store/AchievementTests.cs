@@ -6,8 +6,6 @@ namespace Verdanova.Tests;
 
 public sealed class AchievementTests : GameTest
 {
-    const int Rhodium = 0, Crime = 2, Spaceport = 3, AllWorlds = 12, Tutorial = 14, Abandoned = 15;
-
     [Fact]
     public void Each_is_collected_once_and_only_when_it_has_been_reached()
     {
@@ -33,7 +31,7 @@ public sealed class AchievementTests : GameTest
 
     [Theory]
     [InlineData(Tutorial, 20, 1)]
-    [InlineData(Abandoned, 50, 2)]
+    [InlineData(AbandonedCity, 50, 2)]
     public void Some_bring_governors(int achievement, int points, int cards)
     {
         World().hasStarted = true;

@@ -47,7 +47,7 @@ public sealed partial class AppDelegate
         if (step != world.tutorialStep) return;
         Ashgrove.Log($"Reached Tutorial Step '{step}' ({(int)step})");
         world.tutorialStep++;
-        if (step == TutorialStep.GoodLuck && world.planetName != "") Achievement.StorageStatu(14);
+        if (step == TutorialStep.GoodLuck && world.planetName != "") Achievement.StorageStatu(Achievement.Tutorial);
         LogCustom("Tutorial Step", new()
         {
             ["Tutorial Step"] = world.tutorialStep.ToString(),

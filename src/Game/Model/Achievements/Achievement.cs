@@ -3,6 +3,12 @@ namespace Verdanova.Game;
 /// <summary>What players can be proud of, and what each of it brings, once.</summary>
 public static partial class Achievement
 {
+    // Rows of the table. What has no name here nobody can reach yet.
+    public const int
+        Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6, Creche = 7,
+        SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Tutorial = 14, AbandonedCity = 15,
+        Meteor = 17, Wonder = 18, Collapse = 19, AsteroidAverted = 20, FloodedCity = 21, Assassin = 22;
+
     public enum ClaimStatus { None, Available, Received }
 
     /// <summary>Its texts are looked up. What it brings is named by its picture; some bring a second thing.</summary>

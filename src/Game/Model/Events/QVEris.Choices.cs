@@ -19,20 +19,20 @@ public sealed partial class QVEris
     internal Notice? chooseMeteorImpact()
     {
         if (World.airPressure >= ThickAir || World.orbit.hasBuiltShield) return null;
-        Achievement.StorageStatu(17);
+        Achievement.StorageStatu(Achievement.Meteor);
         return Ask("Falling Star", [World.localizedPlanetName()],
             new("Aerobraking Maneuver", () =>
             {
                 var oxygen = RKConstants.RKRandBetween(1000, 2000);
                 World.oxygenContent += oxygen;
                 World.baseSeaLevel += 3000 - oxygen;
-                return Report("Meteor Diverted", Whole(oxygen), Whole(3000 - oxygen));
+                return Report("Meteor Diverted", Numbers.Whole(oxygen), Numbers.Whole(3000 - oxygen));
             }),
             new("Let It Crash", () =>
             {
                 var gas = RKConstants.RKRandBetween(2000, 4000);
                 World.airPressure += gas;
-                return Report("Meteor Impact", World.localizedPlanetName(), Whole(gas));
+                return Report("Meteor Impact", World.localizedPlanetName(), Numbers.Whole(gas));
             }));
     }
 
@@ -75,7 +75,7 @@ public sealed partial class QVEris
     internal Notice? chooseWorldWonder()
     {
         if (Target() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
-        Achievement.StorageStatu(18);
+        Achievement.StorageStatu(Achievement.Wonder);
         var planet = World.localizedPlanetName();
         return AskThat(Text("Wonder of %@", planet),
             Story(HeOrShe("Wonder of %@"), Roman(facility.level), facility.name(translate: true), facility.city()?.name, planet),

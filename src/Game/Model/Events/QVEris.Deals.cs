@@ -85,8 +85,8 @@ public sealed partial class QVEris
             return null;
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        return Ask("Plague Outbreak", [city.name, Whole(infected * 0.4), Credits(price), World.localizedPlanetName()],
-            new("Quarantine the City", () => Report("Aftermath", Whole(Kill(city, infected)), city.name), city) { Price = price },
+        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), Credits(price), World.localizedPlanetName()],
+            new("Quarantine the City", () => Report("Aftermath", Numbers.Whole(Kill(city, infected)), city.name), city) { Price = price },
             new("Decline", () =>
             {
                 var (dead, cities) = (Kill(city, infected), 1);
@@ -95,7 +95,7 @@ public sealed partial class QVEris
                     dead += Kill(other, RKConstants.RKRand(other.population));
                     cities++;
                 }
-                return ReportThat("Aftermath", Story("Aftermath in many cities", Whole(dead), Numbers.Shown(cities), World.localizedPlanetName()));
+                return ReportThat("Aftermath", Story("Aftermath in many cities", Numbers.Whole(dead), Numbers.Shown(cities), World.localizedPlanetName()));
             }));
     }
 

@@ -59,14 +59,14 @@ public sealed partial class QVEris
                 : Text("Significant damage was done to %d facilities", Numbers.Shown(damaged));
             if (!isDeadly)
                 return first + (destroyed == 1 ? Text(", and 1 was destroyed entirely.") : Text(", and %d were destroyed entirely.", Numbers.Shown(destroyed)));
-            var dead = Whole(Kill(city, RKConstants.RKRandBetween(2, (int)(city.population * 0.25))));
+            var dead = Numbers.Whole(Kill(city, RKConstants.RKRandBetween(2, (int)(city.population * 0.25))));
             return first + (destroyed == 1 ? Text(", 1 was destroyed entirely, and %@ people were killed.", dead)
                 : Story("Destroyed and killed", Numbers.Shown(destroyed), dead));
         }
 
         string Destroy()
         {
-            var people = Whole(city.population);
+            var people = Numbers.Whole(city.population);
             city.facilities.Clear();
             (city.habitations, city.population) = (0, 0);
             return Story("A city destroyed", city.name, people);
@@ -122,7 +122,7 @@ public sealed partial class QVEris
         World.changeAirPressure(gas);
         outpost.Remove();
         World.ShowLights();
-        return Tell("Industrial Accident", outpost.name, Whole(gas), World.localizedPlanetName());
+        return Tell("Industrial Accident", outpost.name, Numbers.Whole(gas), World.localizedPlanetName());
     }
 
     internal Notice? disasterResearchCanceled()
@@ -136,7 +136,7 @@ public sealed partial class QVEris
     internal Notice? disasterRisingCrimeRate()
     {
         if (World.randomCity(includeMoons: true) is not { population: > 10000 } city || !RKConstants.RKRandPercent(60)) return null;
-        Achievement.StorageStatu(2);
+        Achievement.StorageStatu(Achievement.Crime);
         Leave(city, "Organized Crime", Effect.Population, -RKConstants.RKRandBetween(2, 10));
         return Tell("Rising Crime Rates", city.name, city.name);
     }

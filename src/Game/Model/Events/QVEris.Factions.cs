@@ -14,7 +14,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Gaians) || World.randomCity(includeMoons: true) is not { } city) return null;
         var cost = RKConstants.RKRandBetween(5, 15);
         return Ask("Survival of the Fittest", [city.name, Credits(cost)],
-            new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(22), city) { Price = cost },
+            new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(Achievement.Assassin), city) { Price = cost },
             new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(-0.1), city));
     }
 
@@ -65,7 +65,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
         var homes = Numbers.Round(RKConstants.RKRandBetween(2, 5) / 10.0 * city.habitations);
         Leave(city, "Hab Efficiency Overhaul", Effect.Habitations, homes);
-        return Tell("Itty Bitty Living Space", city.name, Whole(homes));
+        return Tell("Itty Bitty Living Space", city.name, Numbers.Whole(homes));
     }
 
     internal Notice? factionSonsChooseSpyReturn()

@@ -23,7 +23,7 @@ public sealed partial class QVEris
     }
 
     static string Text(string? key, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(key, values);
-    static string Story(string name, params ReadOnlySpan<string?> values) => Text(LanguageTables.Wording($"Story: {name}"), values);
+    internal static string Story(string name, params ReadOnlySpan<string?> values) => Text(LanguageTables.Wording($"Story: {name}"), values);
 
     /// <summary>Some of these texts name the place.</summary>
     static string Of(string place, string key) => key.Contains("%@") ? Text(key, place) : Text(key);
@@ -31,7 +31,6 @@ public sealed partial class QVEris
     /// <summary>Stories about one person are told in both ways.</summary>
     static string HeOrShe(string story) => $"{story}, {(RKConstants.RKRand(1) == 1 ? "he" : "she")}";
     static string Roman(int level) => RKConstants.stringWithRomanNumeral(level);
-    static string Whole(double amount) => Numbers.Shown(Numbers.Round(amount));
     static string Credits(double amount) => QVConstants.QVFormatCurrency(amount);
 
     /// <summary>It has happened already.</summary>

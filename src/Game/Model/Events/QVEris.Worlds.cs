@@ -31,7 +31,7 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { } city || !RKConstants.RKRandPercent(100 * World.independence)) return null;
         if (World.planetName != "Lethe" || World.independence is <= 0.33 or >= 0.99) return null;
-        return Tell("Lethe Plague", city.name, Whole(Kill(city, RKConstants.RKRandBetween(0.5 * city.population, 1.2 * city.population))));
+        return Tell("Lethe Plague", city.name, Numbers.Whole(Kill(city, RKConstants.RKRandBetween(0.5 * city.population, 1.2 * city.population))));
     }
 
     internal Notice? otherHistoricalEarthsHacker()
@@ -51,7 +51,7 @@ public sealed partial class QVEris
             Icon = $"FactionCharacter_{(int)side}_cropped{(isHidden ? "_Silhouette" : "")}",
             IsBehindOthers = true,
             Yes = new(Text("Ok"), () => World.AddHistoryEntry(title,
-                $"{story}\n\n{ReportThat("Stats Adjusted", $"{Story("Stats Adjusted")}\n\n{Story($"Adjusted: {zone}", Whole(amount))}")}")),
+                $"{story}\n\n{ReportThat("Stats Adjusted", $"{Story("Stats Adjusted")}\n\n{Story($"Adjusted: {zone}", Numbers.Whole(amount))}")}")),
         };
     }
 

@@ -34,13 +34,13 @@ public sealed partial class QVGame
         if (Numbers.Round(oxygenContent) != 0 && RKConstants.RKRand(1) == 1)
         {
             var drop = oxygenContent * RKConstants.RKRandBetween(5, 15) / 100;
-            TellOfStrike("Oxygen Depletion", Whole(drop));
+            TellOfStrike("Oxygen Depletion", Numbers.Whole(drop));
             oxygenContent -= drop;
         }
         else
         {
             var rise = RKConstants.RKRandBetween(10000, 30000);
-            TellOfStrike("Pressure Spiking", Whole(rise));
+            TellOfStrike("Pressure Spiking", Numbers.Whole(rise));
             airPressure += rise;
         }
     }
@@ -50,7 +50,7 @@ public sealed partial class QVGame
         var dryHeight = elevationRange - seaLevel();
         if (dryHeight <= 0) return;
         var rise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
-        TellOfStrike("Sea Levels Surging", Whole(rise));
+        TellOfStrike("Sea Levels Surging", Numbers.Whole(rise));
         baseSeaLevel += rise;
     }
 
@@ -58,7 +58,7 @@ public sealed partial class QVGame
     {
         if (randomCity(includeMoons: true) is not { } city) return;
         var killed = city.population * RKConstants.RKRandBetween(30, 70) / 100;
-        TellOfStrike("Killing With Kindness", city.name, Whole(killed));
+        TellOfStrike("Killing With Kindness", city.name, Numbers.Whole(killed));
         city.population -= killed;
     }
 
@@ -92,7 +92,7 @@ public sealed partial class QVGame
 
     void TellOfStrike(string title, params ReadOnlySpan<string?> values)
     {
-        var (shownTitle, message) = (QVLocalization.stringForKey(title), Story(title, values));
+        var (shownTitle, message) = (QVLocalization.stringForKey(title), QVEris.Story(title, values));
         newTrappistPopup(shownTitle, message);
         AddHistoryEntry(shownTitle, message);
     }

@@ -25,13 +25,13 @@ public sealed partial class QVGame
     {
         worldkillerRescueTimer.stopCountdown();
         if (RKConstants.RKRandPercent(worldkillerRescueChance * 100)) WorldkillerAvoided(completionBlock);
-        else TellOfRescue("Mission Failed", Story("Mission Failed"), completionBlock);
+        else TellOfRescue("Mission Failed", QVEris.Story("Mission Failed"), completionBlock);
     }
 
     public void WorldkillerAvoided(Action? completionBlock)
     {
-        Achievement.StorageStatu(20);
-        TellOfRescue("Asteroid Averted", Story("Asteroid Averted", localizedPlanetName()), completionBlock);
+        Achievement.StorageStatu(Achievement.AsteroidAverted);
+        TellOfRescue("Asteroid Averted", QVEris.Story("Asteroid Averted", localizedPlanetName()), completionBlock);
         Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
         StopWorldkiller();
         worldkillersCompleted++;
@@ -68,7 +68,7 @@ public sealed partial class QVGame
         ForgetMissions();
 
         var (citiesLost, outpostsLost) = (cityCount - cities.Count, outpostCount - outposts.Count);
-        var (title, summary) = (QVLocalization.stringForKey("Asteroid Impact"), Story("Asteroid Impact", localizedPlanetName(),
+        var (title, summary) = (QVLocalization.stringForKey("Asteroid Impact"), QVEris.Story("Asteroid Impact", localizedPlanetName(),
             Numbers.Shown(citiesLost + outpostsLost), Numbers.Shown(facilitiesLost), QVConstants.QVFormatPopulation(dead)));
         new Notice(title, summary)
         {

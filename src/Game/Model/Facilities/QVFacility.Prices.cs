@@ -16,14 +16,14 @@ public sealed partial class QVFacility
         var world = QVGame.Current;
         var pace = Pace(world.difficulty == QVGameDifficulty.Beginner ? "build_time_beginner" : "build_time");
         var industry = 1 - (float)QVConstants.QVCultureEffectRange * (float)world.economy;
-        return Whole((governor?.constructionTimeModifier ?? 1) * (pace * (industry * Listed(type, "buildTime"))));
+        return Rounded((governor?.constructionTimeModifier ?? 1) * (pace * (industry * Listed(type, "buildTime"))));
     }
 
     public float buildPrice() => BuildPrice(PlannedType, Governor);
     public int buildTime() => BuildTime(PlannedType, Governor);
 
-    public int upgradePrice() => Whole((Governor?.upgradeCostModifier ?? 1) * (buildPrice() * 0.5f * levelMax));
-    public int upgradeTime() => Whole((Governor?.upgradeTimeModifier ?? 1) * (Pace("upgrade_time") * buildTime() * levelMax));
+    public int upgradePrice() => Rounded((Governor?.upgradeCostModifier ?? 1) * (buildPrice() * 0.5f * levelMax));
+    public int upgradeTime() => Rounded((Governor?.upgradeTimeModifier ?? 1) * (Pace("upgrade_time") * buildTime() * levelMax));
 
     public double demolishPrice() => level * typeTier();
 
@@ -40,5 +40,5 @@ public sealed partial class QVFacility
 
     static float Pace(string key) => NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, key, 0f);
 
-    static int Whole(float amount) => (int)Numbers.Round(amount);
+    static int Rounded(float amount) => (int)Numbers.Round(amount);
 }

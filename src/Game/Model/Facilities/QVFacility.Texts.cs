@@ -24,7 +24,7 @@ public sealed partial class QVFacility
         if (!overrideDisabled && isDisabled) return QVLocalization.stringForKey("no effect\n(facility disabled)");
         if (!overrideDisabled && IsAbandoned && type > QVFacilityType.Empty)
         {
-            Achievement.StorageStatu(15);
+            Achievement.StorageStatu(Achievement.AbandonedCity);
             return QVLocalization.stringForKey("no effect\n(city abandoned)");
         }
         return effectsForType(type, delimiter, Governor, level, addPerMin, isOnMoon, false);

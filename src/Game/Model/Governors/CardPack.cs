@@ -21,7 +21,7 @@ public sealed record CardPack(int Number)
 
     public void OpenFor(QVGovernorRoster roster)
     {
-        if (Number == 3) Achievement.StorageStatu(1);
+        if (Number == 3) Achievement.StorageStatu(Achievement.GoldCards);
         roster.AwardShards(QVGovernorTier.Rare, SureRare);
         roster.AwardShards(QVGovernorTier.Epic, SureEpic);
         var tiers = new WeightedRandom<QVGovernorTier>();

@@ -45,18 +45,18 @@ public sealed partial class QVBiosphere
     {
         // By now all else has changed the world for the whole step. Until life looks at it, life has gone on as before.
         var (world, meanwhile) = (QVGame.Current, isFastForward ? 0 : iterationCount - 1);
-        world.AddLife(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        world.ChangeByLife(meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthCounter = oxygenGrowthCounter = populationGrowthCounter = moneyGrowthCounter = Newcomers = 0;
         for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
                 foreach (var organism in arrayForTerrainAtIndex(terrain, tier))
                     organism.incrementWithCount(iterationCount, this, isFastForward);
-        world.AddLife(-meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        world.ChangeByLife(-meanwhile, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
         heatGrowthFromBiosphere = heatGrowthCounter;
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
-        if (!isFastForward) world.AddLife(iterationCount, heatGrowthCounter, oxygenGrowthCounter, Newcomers, moneyGrowthCounter);
+        if (!isFastForward) world.ChangeByLife(iterationCount, heatGrowthCounter, oxygenGrowthCounter, Newcomers, moneyGrowthCounter);
         biomassRatio();
     }
 }

@@ -24,9 +24,9 @@ public sealed partial class QVLimitedTimeEventRandomEvent
         (originalData, id) = (text, Guid.NewGuid().ToString());
         if (text.Split('/') is not [var name, var chance, var min, var max, var flavor, ..]) return;
         (eventMethodName, flavorText) = (name, flavor);
-        (percentChance, effectMin, effectMax) = (Whole(chance), Whole(min), Whole(max));
+        (percentChance, effectMin, effectMax) = (Number(chance), Number(min), Number(max));
 
-        static int Whole(string text) => text == "" ? 0
+        static int Number(string text) => text == "" ? 0
             : int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
             : throw new FormatException($"'{text}' is no whole number.");
     }

@@ -70,7 +70,7 @@ public sealed partial class QVGame
     {
         trappistTimer.stopCountdown();
         StartTrappistTimer();
-        return Story("Dvintek");
+        return QVEris.Story("Dvintek");
     }
 
     /// <summary>The pressure if there is enough oxygen; if both are wrong, chance decides.</summary>
@@ -81,18 +81,18 @@ public sealed partial class QVGame
         {
             var pressure = SmallShare(QVConstants.IdealPressure - airPressure);
             airPressure += pressure;
-            return Story("Qelsetk, pressure", Whole(pressure));
+            return QVEris.Story("Qelsetk, pressure", Numbers.Whole(pressure));
         }
         var oxygen = SmallShare(QVConstants.IdealOxygen - oxygenContent);
         oxygenContent += oxygen;
-        return Story("Qelsetk, oxygen", Whole(oxygen));
+        return QVEris.Story("Qelsetk, oxygen", Numbers.Whole(oxygen));
     }
 
     string MoveSea()
     {
         var shift = SmallShare(idealSeaLevel - seaLevel());
         baseSeaLevel += shift;
-        return Story("Kivuunal", Whole(shift));
+        return QVEris.Story("Kivuunal", Numbers.Whole(shift));
     }
 
     /// <summary>There are more than twice as many people afterwards.</summary>
@@ -100,7 +100,7 @@ public sealed partial class QVGame
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
             city.changePopulation(city.population + SmallShare(city.population));
-        return Story("Metuurein");
+        return QVEris.Story("Metuurein");
     }
 
     /// <summary>None when nothing is being researched.</summary>
@@ -109,7 +109,7 @@ public sealed partial class QVGame
         if (research.projects.Count == 0) return null;
         var project = research.projects[0];
         project.FinishResearch();
-        return Story("Vuuresal", QVFacility.LocalizedName(project.type));
+        return QVEris.Story("Vuuresal", QVFacility.LocalizedName(project.type));
     }
 
     /// <summary>5 to 9 %.</summary>

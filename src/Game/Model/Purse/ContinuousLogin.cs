@@ -3,7 +3,12 @@ namespace Verdanova.Game;
 /// <summary>On how many days in a row the player has been here. Some numbers are achievements.</summary>
 public sealed class ContinuousLogin : Component
 {
-    static readonly Dictionary<int, int> achievements = new() { [7] = 8, [15] = 9, [30] = 10 };
+    static readonly Dictionary<int, int> achievements = new()
+    {
+        [7] = Achievement.SevenDays,
+        [15] = Achievement.FifteenDays,
+        [30] = Achievement.ThirtyDays,
+    };
 
     /// <summary>When the last day was counted, the month and the day that would go on with them, and how many they are.</summary>
     readonly LineFile file = new("ContinuousLogin.txt", new(static () => "", static text => LineFile.DateIn(text) != null),

@@ -30,7 +30,7 @@ public static partial class Goods
 
     public static void DeliverAllWorlds()
     {
-        Achievement.StorageStatu(12);
+        Achievement.StorageStatu(Achievement.AllWorlds);
         var hasTower = QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains(SignalTower) == true;
         QVArchiver.Save(hasTower ? [.. QVConstants.allPlanets, SignalTower] : [.. QVConstants.allPlanets], QVConstants.QVAvailablePlanets);
         QVArchiver.Save(true, QVHasBoughtAllPlanetsUDKey);

@@ -38,7 +38,7 @@ public sealed class MonthlyCardTime : Component
         Obtained.Reset();
         Progress.Write((0, "0"), (1, Numbers.Stored(Time.Now.Day - 1)));
         Device.Settings.Set(SignalTower, "true");
-        Achievement.StorageStatu(11);
+        Achievement.StorageStatu(Achievement.MonthlyCard);
     }
 
     /// <summary>Gives what today brings, once.</summary>

@@ -20,11 +20,11 @@ public sealed partial class QVGame
 
     internal static readonly Dictionary<QVFacilityType, int> researchAchievements = new()
     {
-        [HeatIncrease3OrbitalMirror] = 4,
-        [WaterDecrease3IceLauncher] = 5,
-        [BiomassDecrease3CoralReef] = 6,
-        [Population1ChildrensCreche] = 7,
-        [Population3Spaceport] = 3,
+        [HeatIncrease3OrbitalMirror] = Achievement.OrbitalMirror,
+        [WaterDecrease3IceLauncher] = Achievement.IceLauncher,
+        [BiomassDecrease3CoralReef] = Achievement.CoralReef,
+        [Population1ChildrensCreche] = Achievement.Creche,
+        [Population3Spaceport] = Achievement.Spaceport,
     };
 
     public void addResearch(QVFacilityType researchID) => researchLog.AddIfAbsent(researchID);

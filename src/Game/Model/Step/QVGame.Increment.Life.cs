@@ -32,7 +32,7 @@ public sealed partial class QVGame
         }
         else if (!hasAnimals && couldSupportFauna)
         {
-            Achievement.StorageStatu(19);
+            Achievement.StorageStatu(Achievement.Collapse);
             Tell(animalsGone, localizedPlanetName(), localizedPlanetName());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);

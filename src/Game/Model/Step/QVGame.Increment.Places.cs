@@ -65,7 +65,7 @@ public sealed partial class QVGame
         if (city.elevation < lavaRatio()) Lose(cityMelted);
         else if (city.heightAboveSeaLevel() < 0)
         {
-            Achievement.StorageStatu(21);
+            Achievement.StorageStatu(Achievement.FloodedCity);
             Lose(cityDrowned);
         }
         else if (city.isEvacuating())

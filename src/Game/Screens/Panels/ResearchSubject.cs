@@ -71,7 +71,7 @@ public sealed record MiningMethod(QVMineResource Resource) : ResearchSubject
 
     public override void Begin()
     {
-        if (Resource == QVMineResource.Rhodium) Achievement.StorageStatu(0);
+        if (Resource == QVMineResource.Rhodium) Achievement.StorageStatu(Achievement.Rhodium);
         World.Learn(Resource);
     }
 }
