@@ -122,7 +122,6 @@ public static partial class Situations
     {
         static readonly string[] worlds = ["Venus", "Earth", "Mars", "Europa", "Titan"];
 
-        public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
         public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => worlds.Length;
         public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => collectionView.Node.width();
 

@@ -50,8 +50,6 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
         tableView.Node.Get<ScrollView>()!.Changed += _ => place = tableView.scrollY;
     }
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
-
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
         (int)QVWorldBundle.Count + 1 + drawn.Count / DrawnInRow;
 

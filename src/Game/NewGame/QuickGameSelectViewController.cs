@@ -23,7 +23,6 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         (row.Padding, row.Spacing) = (new(Margin, Margin, 0, 0), Spacing);
     }
 
-    public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => worlds.Count;
     public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => CellWidth;
 

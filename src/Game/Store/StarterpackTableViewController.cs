@@ -40,7 +40,6 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
         if (limitedTimeEventHost != -2) ShowHost();
     }
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => items.Count;
     public override float GetHeightForRowInTableView(TableView tableView, int row) => RowHeight * ratio;
 

@@ -12,7 +12,6 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
 
     static QVGame QVCurrentGame => QVGame.Current;
 
-    public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => contentArray.Count;
     public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => CardWidth;
 

@@ -33,7 +33,6 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
 
     sealed class Pages : QVBaseCollectionViewController
     {
-        public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
         public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => 9;
         public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => collectionView.Node.width();
     }

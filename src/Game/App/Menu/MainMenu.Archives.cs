@@ -75,8 +75,6 @@ public sealed class MainMenuArchiveTableViewController : QVBaseTableViewControll
         foreach (var title in titles) archiveData.Add(title, LanguageTables.Wording($"Article {title[0]}"));
     }
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
-
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => archiveData.Count;
 
     public override float GetHeightForRowInTableView(TableView tableView, int row) => tableView.Node.height() / archiveData.Count;

@@ -10,7 +10,6 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
     /// <summary>None in the first row where none is under way.</summary>
     public QVNativeMission? MissionAt(int row) => row == 0 ? village.RunningMission : village.missions.ElementAtOrDefault(village.missions.Count - row);
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => village.missions.Count + 1;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>

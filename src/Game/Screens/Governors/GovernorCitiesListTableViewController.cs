@@ -39,7 +39,6 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         popup.show();
     }
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => cities.Count;
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)

@@ -21,7 +21,6 @@ sealed class AchievementsTableViewController : QVBaseTableViewController
 {
     protected override bool HasHeaders => false;
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Achievement.table.Count;
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => AchievementBox.Height;
 

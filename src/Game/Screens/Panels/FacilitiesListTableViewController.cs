@@ -14,7 +14,6 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
     /// <summary>In premium points: what room for one more facility costs before the city has grown.</summary>
     public static int PriceOfPlot(QVCity city) => Math.Max(1, (city.facilities.Count + 1) / 2);
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Count + 1;
     public override float GetHeightForRowInTableView(TableView tableView, int row) => 44;
 

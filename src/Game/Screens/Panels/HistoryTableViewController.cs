@@ -7,7 +7,6 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
 
     protected override bool HasHeaders => false;
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1;
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => controller.history?.Count ?? 0;
 
     protected override void OnStart() => AddPane();

@@ -40,7 +40,6 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
         StatsPageViewController.statsSheetNumber = 0;
     }
 
-    public override int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => Pages.Count;
     public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => collectionView.Node.width();
 

@@ -23,7 +23,7 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
         collectionView.controller = this;
     }
 
-    public virtual int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 10;
+    public virtual int GetNumberOfSectionsForCollectionView(CollectionView collectionView) => 1;
 
     public virtual int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => 3;
 

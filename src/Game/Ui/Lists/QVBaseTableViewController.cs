@@ -39,7 +39,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         tableView.dataSource = this;
     }
 
-    public virtual int GetNumberOfSectionsForTableView(TableView tableView) => 10;
+    public virtual int GetNumberOfSectionsForTableView(TableView tableView) => 1;
 
     public virtual int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => 3;
 
