@@ -5,24 +5,24 @@ namespace Verdanova.Game;
 /// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
 public static partial class QVLocalization
 {
-    sealed record Language(string Name, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ");
+    sealed record Language(string Name, string OwnName, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ");
 
-    // By the names under which they are stored. "Chinese" is what a device said that didn't tell which script.
+    // By the names under which they are stored, with what each calls itself. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
     [
-        new("English", "en-US"),
-        new("Japanese", "ja-JP", IsLatinBased: false, Comma: "、"),
-        new("ChineseSimplified", "zh-CN", IsLatinBased: false, Comma: "、"),
-        new("Korean", "ko-KR", IsLatinBased: false),
-        new("German", "de-DE"),
-        new("French", "fr-FR"),
-        new("Italian", "it-IT"),
-        new("Russian", "ru-RU", IsLatinBased: false),
-        new("Spanish", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
-        new("Portuguese", "pt-BR"),
-        new("ChineseTraditional", "zh-TW", IsLatinBased: false, Comma: "、"),
-        new("Turkish", "tr-TR"),
-        new("Chinese", "zh-CN", IsLatinBased: false, HasTexts: false),
+        new("English", "English", "en-US"),
+        new("Japanese", "日本語", "ja-JP", IsLatinBased: false, Comma: "、"),
+        new("ChineseSimplified", "简体中文", "zh-CN", IsLatinBased: false, Comma: "、"),
+        new("Korean", "한국어", "ko-KR", IsLatinBased: false),
+        new("German", "Deutsch", "de-DE"),
+        new("French", "Français", "fr-FR"),
+        new("Italian", "Italiano", "it-IT"),
+        new("Russian", "Русский", "ru-RU", IsLatinBased: false),
+        new("Spanish", "Español", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
+        new("Portuguese", "Português", "pt-BR"),
+        new("ChineseTraditional", "繁體中文", "zh-TW", IsLatinBased: false, Comma: "、"),
+        new("Turkish", "Türkçe", "tr-TR"),
+        new("Chinese", "", "zh-CN", IsLatinBased: false, HasTexts: false),
     ];
 
     // What has been asked for in this language: with its placeholders, and as it is shown when there is nothing to fill in.
@@ -31,6 +31,10 @@ public static partial class QVLocalization
     static Language? known;
 
     public static IReadOnlyList<string> SupportedLanguages { get; } = [.. languages.Select(language => language.Name)];
+
+    /// <summary>What the player can choose from.</summary>
+    internal static IEnumerable<(string Name, string OwnName)> Choices => languages.Where(static language => language.HasTexts)
+        .OrderBy(static language => language.Name, StringComparer.Ordinal).Select(static language => (language.Name, language.OwnName));
 
     /// <summary>"" until it is first asked for. Whoever stores another one empties it.</summary>
     public static string currentLanguage

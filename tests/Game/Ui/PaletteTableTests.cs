@@ -128,8 +128,9 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         Step(0.3);
         var table = Scenes.First<PaletteTable>()!;
         var list = LanguageSelectionTable.Instanc;
-        Assert.Equal(12, table.cells.Count(cell => cell.Exists()));
-        Assert.Equal(("Deutsch", "German"), (table.GetCell(new(0, 4), false)!.title!.Text, table.GetCell(new(0, 4), false)!.subtitle!.Text));
+        var german = new HXIndexPath(0, Array.IndexOf(LanguageSelectionTable.languages, ("German", "Deutsch")));
+        Assert.Equal(LanguageSelectionTable.languages.Length, table.cells.Count(cell => cell.Exists()));
+        Assert.Equal(("Deutsch", "German"), (table.GetCell(german, false)!.title!.Text, table.GetCell(german, false)!.subtitle!.Text));
 
         Answer(popup => popup.noButton);
         Assert.Equal(("English", "English"), (list.language, QVLocalization.CurrentLanguage()));
@@ -141,7 +142,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
 
         void Answer(Func<QVPermissionPopup, RKButton> choose)
         {
-            list.DidSelectCellAtIndexPath(table, new(0, 4));
+            list.DidSelectCellAtIndexPath(table, german);
             Assert.Equal("German", list.language);
             Step(0.7);
             var popup = Scenes.First<QVPermissionPopup>()!;

@@ -5,22 +5,7 @@ namespace Verdanova.Game;
 /// <summary>The list of languages, each called by its own name. The player confirms a choice in the chosen language.</summary>
 public sealed partial class LanguageSelectionTable : Component, IPaletteTableDataController, IPaletteTableResponder
 {
-    // What each calls itself stands here, so that the list needs none of their tables.
-    internal static readonly (string Name, string OwnName, string Subtitle)[] languages =
-    [
-        ("ChineseSimplified", "简体中文", "Simplified Chinese"),
-        ("ChineseTraditional", "繁體中文", "Traditional Chinese"),
-        ("English", "English", "English"),
-        ("French", "Français", "French"),
-        ("German", "Deutsch", "German"),
-        ("Italian", "Italiano", "Italian"),
-        ("Japanese", "日本語", "Japanese"),
-        ("Korean", "한국어", "Korean"),
-        ("Portuguese", "Português", "Portuguese"),
-        ("Russian", "Русский", "Russian"),
-        ("Spanish", "Español", "Spanish"),
-        ("Turkish", "Türkçe", "Turkish"),
-    ];
+    internal static readonly (string Name, string OwnName)[] languages = [.. QVLocalization.Choices];
 
     QVPermissionPopup? question;
     string asked = "";
@@ -65,9 +50,9 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
 
     public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)
     {
-        var (_, title, subtitle) = languages[indexPath.id];
-        cell.AddTitle(title, bestFit: true);
-        cell.AddSubtitle(subtitle, bestFit: true);
+        var (name, ownName) = languages[indexPath.id];
+        cell.AddTitle(ownName, bestFit: true);
+        cell.AddSubtitle(LanguageTables.English(name), bestFit: true);
         foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // off the line
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
