@@ -17,13 +17,17 @@ static partial class TextsInCode
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     // Their words are shown as they are, or not at all.
-    static readonly string[] untranslated = [nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage)];
+    static readonly string[] untranslated =
+    [
+        nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage), nameof(Pictures), nameof(People),
+        nameof(PlanetShaders),
+    ];
 
     // These only name a text or a picture, or are English for everybody.
     static readonly string[] names =
     [
-        "Arial.ttf", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "Fictional", "Flood", "Game page", "Placeholder", "Publisher page",
-        "Random", "Sea Level", "Signal tower unlocked", "Simplified Chinese", "Snow", "Stored Water", "Traditional Chinese",
+        "Arial.ttf", "ATGC", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "Fictional", "Flood", "Game page", "Placeholder", "Publisher page",
+        "Random", "Sea Level", "Signal tower unlocked", "Snow", "Stored Water",
         "Trappist", "Wiki page",
     ];
 
@@ -41,8 +45,8 @@ static partial class TextsInCode
 
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)
-            : taker.DeclaringType!.Name.StartsWith("ValueTuple") || taker.DeclaringType.GetMethod("<Clone>$") != null
-                || taker.DeclaringType == typeof(StatsValue) || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
+            : taker.DeclaringType!.Name.StartsWith("ValueTuple") || taker.DeclaringType.GetMethod("PrintMembers", Own) != null
+                || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
 
         // Itself, or what it calls.
         bool LooksUp(MethodBase taker, int depth) => taker.DeclaringType == typeof(QVLocalization)
@@ -97,6 +101,6 @@ static partial class TextsInCode
         foreach (var text in texts) yield return (text, null);
     }
 
-    [GeneratedRegex(@"^(?=[^_]*$)(?=.*\p{L})(\P{L}*\p{Lu}\P{Lu}*$|\(.*\)$|.*\s)", RegexOptions.Singleline)]
+    [GeneratedRegex(@"^(?=[^_]*$)(?=.*\p{L})(\P{L}*\p{Lu}\P{Lu}*$|\P{Ll}*$|\(.*\)$|.*\s)", RegexOptions.Singleline)]
     private static partial Regex Text();
 }
