@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Verdanova.Engine;
@@ -12,30 +11,39 @@ namespace Verdanova.Look;
 /// </summary>
 public static class FirstStart
 {
-    static readonly List<(FieldInfo Field, object? Value)> values = [];
-    static readonly List<object> empty = [];
+    static readonly List<(object? Owner, FieldInfo Field, object? Value)> values = [];
+    static readonly List<Action> clearings = [];
 
     static FirstStart()
     {
         var types = Array.FindAll(typeof(AppDelegate).Assembly.GetTypes(), static type =>
             !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)));
         foreach (var type in types) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-        foreach (var field in types.SelectMany(static type =>
-            type.GetFields(BindingFlags.Static | BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic)))
-        {
-            var value = field.GetValue(null);
-            if (value is IList { Count: 0, IsFixedSize: false } or IDictionary { Count: 0 }) empty.Add(value);
-            if (field.IsInitOnly || field.IsLiteral || field.FieldType == typeof(Texture)) continue; // what has been painted is as good as new
-            values.Add((field, value));
-        }
+        foreach (var type in types) Remember(type, null);
     }
 
     /// <summary>To be called when no game runs.</summary>
     public static void Restore()
     {
-        foreach (var (field, value) in values) field.SetValue(null, value);
-        foreach (var collection in empty)
-            if (collection is IList list) list.Clear();
-            else ((IDictionary)collection).Clear();
+        foreach (var (owner, field, value) in values) field.SetValue(owner, value);
+        foreach (var clear in clearings) clear();
     }
+
+    /// <param name="owner">None: what all of the type have in common. That may be the only one of its kind.</param>
+    static void Remember(Type type, object? owner)
+    {
+        var kind = owner == null ? BindingFlags.Static : BindingFlags.Instance;
+        foreach (var field in type.GetFields(kind | BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic))
+        {
+            var value = field.GetValue(owner);
+            if (Clearing(value) is { } clear) clearings.Add(clear);
+            if (owner == null && value?.GetType() == type && type.IsClass) Remember(type, value);
+            if (field.IsInitOnly || field.IsLiteral || field.FieldType == typeof(Texture)) continue; // what has been painted is as good as new
+            values.Add((owner, field, value));
+        }
+    }
+
+    /// <summary>Of a collection that begins empty.</summary>
+    static Action? Clearing(object? value) => value?.GetType() is { IsClass: true } type && type.GetProperty("Count")?.GetValue(value) is 0
+        ? type.GetMethod("Clear", [])?.CreateDelegate<Action>(value) : null;
 }

@@ -89,7 +89,6 @@ public static partial class Situations
     static QVGame Settlement()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200, increments = 400_000 };
         for (var type = HeatDecrease1CoolingPlant; type < Count; type++)
             if (((int)type - 1) % 3 < 2) world.researchLog.Add(type);
@@ -110,7 +109,7 @@ public static partial class Situations
         Found("New Kyoto", 0.7, 0.55, 830).addFacilityOfLevel(Habitations2HabComplex, 1);
 
         RandomPlanetName.Instanc.notAutomaticCreation = true;
-        var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6);
+        var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6) { siteID = "Ridge" }; // what lies in its ground goes by that
         world.outposts.Add(outpost);
         foreach (var (resource, level, x) in new[] { (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6), (QVMineResource.Carbon, 5, 0.8) })
             outpost.modules.Add(new(outpost, x, -0.4)

@@ -56,7 +56,6 @@ public static partial class Situations
     /// <summary>What lies behind the empty cities.</summary>
     public static void CultureFate(HeadlessHost host)
     {
-        VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = new("Lethe") { independence = 0.3, cultureBonus = 1 };
         world.setFaction(QVFaction.UNSA);
         OpenHub(host, world);

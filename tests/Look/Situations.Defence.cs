@@ -28,7 +28,6 @@ public static partial class Situations
     /// <summary>Some hours after it was found.</summary>
     static void OpenDefence(HeadlessHost host, bool hasNetwork = true)
     {
-        VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 62000 };
         world.orbit.hasBuiltShield = hasNetwork;
         world.StartWorldkiller();

@@ -35,7 +35,6 @@ public static partial class Situations
 
     static void OpeningFlight(HeadlessHost host, double seconds)
     {
-        VNRemoteResources.Instance.DefineResources();
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         AppDelegate.currentGame = new QVGame("Mars");

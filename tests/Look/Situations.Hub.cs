@@ -62,7 +62,6 @@ public static partial class Situations
 
     static QVGame LivingMars()
     {
-        VNRemoteResources.Instance.DefineResources();
         var world = LateWorld.Make();
         (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
         (world.baseSeaLevel, world.biomass, world.money) = (690000, 500000, 12_345_678.9);
@@ -91,7 +90,6 @@ public static partial class Situations
 
     static QVGame FirstWorld(string planet = "Mars")
     {
-        VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = new(planet);
         world.SetupPlanetSpecifics();
         world.setFaction(QVFaction.Gaians);

@@ -78,7 +78,6 @@ public static partial class Situations
     /// <summary>A world on which somebody has played for a day.</summary>
     static GameViewController EnterSettledHub(HeadlessHost host)
     {
-        VNRemoteResources.Instance.DefineResources();
         new Settler(host.Clock, "Mars", QVFaction.Gaians).Play(24);
         foreach (var notice in Notice.Open.ToArray()) notice.Close();
         var world = AppDelegate.currentGame;

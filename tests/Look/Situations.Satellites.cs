@@ -32,7 +32,6 @@ public static partial class Situations
 
     static void OpenSatellites(HeadlessHost host, int section, int row, string planet = "Mars")
     {
-        VNRemoteResources.Instance.DefineResources();
         var world = LateWorld.Make();
         if (planet != world.planetName) world = new(planet) { cities = world.cities, hasStarted = true, isZorazovodReady = true };
         AppDelegate.currentGame = world;

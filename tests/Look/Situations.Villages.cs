@@ -79,7 +79,6 @@ public static partial class Situations
     /// <summary>Three peoples: one that is only known from afar, friends, and enemies.</summary>
     static QVGame InhabitedWorld()
     {
-        VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = new("Chibania") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200 };
         world.SetupPlanetSpecifics();
         RandomPlanetName.Instanc.notAutomaticCreation = true;

@@ -64,7 +64,6 @@ public static partial class Situations
     public static void HubEarth(HeadlessHost host)
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        VNRemoteResources.Instance.DefineResources();
         QVArchiver.Save(["Earth"], "QVAvailablePlanets");
         ShowOrbit(host, "Earth");
         for (var screen = 0; screen < 3; screen++) GoOn(host);
