@@ -23,10 +23,15 @@ public abstract class GameTest : IDisposable
 
     public void Dispose()
     {
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         Disk.Next = null;
         Host.Dispose();
         GC.SuppressFinalize(this);
+    }
+
+    protected static void CloseNotices()
+    {
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
     }
 
     /// <summary>What the hub tells once has been told.</summary>

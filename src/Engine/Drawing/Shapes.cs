@@ -22,15 +22,7 @@ public static class Shapes
     public static void Line(this SKCanvas canvas, string outline, float width, Color color, float glow = 0)
     {
         using var path = SKPath.ParseSvgPathData(outline);
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            IsStroke = true,
-            StrokeWidth = width,
-            ColorF = color,
-            StrokeCap = SKStrokeCap.Round,
-            StrokeJoin = SKStrokeJoin.Round,
-        };
+        using var paint = Pen(width, color);
         if (glow > 0)
         {
             using var light = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, glow / 2);
@@ -40,4 +32,15 @@ public static class Shapes
         }
         canvas.DrawPath(path, paint);
     }
+
+    /// <summary>With round ends and corners.</summary>
+    public static SKPaint Pen(float width, Color color) => new()
+    {
+        IsAntialias = true,
+        IsStroke = true,
+        StrokeWidth = width,
+        ColorF = color,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
 }

@@ -48,11 +48,6 @@ public class CityScreenTests : GameTest
         return outpost;
     }
 
-    static void CloseNotices()
-    {
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
-    }
-
     void Open(QVSite site)
     {
         AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;

@@ -29,11 +29,6 @@ public class VillageScreenTests : GameTest
         Step(0.5);
     }
 
-    static void CloseNotices()
-    {
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
-    }
-
     static bool IsShown(string text) => Scenes.All<Label>().Any(label => label.Text == text);
 
     /// <summary>By taps alone, from the hub.</summary>

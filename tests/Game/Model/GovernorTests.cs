@@ -195,7 +195,7 @@ public class GovernorTests : GameTest
         if (city.facilities.Count == 0) city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var governor = Serving(Epic2, 10);
         city.population = city.habitations;
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         return governor;
     }
 

@@ -177,7 +177,7 @@ public class LimitedEventTests : GameTest
         Assert.Equal(air, challenge.milestones.Find(milestone => milestone.rewardCollected));
 
         ExampleEvent.Reach(world, 3);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         challenge.Increment();
         Assert.Equal(["The lights are on", "The ground is dar"], Notice.Open.Select(notice => notice.Text[..17]));
     }

@@ -62,7 +62,7 @@ public sealed class CulturePanelTests : HubTest
         world.cities.Add(city);
         city.IncrementPopulationValues(0);
         city.population = city.habitations;
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         var before = world.environmentalism;
         hub.ecopolicyTapped();
         Notice.Open.Single().Give(Notice.Open.Single().No!);

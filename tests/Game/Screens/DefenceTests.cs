@@ -27,11 +27,6 @@ public class DefenceTests : GameTest
         Step(0.6);
     }
 
-    static void CloseNotices()
-    {
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
-    }
-
     [Theory]
     [InlineData(0, 1, 1, 1, 0, 20000, 32400, 0.75)]
     [InlineData(1, 0, 0, 0, 0, 5625, 6075, 0.10546875)]

@@ -252,7 +252,7 @@ public sealed class HubPanelTests : HubTest
         hub.activateWorldkillerProgressView(true);
         Tap("bottomRightButton"); // this world designs no life
         Assert.True(IsAnnounced());
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         Step(1);
 
         Tap(hub.priorityDesc!.Node);
@@ -290,7 +290,7 @@ public sealed class HubPanelTests : HubTest
         Assert.Same(shown, world.priorityMission);
 
         shown.CompleteMission();
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         Step(1);
         Tap(pin.Node);
         Assert.Null(world.priorityMission); // or it would stay in the header for good

@@ -83,7 +83,7 @@ public class LimitedEventPlayTests : GameTest
 
         foreach (var (milestone, points) in new[] { ("A Place to Get Wet", 20), ("A Sky to Hang In", 70), ("One Warm Afternoon", 120) })
         {
-            foreach (var notice in Notice.Open.ToArray()) notice.Close();
+            CloseNotices();
             Step(0.5);
             Host.Tap("LimitedTimeEventButton");
             Answer(milestone);
@@ -94,7 +94,7 @@ public class LimitedEventPlayTests : GameTest
             Assert.Equal(points, Points);
         }
 
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         Step(0.5);
         Host.Tap("LimitedTimeEventButton");
         Step(0.6);
@@ -127,7 +127,7 @@ public class LimitedEventPlayTests : GameTest
         if (reached > 0) ExampleEvent.Reach(world, reached);
         world.limitedTimeEvent!.Increment();
         world.saveGame(false);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         if (isOver) Clock.SetDate(QVLimitedTimeEvent.EndDate().AddSeconds(1));
         Scenes.Load(nameof(GameViewController));
         Step(3);
@@ -299,7 +299,7 @@ public class LimitedEventPlayTests : GameTest
         QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!.Remove("Mars");
         AppDelegate.Open(own);
         Step(3);
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         Host.Tap("LimitedTimeEventButton");
         Answer("Yes");
         Assert.Equal((true, "Planet Unlocked"), (AppDelegate.HasPurchasedPlanet("Mars"), Notice.Open.Single().Title));

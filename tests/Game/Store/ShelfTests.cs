@@ -67,7 +67,7 @@ public sealed class ShelfTests : HubTest
         AppDelegate.showStore(StorePage.Discount);
         Step(1);
         TapText("FREE");
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         Step(1);
         var buttons = Scenes.First<StorePageViewController>()!.contentView.collectionView.Node.GetAllBelow<RKButton>();
         Assert.Equal([true, true, true, false], buttons.Select(static button => button.isEnabled));

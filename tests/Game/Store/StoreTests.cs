@@ -49,7 +49,7 @@ public sealed class StoreTests : HubTest
         Open(StorePage.PlayableWorlds);
         Assert.Contains("Pluto", Of(StorePage.PlayableWorlds, "title"));
         TapText("FREE"); // the pass for all worlds, or the bundle that is in its place
-        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        CloseNotices();
         AppDelegate.deliverProduct("com.corvane.verdanova.Planets.All", true);
         Step(1);
         Assert.Empty(Store.contentView.contentArray);

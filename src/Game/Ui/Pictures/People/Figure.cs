@@ -87,15 +87,7 @@ sealed partial class Figure(SKCanvas canvas, Person who, Color light)
 
     void Line(SKPath shape, float width, Color color)
     {
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            IsStroke = true,
-            StrokeWidth = width,
-            ColorF = color,
-            StrokeCap = SKStrokeCap.Round,
-            StrokeJoin = SKStrokeJoin.Round,
-        };
+        using var paint = Shapes.Pen(width, color);
         canvas.DrawPath(shape, paint);
     }
 
