@@ -15,8 +15,6 @@ public sealed partial class StorePageViewController
         ("30 Day Pack", "30_day_fastforward_pack"),
     ];
 
-    static string? HolidayBadge => HolidayGiftBag.NationalDayAndMidAutumnFestival() ? QVLocalization.stringForKey("Time limited discount") : null;
-
     /// <summary>What a page offers now. The credits' page notes that it is looked at.</summary>
     public static List<QVDictionary> ContentArrayForIndex(int page)
     {
@@ -53,7 +51,7 @@ public sealed partial class StorePageViewController
 
         if (!AppDelegate.hasBoughtAllPlanets()) yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
 
-        yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet", ("badge", HolidayBadge));
+        yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet");
     }
 
     static QVDictionary DailyPoints()
@@ -77,9 +75,7 @@ public sealed partial class StorePageViewController
             var isOnSale = IsEligibleForOPSaleDiscount(tier);
             var kind = isOnSale ? "sale_" : "";
             var amount = Points($"{kind}amount", 0);
-            var badge = HolidayBadge != null && HolidayGiftBag.Instanc.NationalDaySpecial(tier - 1, 0)
-                    ? QVLocalization.stringForKey("Christmas!\n+%@ OP", Numbers.Shown(3 * amount))
-                : !HasEverBoughtOPYet() ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Shown(PointPacks.BonusFor(amount)))
+            var badge = !HasEverBoughtOPYet() ? QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Shown(PointPacks.BonusFor(amount)))
                 : QVLocalization.stringForKey(Points($"{kind}flag", ""));
             yield return Product(Points($"{kind}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}", "Useable on Any World", $"OPTier_{tier - 1}",
                 ("badge", badge != "" ? badge : null), ("opQuantity", Numbers.Stored(amount)), ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
@@ -99,8 +95,7 @@ public sealed partial class StorePageViewController
     }
 
     static IEnumerable<QVDictionary> FastForwardPacks() => fastForwardPacks.Select(static (pack, tier) => Record("productFastForwardHours",
-        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}",
-        [.. OnShelf(Setting($"{pack.Key}_sku", "")), ("badge", tier == 0 ? HolidayBadge : null)]));
+        pack.Title, AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true), $"FFTier_{tier}", OnShelf(Setting($"{pack.Key}_sku", ""))));
 
     static IEnumerable<QVDictionary> DailyPacks() =>
     [

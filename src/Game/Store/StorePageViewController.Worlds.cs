@@ -9,8 +9,7 @@ public sealed partial class StorePageViewController
         if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey)) yield return AllWorlds("All-Access Pass");
         foreach (var bundle in AppDelegate.UnpurchasedBundles()) yield return Bundle(bundle);
         if (!AppDelegate.HasPurchasedPlanet("Random"))
-            yield return Product("com.corvane.verdanova.Generator.Random", "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random",
-                ("badge", HolidayBadge));
+            yield return Product("com.corvane.verdanova.Generator.Random", "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random");
         foreach (var world in AppDelegate.UnpurchasedWorlds())
             yield return Product($"com.corvane.verdanova.Planets.{world}", world, TitleOf(AppDelegate.bundleForPlanet(world)), $"Planet_{world}_Icon",
                 ("note", world switch
@@ -22,7 +21,7 @@ public sealed partial class StorePageViewController
     }
 
     static QVDictionary AllWorlds(string title) => Product("com.corvane.verdanova.Planets.All", title, "All Current & Future Worlds", "Bundle_All",
-        ("badge", HolidayBadge ?? Discount(50)));
+        ("badge", Discount(50)));
 
     static QVDictionary Bundle(QVWorldBundle bundle)
     {
@@ -41,7 +40,7 @@ public sealed partial class StorePageViewController
             {
                 QVWorldBundle.Neptune => null,
                 QVWorldBundle.Terrestrial => Discount(50),
-                _ => HolidayBadge ?? Discount(100f / count),
+                _ => Discount(100f / count),
             }),
             ("note", bundle == QVWorldBundle.Terrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null));
     }

@@ -80,18 +80,6 @@ public sealed class GoodsTests : GameTest
     }
 
     [Fact]
-    public void At_Christmas_each_pack_is_worth_four_times_as_much_once()
-    {
-        Clock.SetDate(new(2020, 12, 20));
-        foreach (var (pack, points) in new[] { (5, 200), (5, 50), (1, 40), (1, 10) })
-        {
-            QVArchiver.LoadAll().op = 0;
-            AppDelegate.deliverProduct($"{Maker}orvexpoint.{pack}", true);
-            Assert.Equal(points, Has.Points);
-        }
-    }
-
-    [Fact]
     public void Daily_points_begin_at_once()
     {
         AppDelegate.deliverProduct(Maker + "dailyop.14", true);

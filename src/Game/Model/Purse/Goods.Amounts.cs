@@ -29,22 +29,12 @@ public static partial class Goods
     /// <param name="hasBonus">Of a pack of points: the first one from the store brings more.</param>
     public static void DeliverPoints(int amount, bool wasPurchase = false, bool hasBonus = false, bool wasFromAd = false, bool showPopup = true)
     {
-        if (wasPurchase && hasBonus) amount += BonusFor(amount);
+        if (wasPurchase && hasBonus) amount += PointPacks.BonusFor(amount);
         if (wasPurchase) QVGame.Current.orvexPointsPurchased += amount;
         QVGame.Current.changeOrvexPoints(amount, false, wasFromAd);
         Save();
         if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
             ShowCounting(amount, "Orvex Points Obtained", "Orvex Points have arrived");
-    }
-
-    /// <summary>On some holidays each pack has one of its own.</summary>
-    static int BonusFor(int amount)
-    {
-        var bag = HolidayGiftBag.Instanc;
-        if (!HolidayGiftBag.NationalDayAndMidAutumnFestival() || !bag.NationalDaySpecial(0, amount)) return PointPacks.BonusFor(amount);
-        bag.purchaseValue = amount;
-        bag.TextRestructure();
-        return 3 * amount;
     }
 
     /// <param name="title">In the player's language, as the text, which has <see cref="Notice.Count"/> where the number runs up to the amount.</param>

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The days around Christmas 2020: each of the store's six packs of points is worth four times as much, once.</summary>
+/// <summary>In the days around Christmas 2020 each of the store's six packs of points was worth four times as much, once.</summary>
 public sealed class HolidayGiftBag : Component
 {
     /// <summary>How many points they have, in the order of the store and of the file.</summary>
