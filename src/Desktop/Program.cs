@@ -15,6 +15,9 @@ Log.Written += (level, text) => (level < LogLevel.Warning ? Console.Out : Consol
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The program fails: {e.ExceptionObject}");
 AppDelegate.isWindows = true; // on every system: there is a mouse
 
+var firstPicture = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+Background.FirstPicture = firstPicture.Task;
+
 // The first screen gets ready while the window opens.
 GameScenes.AddAll();
 Scenes.LoadInBackground(Makers.Open(args) ?? GameScenes.First).MayStart = true;
@@ -26,6 +29,7 @@ window.Opened += () =>
     Log.Info($"Open after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
     Speaker.FindDevices();
     Leftovers.GiveBack();
+    firstPicture.SetResult();
 };
 // Whoever ends the program from outside gets the same farewell as the window's closing.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

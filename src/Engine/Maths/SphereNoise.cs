@@ -95,6 +95,7 @@ public readonly struct SphereNoise(int seed)
     }
 
     /// <summary>Twice as fine, and turned so that no directions stand out.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Points Next(Points p) => new(
         p.Y * 1.6f + p.Z * 1.2f + new Vector<float>(17.3f),
         p.X * -1.6f + p.Y * 0.72f + p.Z * -0.96f,

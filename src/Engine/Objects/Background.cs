@@ -8,6 +8,9 @@ public static class Background
 {
     static readonly List<Task> running = [];
 
+    /// <summary>Complete once the player sees something. Until then all processors are needed for that: long work waits for it.</summary>
+    public static Task FirstPicture { get; set; } = Task.CompletedTask;
+
     /// <summary>The game is over. Long work that nobody waits for looks here now and then.</summary>
     public static bool IsEnding { get; private set; }
 

@@ -69,7 +69,6 @@ public static partial class Pictures
     static IEnumerable<Sprite> WorldSigns()
     {
         const string Circle = "M50 4 A46 46 0 1 1 49.9 4 Z", Ball = "M50 7 A43 43 0 1 1 49.9 7 Z";
-        var unknown = MaterialIconDataProvider.GetData(MaterialIconKind.Help);
         return
         [
             // A ship in orbit: somebody plays there.
@@ -84,13 +83,13 @@ public static partial class Pictures
                 canvas.Line(Circle, 2.5f, Color.White, glow: 5);
                 canvas.Line("M50 50 L50.1 50", 9, Color.White, glow: 5);
             }) { Name = "PlaceOnGlobe" },
-            new(100, 100, canvas =>
+            new(100, 100, static canvas =>
             {
                 canvas.Fill(Ball, Color.FromBytes(38, 58, 84), Color.FromBytes(8, 13, 22));
                 canvas.Line(Ball, 0.8f, QVConstants.QVColorBlueGlow.WithAlpha(0.7f), glow: 3);
                 canvas.Translate(29, 29);
                 canvas.Scale(1.75f);
-                canvas.Fill(unknown, QVConstants.QVColorBlueGlow.WithAlpha(0.8f));
+                canvas.Fill(MaterialIconDataProvider.GetData(MaterialIconKind.Help), QVConstants.QVColorBlueGlow.WithAlpha(0.8f));
             }) { Name = "Bundle_Random" },
         ];
     }

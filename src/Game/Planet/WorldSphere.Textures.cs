@@ -33,8 +33,9 @@ public sealed partial class WorldSphere
         }
         if (isSmall) return;
         var maps = this.maps = new(ground, gameID);
-        finerTextures = Background.Run(() =>
+        finerTextures = Background.Run(async () =>
         {
+            await Background.FirstPicture;
             var textures = GlobeTextures.Make(ground, maps, isWanted: () => !IsDestroyed);
             Leftovers.GiveBack();
             return textures;

@@ -59,6 +59,7 @@ public sealed class WaitTimePullLogin : Component, ITakesKeys
     internal static IEnumerator ShowStars(Picture stars)
     {
         stars.Color = Color.Clear;
+        yield return Background.FirstPicture;
         yield return Background.Run(Starfield.Prepare);
         while (stars.Color.A < 1)
         {
@@ -88,6 +89,12 @@ public sealed class WaitTimePullLogin : Component, ITakesKeys
 
 sealed class OpeningScene : GameScreen<WaitTimePullLogin>
 {
+    /// <summary>While the window opens: a first globe, the fields of the record, which take longer to learn than to read, and the texts.</summary>
+    public override void Prepare() => Parallel.Invoke(
+        static () => GlobeTextures.Sketch(Ground.Of(MainMenu.World)),
+        static () => Records.Read<QVData>("{}"u8),
+        static () => QVLocalization.stringForKeyAndLanguage("Verdanova", "English"));
+
     public override void Build()
     {
         base.Build();

@@ -91,25 +91,17 @@ public static partial class Pictures
         .. hollowIcons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Line(outline, 0.8f, Color.White))),
     ];
 
-    static Sprite Icon((string Name, MaterialIconKind Kind) icon, Action<SKCanvas, string> draw)
-    {
-        var outline = MaterialIconDataProvider.GetData(icon.Kind);
-        return new(24, 24, canvas => draw(canvas, outline)) { Name = icon.Name };
-    }
+    static Sprite Icon((string Name, MaterialIconKind Kind) icon, Action<SKCanvas, string> draw) =>
+        new(24, 24, canvas => draw(canvas, MaterialIconDataProvider.GetData(icon.Kind))) { Name = icon.Name };
 
-    static IEnumerable<Sprite> Emblems() => emblems.Select((emblem, faction) =>
+    static IEnumerable<Sprite> Emblems() => emblems.Select(static (emblem, faction) => new Sprite(60, 60, canvas =>
     {
-        var sign = MaterialIconDataProvider.GetData(emblem.Kind);
-        return new Sprite(60, 60, Draw) { Name = $"Faction_{faction}" };
-
-        void Draw(SKCanvas canvas)
-        {
-            const string Ring = "M30 4 A26 26 0 1 1 29.9 4 Z";
-            canvas.Fill(Ring, emblem.Color.WithAlpha(0.28f), emblem.Color.WithAlpha(0.04f));
-            canvas.Line(Ring, 1.2f, emblem.Color, glow: 4);
-            canvas.Translate(14.4f, 14.4f);
-            canvas.Scale(1.3f);
-            canvas.Fill(sign, Color.Lerp(emblem.Color, Color.White, 0.5f), emblem.Color);
-        }
-    });
+        const string Ring = "M30 4 A26 26 0 1 1 29.9 4 Z";
+        canvas.Fill(Ring, emblem.Color.WithAlpha(0.28f), emblem.Color.WithAlpha(0.04f));
+        canvas.Line(Ring, 1.2f, emblem.Color, glow: 4);
+        canvas.Translate(14.4f, 14.4f);
+        canvas.Scale(1.3f);
+        canvas.Fill(MaterialIconDataProvider.GetData(emblem.Kind), Color.Lerp(emblem.Color, Color.White, 0.5f), emblem.Color);
+    })
+    { Name = $"Faction_{faction}" });
 }
