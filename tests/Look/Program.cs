@@ -32,7 +32,10 @@ if (names.Count == 0)
     return 0;
 }
 
-Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
+Log.Written += static (level, text) =>
+{
+    if (level >= LogLevel.Warning) Console.Error.WriteLine($"{level}: {text}");
+};
 Directory.CreateDirectory("out");
 using var screen = new Offscreen(width, height);
 screen.Paint(); // from now on what situations paint themselves is painted by OpenGL, too
