@@ -73,37 +73,4 @@ static partial class Benchmarks
         QVLocalization.stringForKeyAndLanguage("Cancel", language);
         return $"{language} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms";
     }));
-
-    /// <summary>The real program, from its start to its first picture, and what it takes of memory some seconds later.</summary>
-    static string Start()
-    {
-        const int Count = 5;
-        var times = new double[Count];
-        var memory = 0L;
-        var home = Directory.CreateTempSubdirectory("verdanova");
-        for (var i = 0; i < Count; i++)
-        {
-            var info = new ProcessStartInfo("dotnet", "src/Desktop/bin/Release/net10.0/Verdanova.dll")
-            {
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-                Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy", ["XDG_DATA_HOME"] = home.FullName },
-            };
-            using var program = Process.Start(info)!;
-            while (program.StandardOutput.ReadLine() is { } line)
-                if (line.Split("Open after ") is [_, var time])
-                {
-                    times[i] = double.Parse(time.Split(' ')[0]);
-                    break;
-                }
-            if (i == Count - 1) Thread.Sleep(3000);
-            program.Refresh();
-            memory = program.WorkingSet64;
-            program.Kill();
-            program.WaitForExit();
-        }
-        home.Delete(recursive: true);
-        Array.Sort(times);
-        return $"first picture after {times[Count / 2]:0.00} s, {memory >> 20} MB of memory";
-    }
 }

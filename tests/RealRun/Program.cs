@@ -2,7 +2,7 @@ using System.Diagnostics;
 using SkiaSharp;
 using Verdanova.Engine;
 using Verdanova.Game;
-using Verdanova.RealRun;
+using Verdanova.Look;
 
 // The program that players start, with a real mouse and a real keyboard: it must open, answer and close.
 

@@ -2,28 +2,34 @@ using System.Buffers.Binary;
 using System.Diagnostics;
 using SkiaSharp;
 
-namespace Verdanova.RealRun;
+namespace Verdanova.Look;
 
 /// <summary>A screen that nobody sees, with windows, a mouse and a keyboard like any other.</summary>
-sealed class VirtualScreen : IDisposable
+public sealed class VirtualScreen : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("verdanova-screen");
     readonly Stack<Process> running = [];
 
+    /// <summary>What a program has to be told to find its way here.</summary>
+    readonly Dictionary<string, string> surroundings;
+
     public VirtualScreen(int width, int height)
     {
+        surroundings = new()
+        {
+            ["SDL_AUDIO_DRIVER"] = "dummy",
+            ["LANG"] = "en_US.UTF-8", // as everything else that tests look at
+            ["XDG_DATA_HOME"] = folder.FullName, // the worlds of whoever tests here are left alone
+        };
         var server = Start(Quiet("Xvfb", "-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName));
-        Environment.SetEnvironmentVariable("DISPLAY", ":" + server.StandardOutput.ReadLine());
-        Environment.SetEnvironmentVariable("SDL_AUDIO_DRIVER", "dummy");
-        Environment.SetEnvironmentVariable("LANG", "en_US.UTF-8"); // as the twin speaks
-        Environment.SetEnvironmentVariable("XDG_DATA_HOME", folder.FullName); // the worlds of whoever tests here are left alone
+        surroundings["DISPLAY"] = ":" + server.StandardOutput.ReadLine();
         Start(Quiet("jwm"));
     }
 
     /// <summary>Starts a program that ends with the screen at the latest.</summary>
     public Process Start(ProcessStartInfo program)
     {
-        var process = Process.Start(program)!;
+        var process = Launch(program);
         running.Push(process);
         return process;
     }
@@ -31,7 +37,7 @@ sealed class VirtualScreen : IDisposable
     /// <summary>Moves the mouse, clicks, types: what xdotool can do.</summary>
     public string Do(params string[] hands)
     {
-        using var process = Process.Start(Quiet("xdotool", hands))!;
+        using var process = Launch(Quiet("xdotool", hands));
         return process.StandardOutput.ReadToEnd();
     }
 
@@ -43,6 +49,12 @@ sealed class VirtualScreen : IDisposable
         var picture = new SKBitmap(new SKImageInfo(Number(4), Number(5), SKColorType.Bgra8888, SKAlphaType.Opaque));
         file.AsSpan(Number(0) + Number(19) * 12, picture.ByteCount).CopyTo(picture.GetPixelSpan());
         return picture;
+    }
+
+    Process Launch(ProcessStartInfo program)
+    {
+        foreach (var (name, value) in surroundings) program.Environment[name] = value;
+        return Process.Start(program)!;
     }
 
     static ProcessStartInfo Quiet(string program, params string[] arguments) =>

@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using Verdanova.Look;
+
+namespace Verdanova.Bench;
+
+static partial class Benchmarks
+{
+    /// <summary>
+    /// What a player waits for, from the command to the first picture in a window, and what the program takes of memory some seconds
+    /// later. Other work on the machine changes the times, but hardly those of the processor.
+    /// </summary>
+    static string Start()
+    {
+        const int Count = 9;
+        if (!OperatingSystem.IsLinux()) return "measured on Linux only, where there are virtual screens";
+        var (times, worked, onMain) = (new double[Count], new double[Count], new double[Count]);
+        var memory = 0L;
+        using var screen = new VirtualScreen(1280, 720);
+        for (var i = -1; i < Count; i++) // before the first one counts, the program may have to be built
+        {
+            var start = Stopwatch.GetTimestamp();
+            var program = screen.Start(new("./play") { RedirectStandardOutput = true });
+            while (program.StandardOutput.ReadLine() is var line && line?.Contains("Open after") != true)
+                if (line == null) return "the program ended before its first picture";
+            var time = Stopwatch.GetElapsedTime(start).TotalSeconds;
+            program.Refresh();
+            if (i >= 0)
+            {
+                times[i] = time;
+                worked[i] = program.TotalProcessorTime.TotalSeconds;
+                onMain[i] = program.Threads.Cast<ProcessThread>().First(thread => thread.Id == program.Id).TotalProcessorTime.TotalSeconds;
+            }
+            if (i == Count - 1)
+            {
+                Thread.Sleep(3000);
+                program.Refresh();
+                memory = program.WorkingSet64;
+            }
+            program.Kill();
+            program.WaitForExit();
+        }
+        foreach (var all in (double[][])[times, worked, onMain]) Array.Sort(all);
+        return $"first picture after {times[Count / 2]:0.00} s, at best {times[0]:0.00} s; {worked[Count / 2]:0.00} s of processor time, " +
+            $"{onMain[Count / 2]:0.00} s of it on the main thread; {memory >> 20} MB of memory";
+    }
+}
