@@ -23,7 +23,7 @@ static class LineBreaks
         if (index == 0) return false;
         var (last, first) = (text[index - 1], text[index]);
         if (first == ' ' || glue.Contains(last) || glue.Contains(first)) return false;
-        if (last == ' ') return IsWord(text, index) && !IsBound(index > 1 ? text[index - 2] : ' ', first);
+        if (last == ' ') return IsWord(text, index) && !IsBound(text, index);
         if (neverFirst.Contains(first) || neverLast.Contains(last)) return false;
         if (last == '\u200B' || IsIdeograph(last) || IsIdeograph(first)) return true;
         // A compound may be parted behind its hyphen, but a minus stays with its number.
@@ -34,8 +34,18 @@ static class LineBreaks
     static bool IsWord(string text, int index) =>
         !neverFirst.Contains(text[index]) || text[index] is '.' or ',' && index + 1 < text.Length && char.IsAsciiDigit(text[index + 1]);
 
-    /// <summary>A space that doesn't part: inside « quotation marks » and between the groups of 273 000.</summary>
-    static bool IsBound(char last, char first) => last == '«' || char.IsAsciiDigit(last) && char.IsAsciiDigit(first);
+    /// <summary>A space that doesn't part: inside « quotation marks », between the groups of 273 000 and before its unit.</summary>
+    static bool IsBound(string text, int index) => index > 1
+        && (text[index - 2] == '«' || char.IsAsciiDigit(text[index - 2]) && (char.IsAsciiDigit(text[index]) || IsUnit(text.AsSpan(index))));
+
+    /// <summary>Any word as short as "ppm".</summary>
+    static bool IsUnit(ReadOnlySpan<char> text)
+    {
+        if (IsIdeograph(text[0])) return true;
+        var length = 0;
+        while (length < text.Length && char.IsLetter(text[length])) length++;
+        return length is > 0 and <= 3;
+    }
 
     /// <summary>Characters that are written without spaces; Korean has them, and keeps its words whole.</summary>
     public static bool IsIdeograph(char c) => c is >= '\u2E80' and < '\uAC00' or >= '\uF900' and < '\uFB00' or >= '\uFE30' and < '\uFE50' or >= '\uFF00' and < '\uFFE0'

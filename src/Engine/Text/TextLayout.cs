@@ -57,9 +57,8 @@ sealed partial class TextLayout
         Take(newSource, newFormat);
         if (isArranged && box == newBox) return;
         (box, isArranged, isDrawn) = (newBox, true, false);
-        Size = format.BestFit ? FindSize() : format.Size;
-        lines.Clear();
-        Break(Size, box.X, lines);
+        BreakAt(format.BestFit ? FindSize() : format.Size);
+        if (format.BestFit && EndsAlone) KeepLastCompany();
         if (format.Ellipsis) Shorten();
         Align();
     }
@@ -119,6 +118,24 @@ sealed partial class TextLayout
             else high = middle - 1;
         }
         return low / 2f;
+    }
+
+    void BreakAt(float size)
+    {
+        Size = size;
+        lines.Clear();
+        Break(size, box.X, lines);
+    }
+
+    /// <summary>Where words aren't parted, a last character on a line of its own looks cut off.</summary>
+    bool EndsAlone => lines.Count > 1 && lines[^1].From == glyphs.Count - 1 && glyphs[^2].Kind is not (GlyphKind.Blank or GlyphKind.Newline);
+
+    /// <summary>In a text that is a little smaller it may stand with others.</summary>
+    void KeepLastCompany()
+    {
+        var (fitting, least) = (Size, Math.Max(format.BestFitMin, 0.8f * Size));
+        while (EndsAlone && Size - 0.5f >= least) BreakAt(Size - 0.5f);
+        if (EndsAlone) BreakAt(fitting);
     }
 
     /// <summary>Finds the lines for a size and a width, and the room that they take.</summary>

@@ -30,6 +30,16 @@ public sealed class LabelTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_last_character_of_a_fitted_text_doesnt_stand_alone()
+    {
+        const string text = "火星殖民地的人口已增长";
+        var label = Add(text, 0, 0, 101, 60);
+        (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, 5, 10); // ten in a line
+        Assert.Equal(label.CaretAt(text.Length - 1).Y, label.CaretAt(text.Length - 2).Y);
+        Assert.InRange(label.FittedSize, 8, 9.5f);
+    }
+
     [Theory]
     [InlineData("Hurry Construction", 120, 30, 0, 300)]
     [InlineData("Nahrungsmittelproduktion erhöhen", 100, 40, 0, 300)]
