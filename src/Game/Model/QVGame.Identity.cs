@@ -5,8 +5,8 @@ public sealed partial class QVGame
 {
     public string localizedPlanetName() => Label.Escape(QVLocalization.stringForKey(planetName));
 
-    /// <summary>Within a sentence one world has an article.</summary>
-    public string NameWithin() => planetName == "Moon" ? QVLocalization.stringForKey("Moon, within a sentence") : localizedPlanetName();
+    /// <inheritdoc cref="QVLocalization.NameWithin"/>
+    public string NameWithin() => QVLocalization.NameWithin(planetName);
 
     public bool IsInBundle(QVWorldBundle bundleID) => StartingWorlds.Find(planetName)?.Bundle == bundleID;
 

@@ -40,7 +40,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     /// <summary>How the player gets a world that he doesn't have.</summary>
     public static string WhatOpens(string planetName) => WorldGuide.OpenedBy(planetName) is { } other
-        ? QVLocalization.stringForKey("Opens when you win on %@.", QVLocalization.stringForKey(other))
+        ? QVLocalization.stringForKey("Opens when you win on %@.", QVLocalization.NameWithin(other))
         : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
 
     static string BundleOf(string planetName) =>

@@ -14,7 +14,7 @@ public sealed class VictoryViewController : WorldScreen
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(QVGame.VictoryTerm(world.planetName, world.independence), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
-        AddText(world.localizedPlanetName() + QVLocalization.Comma + world.currentDate(), new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
+        AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()), new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
 
         UIKit.addImage(Margin, 140, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedFactionName(), new(Margin + 52, 142, TextWidth - 52, 18), 13);
@@ -71,7 +71,7 @@ public sealed class VictoryViewController : WorldScreen
     void ShowOpened(string planetName)
     {
         UIKit.addImage(Margin - 4, 254, 60, 60, Area).Sprite = Pictures.PortraitOf(planetName);
-        AddText(QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.stringForKey(planetName)),
+        AddText(QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.NameWithin(planetName)),
             new(Margin + 66, 262, TextWidth - 66, 18), 14);
         AddText(WorldGuide.About(planetName), new(Margin + 66, 282, TextWidth - 66, 30), 11, QVConstants.QVColorBlueGlow);
     }

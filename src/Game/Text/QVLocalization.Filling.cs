@@ -35,10 +35,10 @@ public static partial class QVLocalization
             var (length, value) = byNumber ? NumberedPlaceholder(rest) : (PlaceholderLength(rest), next);
             if (length > 0 && value < values.Length && !inserted[value])
             {
-                filled.Append(Label.Escape(values[value] ?? ""));
+                i += length;
+                i += Join(Label.Escape(values[value] ?? ""), template.AsSpan(i));
                 inserted[value] = true;
                 next++;
-                i += length;
             }
             else if (rest is ['%', '%', ..] or ['\\', 'n', ..])
             {
@@ -51,7 +51,7 @@ public static partial class QVLocalization
                 i++;
             }
         }
-        var text = filled.ToString();
+        var text = KoreanParticles.Chosen(filled.ToString());
         if (!byNumber)
             for (; next < values.Length; next++) Log.Error($"Placeholder not found: {text}");
         return text;

@@ -5,17 +5,19 @@ namespace Verdanova.Game;
 /// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
 public static partial class QVLocalization
 {
-    sealed record Language(string Name, string OwnName, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ");
+    /// <param name="BeforeVowels">Words that are said differently there. An apostrophe takes the place of the blank.</param>
+    sealed record Language(string Name, string OwnName, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ",
+        params (string Word, string Said)[] BeforeVowels);
 
     // By the names under which they are stored, with what each calls itself. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
     [
-        new("English", "English", "en-US"),
+        new("English", "English", "en-US", BeforeVowels: ("a", "an")),
         new("Japanese", "日本語", "ja-JP", IsLatinBased: false, Comma: "、"),
         new("ChineseSimplified", "简体中文", "zh-CN", IsLatinBased: false, Comma: "、"),
         new("Korean", "한국어", "ko-KR", IsLatinBased: false),
         new("German", "Deutsch", "de-DE"),
-        new("French", "Français", "fr-FR"),
+        new("French", "Français", "fr-FR", BeforeVowels: [("de", "d'"), ("que", "qu'")]),
         new("Italian", "Italiano", "it-IT"),
         new("Russian", "Русский", "ru-RU", IsLatinBased: false),
         new("Spanish", "Español", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
@@ -44,6 +46,7 @@ public static partial class QVLocalization
         {
             field = value;
             cachedLocalizations.Clear();
+            joints.Clear();
             if (value == "") return;
             known = Find(value);
             Culture = CultureInfo.GetCultureInfo((known ?? languages[0]).Culture);
@@ -119,7 +122,7 @@ public static partial class QVLocalization
 
     /// <summary>Whether a stored text is this one, in whatever language it was stored.</summary>
     public static bool IsInAnyLanguage(string? text, string key, params string?[] values) =>
-        text == key || LanguageTables.InAllLanguages(key).Exists(template => Fill(template, values) == text);
+        text == key || text != null && LanguageTables.InAllLanguages(key).Exists(template => Fill(template, values) == KoreanParticles.Chosen(text));
 
     static Language? Find(string name) => Array.Find(languages, language => language.Name == name);
 

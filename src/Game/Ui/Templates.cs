@@ -33,7 +33,9 @@ static partial class Templates
         Assets.AddTemplate("ScrollTextViewPrefab", static view =>
         {
             view.AddBox();
-            var content = ScrollView.On(view, Axis.Vertical).Content!;
+            var scroll = ScrollView.On(view, Axis.Vertical);
+            scroll.Viewport.Box.OffsetMax = new(-UIKit.BarWidth, 0);
+            var content = scroll.Content!;
             content.Add<FillsWindow>();
             var label = content.Add<Label>();
             (label.Font, label.Color) = ("Montserrat-Light", Color.White);

@@ -41,15 +41,14 @@ public static partial class UIKit
         var view = Assets.Copy("ScrollTextViewPrefab", parent);
         view.Name = "ScrollTextView";
         setToRect(frame with { Width = frame.Width + BarWidth }, view);
-        view.Get<ScrollView>()!.Viewport.Box.OffsetMax = new(-BarWidth, 0);
         var label = view.GetBelow<Label>()!;
         (label.Text, label.Size) = (text, size);
         setLabelFont(label, "Montserrat-Regular");
         return (view, label);
     }
 
-    /// <summary>Beside a story, in the margin of its panel.</summary>
-    const float BarWidth = 10;
+    /// <summary>The room for the bar beside a text that scrolls. A story has it in the margin of its panel.</summary>
+    internal const float BarWidth = 10;
 
     /// <summary>One that is read at leisure: in whole lines, with the bar beside them.</summary>
     public static void AddTale(Node parent, Rect frame, string text)

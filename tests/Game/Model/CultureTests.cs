@@ -47,8 +47,9 @@ public class CultureTests : GameTest
         Assert.Equal((year, date), (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
 
     [Theory]
-    [InlineData("French", "1 janvier -3600000000")]
+    [InlineData("French", "1er janvier -3600000000")]
     [InlineData("German", "1. Januar -3600000000")]
+    [InlineData("Portuguese", "1º de janeiro de -3600000000")]
     [InlineData("Japanese", "-3600000000年1月1日")]
     public void Dates_have_the_order_of_the_language(string language, string date)
     {
@@ -59,7 +60,7 @@ public class CultureTests : GameTest
     [Theory]
     [InlineData(QVFaction.Gaians, "Earth", "Achieve Unification, and achieve Paradise habitability")]
     [InlineData(QVFaction.UNSA, "Mars", "Achieve Independence, and reach 500,000,000 population")]
-    [InlineData(QVFaction.Horizon, "Mars", "Achieve Independence, and reach 1,000,000,000 Credits in revenue")]
+    [InlineData(QVFaction.Horizon, "Mars", "Achieve Independence, and reach a balance of 1,000,000,000 Credits")]
     [InlineData(QVFaction.Horizon, "Damu", "Decrypt Artifact")]
     public void Factions_introduce_themselves(QVFaction faction, string planet, string victory)
     {

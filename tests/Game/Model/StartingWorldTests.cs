@@ -91,6 +91,17 @@ public class StartingWorldTests : GameTest
     }
 
     [Fact]
+    public void Those_who_were_there_first_have_names_in_the_players_language()
+    {
+        QVLocalization.currentLanguage = "German";
+        var (chibania, lethe) = (World("Chibania"), World("Lethe"));
+        chibania.SetupPlanetSpecifics();
+        lethe.SetupPlanetSpecifics();
+        Assert.Equal("Neandertaler", chibania.natives.villages[0].name);
+        Assert.Contains("Neu-Mumbai", lethe.cities.Select(city => city.name));
+    }
+
+    [Fact]
     public void Unknown_worlds_get_their_heights_by_name()
     {
         var (a, b, c) = (Heights("Kepler-442b"), Heights("Kepler-4"), Heights("Gliese"));

@@ -35,6 +35,8 @@ public class LanguageTests : GameTest
     [InlineData("French", "Level %@ %@ in %@", "III|Dôme|Paris", "Dôme de niveau\u00a0III à Paris")]
     [InlineData("ChineseSimplified", "VENUS", "", "金星")] // named by the store
     [InlineData("ChineseSimplified", "All-Access Pass (50% Off)", "", "全行星通行证（五折）")]
+    [InlineData("Portuguese", "Congratulations! You have successfully received a %.0f%% boost to your mining revenue. This boost will end in %@.", "50|1h",
+        "Parabéns! Você ganhou um bônus de 50% para a sua receita de mineração. Este bônus terminará em 1h.")] // as it was once
     [InlineData("Chinese", "Cancel", "", "Cancel")]
     [InlineData("Chinese", "Uploading Image", "", "Please wait, this may take a while.")]
     [InlineData("English", "Uploading Image", "", "Uploading Image")]
@@ -89,6 +91,10 @@ public class LanguageTests : GameTest
         Assert.False(QVLocalization.IsInAnyLanguage("Changement", "Climate Change"));
         Assert.False(QVLocalization.IsInAnyLanguage(null, "Climate Change"));
     }
+
+    [Fact]
+    public void A_stored_text_is_known_again_however_its_particle_was_written() => Assert.All(["서울와(과)의 교역로", "서울과의 교역로"],
+        static text => Assert.True(QVLocalization.IsInAnyLanguage(text, "Trade Route with %@", "서울")));
 
     [Fact]
     public void A_text_that_was_shown_before_leaves_no_garbage()

@@ -64,12 +64,13 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     public void Each_text_stands_once_and_in_English()
     {
         var english = Lines("English").Select(line => line.Id).ToHashSet();
+        var known = QVLocalization.localizedStringList("English"); // former wordings, too
         List<string> missing = [], faults = [.. english.Where(id => id.Length > LongestId).Select(id => $"'{id}' needs a short id.")];
         foreach (var language in QVLocalization.SupportedLanguages)
         {
             var lines = Lines(language).ToLookup(line => line.Id, line => line.File);
             faults.AddRange(lines.Where(line => line.Count() > 1).Select(line => $"{string.Join(" and ", line)} have '{line.Key}'."));
-            faults.AddRange(lines.Where(line => !english.Contains(line.Key)).Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
+            faults.AddRange(lines.Where(line => !known.ContainsKey(line.Key)).Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
             if (lines.Count > 0) missing.AddRange(english.Where(id => !lines.Contains(id)).Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));

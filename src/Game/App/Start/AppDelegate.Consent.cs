@@ -84,7 +84,6 @@ public sealed partial class AppDelegate
         text.Box.Fill();
         (text.Box.OffsetMin, text.Box.OffsetMax) = (new(60, 20), new(-60, -20));
         var label = text.GetBelow<Label>()!;
-        label.Node.Box.OffsetMax = new(-16, 0); // beside the scroll bar
         (label.Text, label.Size, label.Alignment) = ($"{Table.Text("PrivacyPolicyOne.txt")}\n", 18, Alignment.UpperLeft);
         var top = fromPrivacy ? label.PreferredHeight : 0;
         label.Text += Table.Text("PrivacyPolicyTwo.txt");

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Verdanova.Game;
 
@@ -49,7 +50,11 @@ public static partial class GraphicExtensions
     {
         var culture = QVLocalization.Culture;
         var day = culture.DateTimeFormat.LongDatePattern;
+        if (date.Day == 1) day = DayOfMonth().Replace(day, $"'{QVLocalization.stringForKey("The first, in a date")}'"); // "1er janvier"
         return date.ToString(isLong ? $"{day} {culture.DateTimeFormat.ShortTimePattern}"
             : day.Replace("dddd, ", "").Replace("dddd", "").Trim(), culture);
     }
+
+    [GeneratedRegex(@"\bd\b")]
+    private static partial Regex DayOfMonth();
 }

@@ -59,7 +59,7 @@ public sealed partial class ExamineCityViewController
     {
         Question = City!.NeedsHomes
             ? "Disable homes that are needed?"
-            : new PricedText("Disable homes?", QVCurrentGame.localizedPlanetName()),
+            : new PricedText("Disable homes?", QVCurrentGame.NameWithin()),
         Deliver = () => facility.isDisabled = isDisabled,
         Deed = new(isDisabled ? "disable_facility" : "enable_facility", facility.type),
     });

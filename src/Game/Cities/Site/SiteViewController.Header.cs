@@ -12,7 +12,7 @@ public abstract partial class SiteViewController
     public virtual void updateHeaderInfo()
     {
         nameLabel.Text = Label.Escape(site.name.ToUpper(QVLocalization.Culture));
-        thirdSubLabel.Text = $"{ShownPlace(site)}, {ShownHeight(site.heightAboveSeaLevel())}";
+        thirdSubLabel.Text = QVLocalization.stringForKey("%@, %@", ShownPlace(site), ShownHeight(site.heightAboveSeaLevel()));
         List.Refresh();
     }
 

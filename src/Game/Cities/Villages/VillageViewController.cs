@@ -61,7 +61,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         if (QVCurrentGame.cities.Count == 0 || QVCurrentGame.population() < 1)
         {
             Notice.Say("Boots on the Ground",
-                QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.localizedPlanetName(), Village.name), QVCurrentGame.factionCharacter());
+                QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.NameWithin(), Village.name), QVCurrentGame.factionCharacter());
             return false;
         }
         if (Village.IsInhabited) return true;

@@ -24,7 +24,7 @@ public sealed partial class QVEris
         var attraction = attractions.RandomObject()!;
         if (attraction.Title == Museum && (World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths) || World.missionYear() > 200))
             return null; // who landed first is long forgotten
-        var (title, effect, planet) = (attraction.Title, attraction.Effect, World.localizedPlanetName());
+        var (title, effect, planet) = (attraction.Title, attraction.Effect, World.NameWithin());
         if (effect.Contains("%@")) effect = Text(effect, planet);
         Leave(city, effect, Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);
         return TellThat(Of(planet, title), Story(attraction.HasFounder ? HeOrShe(title) : title, attraction.Values(planet, city.name)));
@@ -42,7 +42,7 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var work = Text(Any(About.Hit).Name);
         Leave(city, Text("Featured in %@", WithinSentence(work)), Effect.Population, RKConstants.RKRandBetween(2, 8));
-        return Tell("Local Mystique", work, city.name, World.localizedPlanetName(), city.name);
+        return Tell("Local Mystique", work, city.name, World.NameWithin(), city.name);
     }
 
     internal Notice? boonMasterpieceCreated()
@@ -51,7 +51,7 @@ public sealed partial class QVEris
         var work = Some(About.Masterpiece);
         Leave(city, Text("Masterpiece: %@", Text(work.Name)));
         GiveCulturePoint();
-        return Tell("Masterpiece", city.name, Text(work.Phrase), World.localizedPlanetName());
+        return Tell("Masterpiece", city.name, Text(work.Phrase), World.NameWithin());
     }
 
     internal Notice? boonMineHitsPaydirt()
@@ -92,7 +92,7 @@ public sealed partial class QVEris
     internal Notice? boonSportsLeague()
     {
         if (World.cities.Count <= 4) return null;
-        var (league, planet) = (Any(About.League).Name, World.localizedPlanetName());
+        var (league, planet) = (Any(About.League).Name, World.NameWithin());
         foreach (var city in World.cities.Where(city => city.isErisable())) Leave(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5));
         return Tell("The League", Text(league), planet, planet);
     }

@@ -11,7 +11,7 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var artist = Some(About.Artist);
         return AskThat(Text("A Rising Star"),
-            Story(HeOrShe("A Rising Star"), Text(artist.Phrase), city.name, World.localizedPlanetName(), Credits(1.5), city.name, city.name),
+            Story(HeOrShe("A Rising Star"), Text(artist.Phrase), city.name, World.NameWithin(), Credits(1.5), city.name, city.name),
             new("Live Shows", "You chose Live Shows.", () => Leave(city, artist.Name, Effect.Population, 5)),
             new("Paid Broadcasts", "You chose Paid Broadcasts.", () => Leave(city, artist.Name, Effect.Money, 1.5)));
     }
@@ -20,7 +20,7 @@ public sealed partial class QVEris
     {
         if (World.airPressure >= ThickAir || World.orbit.hasBuiltShield) return null;
         Achievement.StorageStatu(Achievement.Meteor);
-        return Ask("Falling Star", [World.localizedPlanetName()],
+        return Ask("Falling Star", [World.NameWithin()],
             new("Aerobraking Maneuver", () =>
             {
                 var oxygen = RKConstants.RKRandBetween(1000, 2000);
@@ -32,7 +32,7 @@ public sealed partial class QVEris
             {
                 var gas = RKConstants.RKRandBetween(2000, 4000);
                 World.airPressure += gas;
-                return Report("Meteor Impact", World.localizedPlanetName(), Numbers.Whole(gas));
+                return Report("Meteor Impact", World.NameWithin(), Numbers.Whole(gas));
             }));
     }
 
@@ -63,7 +63,7 @@ public sealed partial class QVEris
         if (World.independence >= 0.15 || World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths)) return null;
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var revenue = RKConstants.RKRandBetween(500, 2500);
-        return Ask("Our Robotic Past", [city.name, World.localizedPlanetName(), Credits(revenue)],
+        return Ask("Our Robotic Past", [city.name, World.NameWithin(), Credits(revenue)],
             new("Sell to Collector", "You chose to sell it to the collector.", () => Earn(revenue)),
             new("Donate to Museum", "You chose to donate it to the museum.", () =>
             {
@@ -76,7 +76,7 @@ public sealed partial class QVEris
     {
         if (Target() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
         Achievement.StorageStatu(Achievement.Wonder);
-        var planet = World.localizedPlanetName();
+        var planet = World.NameWithin();
         return AskThat(Text("Wonder of %@", planet),
             Story(HeOrShe("Wonder of %@"), Roman(facility.level), facility.name(translate: true), facility.city()?.name, planet),
             new("Accept", "You accepted the upgrade.", facility.BecomeWonder, facility),

@@ -34,7 +34,7 @@ public sealed partial class QVEris
     internal Notice? acceptMoneyForReductionOfIndependence()
     {
         if (World.independence is <= 0.1 or >= 0.99) return null;
-        var (revenue, planet) = (RKConstants.RKRandBetween(1, 20) * 1000, World.localizedPlanetName());
+        var (revenue, planet) = (RKConstants.RKRandBetween(1, 20) * 1000, World.NameWithin());
         return Ask("Practical Idealism", [Credits(revenue), planet, planet],
             new("Accept", "You accepted the offer.", () =>
             {
@@ -47,7 +47,7 @@ public sealed partial class QVEris
     internal Notice? acceptPopulationIncreaseForDemocracyBonus()
     {
         if (World.politics <= -0.99 || World.population() <= 2) return null;
-        return Ask("Give Me Your Tired, Your Poor", [World.localizedPlanetName()],
+        return Ask("Give Me Your Tired, Your Poor", [World.NameWithin()],
             new("+5% Democracy", "You accepted the offer.", () => World.changeCulturePoliticsSpendPoint(-0.1, false)),
             new("Refuse", "You refused the offer."));
     }
@@ -85,7 +85,7 @@ public sealed partial class QVEris
             return null;
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), Credits(price), World.localizedPlanetName()],
+        return Ask("Plague Outbreak", [city.name, Numbers.Whole(infected * 0.4), Credits(price), World.NameWithin()],
             new("Quarantine the City", () => Report("Aftermath", Numbers.Whole(Kill(city, infected)), city.name), city) { Price = price },
             new("Decline", () =>
             {
@@ -95,7 +95,8 @@ public sealed partial class QVEris
                     dead += Kill(other, RKConstants.RKRand(other.population));
                     cities++;
                 }
-                return ReportThat("Aftermath", Story("Aftermath in many cities", Numbers.Whole(dead), Numbers.Shown(cities), World.localizedPlanetName()));
+                return ReportThat("Aftermath", cities == 1 ? Story("Aftermath in one city", Numbers.Whole(dead), city.name, World.NameWithin())
+                    : Story("Aftermath in many cities", Numbers.Whole(dead), Numbers.Shown(cities), World.NameWithin()));
             }));
     }
 

@@ -30,7 +30,7 @@ public sealed partial class QVEris
             < 9 => Shake(4, static _ => 1, isDeadly: true),
             _ => Destroy(),
         };
-        return Tell("Rumble & Roll", WithinWord(World.localizedPlanetName()), city.name, Numbers.Shown(magnitude, 1), damage);
+        return Tell("Rumble & Roll", WithinWord(World), city.name, Numbers.Shown(magnitude, 1), damage);
 
         string Crack()
         {
@@ -76,7 +76,7 @@ public sealed partial class QVEris
     internal Notice? disasterFacilityCrushed()
     {
         if (World.airPressure <= 2000000 || Target() is not { } facility || facility.city() is not { } city || city is QVMoon) return null;
-        var (level, name, planet) = (facility.levelMax, facility.name(translate: true), World.localizedPlanetName());
+        var (level, name, planet) = (facility.levelMax, facility.name(translate: true), World.NameWithin());
         facility.changeLevelMax(level - 1);
         return level > 1
             ? Tell("Facility Crushed", Roman(level), name, city.name, planet, Roman(level - 1))
@@ -96,7 +96,7 @@ public sealed partial class QVEris
         if (World.heat() <= 2000000 || World.randomFacility(isDisabled: false) is not { } facility) return null;
         var city = facility.city()!;
         facility.RemoveFromCity();
-        return Tell("Facility Melted", World.localizedPlanetName(), Roman(facility.levelMax), facility.name(translate: true), city.name);
+        return Tell("Facility Melted", World.NameWithin(), Roman(facility.levelMax), facility.name(translate: true), city.name);
     }
 
     internal Notice? disasterFire()
@@ -112,7 +112,7 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(15)) return null;
         var (story, name, effect, sign) = upheavals.RandomObject();
         Leave(World.effects, name, effect, sign * RKConstants.RKRandBetween(5, 30) * 2);
-        return TellThat(Text(name), Story(story, World.localizedPlanetName()));
+        return TellThat(Text(name), Story(story, World.NameWithin()));
     }
 
     internal Notice? disasterOutpostExplosion()
@@ -122,7 +122,7 @@ public sealed partial class QVEris
         World.changeAirPressure(gas);
         outpost.Remove();
         World.ShowLights();
-        return Tell("Industrial Accident", outpost.name, Numbers.Whole(gas), World.localizedPlanetName());
+        return Tell("Industrial Accident", outpost.name, Numbers.Whole(gas), World.NameWithin());
     }
 
     internal Notice? disasterResearchCanceled()
@@ -156,7 +156,7 @@ public sealed partial class QVEris
             "Lethe" => "suffering the effects of the Lethe Plague",
             _ => "off-world agents trying to stop the independence movement",
         };
-        var (planet, name, city) = (World.localizedPlanetName(), facility.name(translate: true), facility.city()!.name);
+        var (planet, name, city) = (World.NameWithin(), facility.name(translate: true), facility.city()!.name);
         if (!RKConstants.RKRandPercent(World.independence * 100))
             return TellThat(Text("Terrorist Attack"),
                 Story("Terrorist Attack, foiled", planet, name, city, Text(Any(About.Luck).Name), Text(way), Text(policy), Text(suspects)));
@@ -182,7 +182,7 @@ public sealed partial class QVEris
             return null;
         World.StartWorldkiller();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerBegun);
-        return TellThat(Text("Incoming Asteroid!"), Story("Incoming Asteroid!", World.localizedPlanetName()), "Icon_Satellites");
+        return TellThat(Text("Incoming Asteroid!"), Story("Incoming Asteroid!", World.NameWithin()), "Icon_Satellites");
     }
 
     /// <summary>One that works, where somebody lives.</summary>

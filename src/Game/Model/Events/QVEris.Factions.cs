@@ -48,7 +48,7 @@ public sealed partial class QVEris
     {
         if (!IsFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
         var cost = RKConstants.RKRandBetween(100, 250);
-        return Ask("Eco-Terrorist", [city.name, Credits(cost), World.localizedPlanetName()],
+        return Ask("Eco-Terrorist", [city.name, Credits(cost), World.NameWithin()],
             new("Pay the Ransom", "You chose to pay the ransom.") { Price = cost },
             new("Refuse", "You refused.", () =>
             {
@@ -97,7 +97,7 @@ public sealed partial class QVEris
     {
         if (!IsFor(QVFaction.UNSA) || World.randomCity(includeMoons: true) is not { } city) return null;
         Leave(city, "UNSA Transit Policy", Effect.Population, RKConstants.RKRandBetween(5, 30));
-        return Tell("Population Boom", city.name, World.localizedPlanetName());
+        return Tell("Population Boom", city.name, World.NameWithin());
     }
 
     internal Notice? factionUNSAChooseElection()
@@ -158,6 +158,6 @@ public sealed partial class QVEris
     {
         if (!IsFor(faction) || World.randomCity(includeMoons: true) is not { } city) return null;
         Leave(city, Text(effect, building).capitalizedString());
-        return namesPlanet ? Tell(title, building, city.name, World.localizedPlanetName()) : Tell(title, building, city.name);
+        return namesPlanet ? Tell(title, building, city.name, World.NameWithin()) : Tell(title, building, city.name);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class QVEris
     internal Notice? flavorGovernorEvent()
     {
         if (World.randomCity(includeMoons: true) is not { governorID: not QVGovernorType.Unknown } city) return null;
-        var (governor, planet) = (QVGovernor.GovernorForType(city.governorID).Name(), World.localizedPlanetName());
+        var (governor, planet) = (Text(QVGovernor.GovernorForType(city.governorID).Name()), World.NameWithin());
         switch (RKConstants.RKRand(6))
         {
             case 0:
@@ -47,7 +47,7 @@ public sealed partial class QVEris
         switch (RKConstants.RKRand(2))
         {
             case 0 when city is not QVMoon && !World.canSupportFauna():
-                return Legend("Local Legend: The Hiker", "The Hiker", Story("The Hiker", city.name, World.localizedPlanetName()));
+                return Legend("Local Legend: The Hiker", "The Hiker", Story("The Hiker", city.name, World.NameWithin()));
             case 1 when city is not QVMoon && World.airPressure > 300:
                 return Legend("Local Legend: Stone Face", "Faces in a Storm", Story("Faces in a Storm", city.name));
             case 2 when city.population > 1000:
@@ -65,14 +65,14 @@ public sealed partial class QVEris
     internal Notice? flavorOlympicGames()
     {
         if (World.cities.Count < 4 || World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
-        var (year, planet, outcome) = (Numbers.Stored(World.currentYear()), World.localizedPlanetName(), Any(About.Games).Name);
+        var (year, planet, outcome) = (Numbers.Stored(World.currentYear()), World.NameWithin(), Any(About.Games).Name);
         Leave(city, Text("%d %@ Games: %@", year, planet, Text(outcome)));
         return Tell("Spirit of Competition", year, planet, city.name, Story($"Games: {outcome}"));
     }
 
     internal Notice? flavorUniqueArchitectureStyle() => Style(About.Architecture, "Building the Future", static city => city.name);
-    internal Notice? flavorUniqueCuisine() => Style(About.Cuisine, "Local Flavor", static _ => World.localizedPlanetName());
-    internal Notice? flavorUniqueFashion() => Style(About.Fashion, "In Style", static _ => World.localizedPlanetName());
+    internal Notice? flavorUniqueCuisine() => Style(About.Cuisine, "Local Flavor", static _ => World.NameWithin());
+    internal Notice? flavorUniqueFashion() => Style(About.Fashion, "In Style", static _ => World.NameWithin());
 
     internal Notice? flavorUniquePatternOfSpeech()
     {
@@ -85,7 +85,7 @@ public sealed partial class QVEris
         {
             0 => Tell(speech[0], city.name, Text(Any(About.Accent).Name), city.name),
             1 => Tell(speech[1], city.name),
-            _ => Tell(speech[2], city.name, World.localizedPlanetName()),
+            _ => Tell(speech[2], city.name, World.NameWithin()),
         };
     }
 

@@ -8,7 +8,7 @@ public sealed partial class QVEris
     /// <summary>In premium points.</summary>
     const int Present = 25;
 
-    static string Planet => World.localizedPlanetName();
+    static string Planet => World.NameWithin();
 
     internal Notice? newYear108BellRings() => Celebrate("The Watched Night Bell", static city => [city]);
     internal Notice? newYearScottishFireball() => Celebrate("Great Balls of Fire", static city => [city, city]);

@@ -24,7 +24,7 @@ public sealed partial class QVEris
         if (!(species.totalProjectedHealth() > 0) || life.organismExists(species) || life.organismExistsWithName(species.name)) return null;
         life.extinctSpecies.Remove(species);
         life.addOrganism(species);
-        return Tell("Resurrection", species.name, World.localizedPlanetName(), species.name);
+        return Tell("Resurrection", species.name, World.NameWithin(), species.name);
     }
 
     internal Notice? biosphereNewEffect()
@@ -33,7 +33,7 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(50) || species.tier == QVOrganismTier.Micro) return null;
         var (turn, percent) = (lasting.RandomObject()!, RKConstants.RKRandBetween(10, 35));
         Leave(species.effects, turn.Title, Effect.Health, turn.Sign * percent / 100.0);
-        return turn.NamesPlanet ? Tell(turn.Title, World.localizedPlanetName(), species.name, Numbers.Shown(percent))
+        return turn.NamesPlanet ? Tell(turn.Title, World.NameWithin(), species.name, Numbers.Shown(percent))
             : Tell(turn.Title, species.name, Numbers.Shown(percent));
     }
 

@@ -26,5 +26,6 @@ public sealed partial class QVEris
     static string WithinSentence(string text) => char.ToLower(text[0], QVLocalization.Culture) + text[1..];
 
     /// <summary>Only English writes "marsquake".</summary>
-    static string WithinWord(string name) => QVLocalization.CurrentLanguage() == "English" ? name.ToLowerInvariant() : name;
+    static string WithinWord(QVGame world) =>
+        QVLocalization.CurrentLanguage() == "English" ? world.localizedPlanetName().ToLowerInvariant() : world.NameWithin();
 }

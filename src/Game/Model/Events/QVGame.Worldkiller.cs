@@ -31,7 +31,7 @@ public sealed partial class QVGame
     public void WorldkillerAvoided(Action? completionBlock)
     {
         Achievement.StorageStatu(Achievement.AsteroidAverted);
-        TellOfRescue("Asteroid Averted", QVEris.Story("Asteroid Averted", localizedPlanetName()), completionBlock);
+        TellOfRescue("Asteroid Averted", QVEris.Story("Asteroid Averted", NameWithin()), completionBlock);
         Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
         StopWorldkiller();
         worldkillersCompleted++;
@@ -68,8 +68,10 @@ public sealed partial class QVGame
         ForgetMissions();
 
         var (citiesLost, outpostsLost) = (cityCount - cities.Count, outpostCount - outposts.Count);
-        var (title, summary) = (QVLocalization.stringForKey("Asteroid Impact"), QVEris.Story("Asteroid Impact", localizedPlanetName(),
-            Numbers.Shown(citiesLost + outpostsLost), Numbers.Shown(facilitiesLost), QVConstants.QVFormatPopulation(dead)));
+        var placesLost = citiesLost + outpostsLost;
+        var (title, summary) = (QVLocalization.stringForKey("Asteroid Impact"),
+            QVEris.Story(placesLost == 1 || facilitiesLost == 1 ? "Asteroid Impact, one of a kind" : "Asteroid Impact",
+                NameWithin(), Numbers.Shown(placesLost), Numbers.Shown(facilitiesLost), QVConstants.QVFormatPopulation(dead)));
         new Notice(title, summary)
         {
             Icon = "Icon_Satellites",

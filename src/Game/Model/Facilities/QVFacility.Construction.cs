@@ -39,7 +39,7 @@ public sealed partial class QVFacility
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Reminders.Schedule($"Build_{facilityID}", QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ %@ has finished construction on %@.", city()?.name, LocalizedName(type),
-                world.localizedPlanetName()), seconds);
+                world.NameWithin()), seconds);
     }
 
     public void finishConstruction() => finishConstructionOfType(constructionType);

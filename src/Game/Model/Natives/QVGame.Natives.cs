@@ -17,7 +17,7 @@ public sealed partial class QVGame
 
         void Lose(News news)
         {
-            Tell(news, village.name, localizedPlanetName(), QVConstants.QVFormatPopulation(village.population));
+            Tell(news, village.name, NameWithin(), QVConstants.QVFormatPopulation(village.population));
             village.Remove();
         }
     }

@@ -178,7 +178,7 @@ public sealed partial class QVNativeMission
     /// <summary>What the description names, in its order.</summary>
     static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
     {
-        var planet = QVGame.Current.localizedPlanetName();
+        var planet = QVGame.Current.NameWithin();
         var (level, policy) = (village.techLevel, village.aggressionLevel);
         return operation switch
         {

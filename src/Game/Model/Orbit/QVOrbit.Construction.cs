@@ -12,7 +12,7 @@ public sealed partial class QVOrbit
         var (world, plan, seconds) = (QVGame.Current, plans[type], SecondsToBuild(type));
         Reminders.Schedule(NoticeOf(type), QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ has finished construction on %@.",
-                QVLocalization.stringForKey(plan.Name), world.localizedPlanetName()),
+                QVLocalization.stringForKey(plan.Name), world.NameWithin()),
             seconds);
         this[type].Construction = new(seconds, () => Finish(type), false);
         this[type].Construction.startCountdown();
@@ -49,7 +49,7 @@ public sealed partial class QVOrbit
         if (world.planetName == "") return;
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
             QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
-                QVLocalization.stringForKey(name), world.localizedPlanetName()),
+                QVLocalization.stringForKey(name), world.NameWithin()),
             "Icon_Satellites", true, true, true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         GameService.ReportProgress("Satellite", 100);

@@ -18,7 +18,7 @@ public sealed partial class QVGame
             Title = "Too Few Homes",
             Icon = "Zone_5",
             IsFreeInTutorial = true,
-            Question = new("Too few homes?", lost is [var only] ? only.City.name : localizedPlanetName(),
+            Question = new("Too few homes?", lost is [var only] ? only.City.name : NameWithin(),
                 QVConstants.QVFormatPopulation(lost.Sum(place => place.People))),
         }).MakeTo(this);
     }

@@ -52,7 +52,7 @@ public sealed partial class QVGame
         foreach (var (name, x, y) in ghostTowns)
         {
             RandomPlanetName.Instanc.notAutomaticCreation = true;
-            cities.Add(new QVCity(name, x, y));
+            cities.Add(new QVCity(QVLocalization.stringForKey(name), x, y));
         }
         foreach (var city in cities)
             for (var count = RKConstants.RKRand(5); count > 0; count--)
@@ -62,12 +62,9 @@ public sealed partial class QVGame
     void SetupChibania()
     {
         natives.PopulateNatives(this, false);
-        natives.speciesName = "Homo";
-        natives.speciesScientificName = "Homininae Hominini";
-        natives.speciesType = NativeSpeciesType.Mammalian;
         foreach (var (name, x, y, height) in firstPeoples)
         {
-            var village = new QVVillage(name, x, y, height)
+            var village = new QVVillage(QVLocalization.stringForKey(name), x, y, height)
             {
                 techLevel = NativeTechnologyLevel.StoneAge,
                 religionType = NativeReligionType.Animism,
@@ -76,6 +73,9 @@ public sealed partial class QVGame
             village.originalPopulation = village.population;
             natives.villages.Add(village);
         }
+        natives.speciesName = "Homo";
+        natives.speciesScientificName = "Homininae Hominini";
+        natives.speciesType = NativeSpeciesType.Mammalian;
         natives.originalVillageCount = natives.villages.Count;
         natives.originalNativePopulation = natives.totalPopulation();
     }

@@ -18,7 +18,7 @@ public static partial class Goods
         var isSeen = Scenes.Active is "GameViewController" or "MainMenu" or "BundleListViewController" or "OrbitSelectionViewController";
         var isTold = isNews || (showPopup && !isSeen && Notice.Open.Count == 0) || HasEventOn(name);
         if (name == SignalTower) MonthlyCardTime.Begin(isTold);
-        else if (isTold) Notice.Say("Planet Unlocked", QVLocalization.stringForKey("World unlocked", NameOfWorld(name)), IconOfWorld(name));
+        else if (isTold) Notice.Say("Planet Unlocked", QVLocalization.stringForKey("World unlocked", QVLocalization.NameWithin(FindWorld(name) ?? "")), IconOfWorld(name));
     }
 
     public static void DeliverBundle(QVWorldBundle bundle)

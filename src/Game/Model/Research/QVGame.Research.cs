@@ -50,7 +50,7 @@ public sealed partial class QVGame
 
     internal void RemindOfResearch(QVFacilityType type, int seconds) =>
         Reminders.Schedule(ResearchProject.Reminder(type), QVLocalization.stringForKey("Research Complete"),
-            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), planetName), seconds);
+            QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!", QVFacility.LocalizedName(type), NameWithin()), seconds);
 
     /// <summary>Whatever its projects lack. <see cref="Empty"/> only lets go of expired labs.</summary>
     public void finishResearchOfType(QVFacilityType type)

@@ -13,27 +13,27 @@ public sealed partial class QVGame
         if (hasPlants && !couldSupportFlora)
         {
             Reward(hasAchievedFlora || known.hasAchievedFlora, "habitability_bonus_flora", 10);
-            Tell(plantsArrived, localizedPlanetName());
+            Tell(plantsArrived, NameWithin());
             hasAchievedFlora = known.hasAchievedFlora = true;
             TrackGain("First Plant Life");
         }
         else if (!hasPlants && couldSupportFlora)
         {
-            Tell(plantsGone, localizedPlanetName(), localizedPlanetName());
+            Tell(plantsGone, NameWithin(), NameWithin());
             TrackChange();
         }
 
         if (hasAnimals && !couldSupportFauna)
         {
             Reward(hasAchievedFauna || known.hasAchievedFauna, "habitability_bonus_fauna", 20);
-            Tell(animalsArrived, localizedPlanetName(), localizedPlanetName());
+            Tell(animalsArrived, NameWithin(), NameWithin());
             hasAchievedFauna = known.hasAchievedFauna = true;
             TrackGain("First Animal Life");
         }
         else if (!hasAnimals && couldSupportFauna)
         {
             Achievement.StorageStatu(Achievement.Collapse);
-            Tell(animalsGone, localizedPlanetName(), localizedPlanetName());
+            Tell(animalsGone, NameWithin(), NameWithin());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
         }

@@ -20,13 +20,13 @@ public sealed partial class QVGame
 
             void Lose(News news)
             {
-                Tell(news, outpost.name, localizedPlanetName());
+                Tell(news, outpost.name, NameWithin());
                 lostOutposts.Add(outpost);
             }
 
             void LoseMine(QVMine mine, News news)
             {
-                Tell(news, mine.fullName(), localizedPlanetName());
+                Tell(news, mine.fullName(), NameWithin());
                 lostMines.Add((outpost, mine));
             }
         }
@@ -71,18 +71,18 @@ public sealed partial class QVGame
         else if (city.isEvacuating())
         {
             if (city.warnedAboutEvacuation) Evacuate(city, count);
-            else Tell(cityEvacuating, localizedPlanetName(), city.name);
+            else Tell(cityEvacuating, NameWithin(), city.name);
             city.warnedAboutEvacuation = true;
         }
         else if (city.isThreatened() && !city.warnedAboutDrowning)
         {
-            Tell(cityThreatened, localizedPlanetName(), city.name);
+            Tell(cityThreatened, NameWithin(), city.name);
             city.warnedAboutDrowning = true;
         }
 
         void Lose(News news)
         {
-            Tell(news, city.name, localizedPlanetName(), QVConstants.QVFormatPopulation(city.population));
+            Tell(news, city.name, NameWithin(), QVConstants.QVFormatPopulation(city.population));
             city.Remove();
             ForgetFigures();
             ShowLights();

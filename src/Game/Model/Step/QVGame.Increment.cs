@@ -122,7 +122,7 @@ public sealed partial class QVGame
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals);
-        if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, localizedPlanetName());
+        if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         WelcomeBack(money - moneyBefore, realCount);
         AdvanceMissions();
         eris.countdown.incrementWithCount(realCount);
@@ -186,7 +186,7 @@ public sealed partial class QVGame
         foreach (var mission in completed) mission.CompleteMission();
         if (IsLost && currentMissions is not [{ missionType: QVMissionType.StartNewGame }])
         {
-            Tell(worldLost, localizedPlanetName());
+            Tell(worldLost, NameWithin());
             ForgetMissions();
         }
         if ((!isLTE || IsLost) && NewCurrentMission() is { } next && !currentMissions.Exists(m => m.missionType == next.missionType)

@@ -21,7 +21,7 @@ public sealed partial class QVOrganism
     {
         var world = QVGame.Current;
         Biosphere.removeOrganism(this);
-        var obituary = QVLocalization.stringForKey("A species has died out", name, world.localizedPlanetName(), name);
+        var obituary = QVLocalization.stringForKey("A species has died out", name, world.NameWithin(), name);
         world.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum), false, false, true);
         Tracking.Log("BIO: Extinction", new()
         {

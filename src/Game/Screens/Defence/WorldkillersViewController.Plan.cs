@@ -52,7 +52,7 @@ public sealed partial class WorldkillersViewController
         var plan = Plan;
         if (!IsInTime)
             new Notice(QVLocalization.stringForKey("Not Enough Time"),
-                QVLocalization.stringForKey("No time for this mission", QVCurrentGame.localizedPlanetName()))
+                QVLocalization.stringForKey("No time for this mission", QVCurrentGame.NameWithin()))
             {
                 Icon = QVCurrentGame.factionCharacter(),
                 Yes = new(QVLocalization.stringForKey("Launch"), () => Send(plan, default)),

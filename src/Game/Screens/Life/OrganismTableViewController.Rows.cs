@@ -41,7 +41,7 @@ public sealed partial class OrganismTableViewController
             (pane.Color, sign.Color) = (color.WithAlpha(0.16f), ailment?.Tint(color) ?? color);
         });
         row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
-            ailment != null ? $"<b>{ailment.Name}.</b> {ailment.Advice}"
+            ailment != null ? QVLocalization.stringForKey("<b>%@.</b> %@", ailment.Name, ailment.Advice)
             : QVLocalization.stringForKey(HasPhylum ? "It has all that it needs" : "Choose a phylum first"), color: Color.White);
     }
 

@@ -74,7 +74,7 @@ public sealed partial class DailyCheck
                 return ("Acquired card", QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
             case ["Planets", var planet]:
                 AppDelegate.deliverProduct($"com.corvane.verdanova.{product}", true);
-                return ("Unlock the planet", QVLocalization.stringForKey("A world as a gift", QVLocalization.stringForKey(planet)));
+                return ("Unlock the planet", QVLocalization.stringForKey("A world as a gift", QVLocalization.NameWithin(planet)));
             case [var kind, var amount]:
                 AppDelegate.deliverProduct($"{kind}.{amount.intValue() * times}", false);
                 break;

@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>What is filled in fits the words beside it.</summary>
+public class JointTests : GameTest
+{
+    [Theory]
+    [InlineData("English", "Moon", "%@ is in crisis.", "The Moon is in crisis.")]
+    [InlineData("English", "Moon", "The %@ Games", "The Moon Games")]
+    [InlineData("English", "Mars", "on %@", "on Mars")]
+    [InlineData("German", "Moon", "Ja. Auf %@ regnet es.", "Ja. Auf dem Mond regnet es.")]
+    [InlineData("German", "Earth", "der Weg nach %@", "der Weg zur Erde")]
+    [InlineData("German", "Moon", "überall auf ganz %@", "überall auf dem ganzen Mond")] // not "auf der ganze"
+    [InlineData("French", "Moon", "Musée du monde %@", "Musée de la Lune")]
+    [InlineData("French", "Europa", "la surface de %@", "la surface d'Europe")]
+    [InlineData("Italian", "Earth", "Su %@ piove", "Sulla Terra piove")]
+    [InlineData("Portuguese", "Moon", "chegar a %@", "chegar à Lua")]
+    [InlineData("Portuguese", "Moon", "ir para %@", "ir para a Lua")]
+    [InlineData("Russian", "Earth", "со всего мира %@", "со всей Земли")]
+    [InlineData("Turkish", "Earth", "%@ dünyasındaki halk", "Dünya'daki halk")]
+    [InlineData("English", "Iron Age", "a %@ society", "an Iron Age society")]
+    [InlineData("English", "Stone Age", "a %@ society", "a Stone Age society")]
+    [InlineData("French", "Élysée", "De %@ à Mars", "D'Élysée à Mars")]
+    [InlineData("French", "II", "de %@ à V", "de II à V")]
+    [InlineData("Italian", "Europa", "de %@", "de Europa")]
+    public void A_name_joins_its_neighbours_as_in_its_language(string language, string name, string text, string expected)
+    {
+        QVLocalization.currentLanguage = language;
+        Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.NameWithin(name)));
+    }
+
+    [Theory]
+    [InlineData("달", "달을 달이 달은 달과 달로 달이라")]
+    [InlineData("지구", "지구를 지구가 지구는 지구와 지구로 지구라")]
+    [InlineData("화성", "화성을 화성이 화성은 화성과 화성으로 화성이라")]
+    [InlineData("Berlin", "Berlin을 Berlin이 Berlin은 Berlin과 Berlin으로 Berlin이라")]
+    [InlineData("OP", "OP를 OP가 OP는 OP와 OP로 OP라")]
+    [InlineData("1,000", "1,000을 1,000이 1,000은 1,000과 1,000으로 1,000이라")]
+    [InlineData("VII", "VII을 VII이 VII은 VII과 VII로 VII이라")]
+    [InlineData("???", "???을(를) ???이(가) ???은(는) ???와(과) ???(으)로 ???(이)라")]
+    public void A_Korean_particle_follows_the_last_sound(string name, string expected) => Assert.Equal(expected,
+        QVLocalization.stringForKey("%@을(를) %@이(가) %@은(는) %@와(과) %@(으)로 %@(이)라", name, name, name, name, name, name));
+
+    /// <summary>Whoever rewords a text would leave them behind.</summary>
+    [Theory, MemberData(nameof(TranslationTests.Languages), MemberType = typeof(TranslationTests))]
+    public void Each_form_of_a_worlds_name_is_needed_by_a_text(string language)
+    {
+        var texts = QVLocalization.localizedStringList(language);
+        var all = string.Join('\n', texts.Values.Select(static text => Regex.Replace(text, @"%\d\$", "%"))).ToLowerInvariant();
+        var idle = from world in new[] { "Moon", "Earth" }
+                   from form in texts[$"{world}, within a sentence"].Split(" | ").Skip(1)
+                   let words = form.Split(" = ")[0]
+                   let name = words.LastIndexOf(texts[world], StringComparison.Ordinal)
+                   where !all.Contains($"{words[..name]}%@{words[(name + texts[world].Length)..]}".ToLowerInvariant())
+                   select form;
+        Assert.Empty(idle);
+    }
+}
