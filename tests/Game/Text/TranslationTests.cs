@@ -37,7 +37,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     };
 
     // In capitals only in English.
-    static readonly string[] calmer = ["FYI", "FREE", "SELECT ATTRIBUTE %d"];
+    static readonly string[] calmer = ["AIO", "FYI", "FREE", "GNER", "LAK", "SELECT ATTRIBUTE %d"];
 
     public static TheoryData<string> Languages => [.. QVLocalization.SupportedLanguages];
 

@@ -14,7 +14,7 @@ public static partial class Pictures
     static readonly (string Name, MaterialIconKind Kind, bool IsBlue)[] roundButtons =
     [
         ("AchievementIcon", MaterialIconKind.TrophyOutline, false),
-        ("Button_History", MaterialIconKind.History, false),
+        ("Button_History", MaterialIconKind.ScriptTextOutline, false),
         ("Button_Share", MaterialIconKind.CameraOutline, true),
         ("Button_Touch_Off", MaterialIconKind.HandFrontRightOutline, true),
         ("Button_Touch_On", MaterialIconKind.HandFrontRight, true),
