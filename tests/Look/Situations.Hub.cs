@@ -14,6 +14,9 @@ public static partial class Situations
     /// <summary>On the brightest ground that there is.</summary>
     public static void HubIce(HeadlessHost host) => OpenHub(host, FirstWorld("Europa"));
 
+    /// <summary>With a bright giant behind the state of the world.</summary>
+    public static void HubGiant(HeadlessHost host) => OpenHub(host, FirstWorld("Miranda"));
+
     static void WaitForLights() =>
         HeadlessHost.Until(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 

@@ -72,7 +72,9 @@ public static partial class Situations
     /// <summary>A screen with nothing on it but the stars.</summary>
     static Node SafeArea()
     {
-        var canvas = new Node("Canvas").Add<Canvas>().Node;
+        var screen = new Node("Canvas").Add<Canvas>();
+        screen.Resolution = AppDelegate.ScreenResolution().X;
+        var canvas = screen.Node;
         var sky = Node.View("Background", canvas).Add<Image>();
         sky.Node.Box.Fill();
         (sky.Sprite, sky.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);

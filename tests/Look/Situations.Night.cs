@@ -49,8 +49,9 @@ public static partial class Situations
     static void FallNight(HeadlessHost host)
     {
         var hub = Scenes.First<GameViewController>()!;
-        hub.shouldRotateSun = false;
         hub.pointLight!.WorldAngles = new(0, -110, 0);
+        host.Step(); // the sun goes where its light comes from
+        hub.shouldRotateSun = false;
         hub.worldSphere!.RotationSpeed = 0;
         hub.worldSphere.planetSphere!.LocalAngles = new(0, 30, 0);
         WaitForNight();

@@ -26,7 +26,7 @@ public sealed class CartPanel : ShopPanel
         BackToProductsButton = AddHeader("CART");
         BackToProductsButton.Tapped += () => OnReturnToProducts?.Invoke();
         ScrollView = AddList(Footer);
-        CheckoutButton = UIKit.AddTextButton(Node, new(Width - Margin - 220, Height - Footer + 10, 220, 36), "", CheckOut);
+        CheckoutButton = UIKit.AddTextButton(Node, new(Width - Side - 220, Height - Footer + 10, 220, 36), "", CheckOut);
         CheckoutButtonText = CheckoutButton.Node.GetBelow<Label>()!;
     }
 

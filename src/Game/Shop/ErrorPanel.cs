@@ -12,13 +12,13 @@ public sealed class ErrorPanel : ShopView
         (ErrorMessage.Text, ErrorMessage.Alignment) = (error, isAlone ? Alignment.MiddleCenter : Alignment.MiddleLeft);
         ErrorMessage.Node.Box.Position = isAlone
             ? new((Width - ErrorMessage.Node.width()) / 2, (TextHeight - Height) / 2)
-            : new(16, TextHeight + 14 - Height);
+            : new(Side, TextHeight + 14 - Height);
         Node.Active = true;
     }
 
     protected override void OnCreate()
     {
-        ErrorMessage = UIKit.AddText(Node, new(0, 0, Math.Min(Width - 268, 360), TextHeight), "", 15, 2, UIKit.Warning);
+        ErrorMessage = UIKit.AddText(Node, new(0, 0, Math.Min(Width - 2 * Side - 236, 360), TextHeight), "", 15, 2, UIKit.Warning);
         ErrorMessage.TakesTouches = false;
     }
 }

@@ -34,13 +34,13 @@ public sealed class ProductPanel : ShopPanel
             OnReturnToProducts?.Invoke();
             ResetScrollbarPosition();
         };
-        var side = Math.Min(Height - Header - Thumbnail - Gap - Margin, Width * 0.45f);
-        ProductImage = AddPhoto(Node, new(Margin, Header, side, side));
+        var side = Math.Min(Height - Header - Thumbnail - Gap - Margin, (Width - 2 * Side) * 0.45f);
+        ProductImage = AddPhoto(Node, new(Side, Header, side, side));
         variantHorizontalLayoutGroup = Node.View("Thumbnails", Node);
-        UIKit.setToRect(new(Margin, Header + side + Gap, side, Thumbnail), variantHorizontalLayoutGroup);
+        UIKit.setToRect(new(Side, Header + side + Gap, side, Thumbnail), variantHorizontalLayoutGroup);
 
-        var left = side + 2.5f * Margin;
-        AddDetails(left, Math.Min(Width - left - Margin, 480));
+        var left = Side + side + 1.5f * Margin;
+        AddDetails(left, Width - Side - left);
     }
 
     public void SetCurrentProduct(ShopProduct product)

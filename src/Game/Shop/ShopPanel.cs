@@ -3,34 +3,33 @@ namespace Verdanova.Game;
 /// <summary>One of the shop's panels: over the whole screen, with its name above and a button that leads back.</summary>
 public abstract class ShopPanel : ShopView
 {
-    protected const float Header = 48, Margin = 16;
+    protected const float Header = 48;
 
     public RKButton WayBack { get; private set; } = null!;
 
     protected RKButton AddHeader(string title)
     {
-        var view = UIKit.addButton(0, 0, 44, 44, Node);
+        var view = UIKit.addButton(Side - Margin, 0, 44, 44, Node);
         var label = view.Get<Label>()!;
         label.Text = "<";
         UIKit.setLabelSize(label, 20);
-        AddTitle(title, 44);
+        AddTitle(title, Side - Margin + 44);
         return WayBack = view.Get<RKButton>()!;
     }
 
     protected RKButton AddHeader(string title, Action close)
     {
-        AddTitle(title, Margin);
+        AddTitle(title, Side);
         return WayBack = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
     }
 
-    /// <summary>Rows below the header. On a wide screen they are no longer than can be read.</summary>
+    /// <summary>Rows below the header.</summary>
     /// <param name="below">What stays free at the lower edge.</param>
     /// <param name="above">And between the header and the list.</param>
     protected ScrollView AddList(float below, float above = 0)
     {
-        var width = Math.Min(Width - 2 * Margin, 760);
         var view = Node.View("List", Node);
-        UIKit.setToRect(new((Width - width) / 2, Header + above, width, Height - Header - above - below), view);
+        UIKit.setToRect(new(Side, Header + above, Width - 2 * Side, Height - Header - above - below), view);
         var list = ScrollView.On(view, Axis.Vertical);
         list.Content!.Get<VerticalLayout>()!.DrivesWidth = false; // the bar has its own room
         return list;

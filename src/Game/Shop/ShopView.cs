@@ -6,8 +6,13 @@ public abstract class ShopView : Component
     /// <summary>The room that a list leaves for its bar.</summary>
     protected const float ScrollBar = 14;
 
+    protected const float Margin = 16;
+
     protected float Width => Node.width();
     protected float Height => Node.height();
+
+    /// <summary>What a panel leaves free at both sides: on a wide screen its lines are no longer than can be read.</summary>
+    protected float Side => Math.Max(Margin, (Width - 760) / 2);
 
     protected Label AddText(Rect frame, float size, Color? color = null, Alignment alignment = Alignment.MiddleLeft)
     {

@@ -40,7 +40,9 @@ public sealed class SpecialAdvertisement : Component
         if (mainCanvas == null) return;
         if (clickLast == "") clickLast = kinds[Chance.Shared.Integer(0, kinds.Length)].Name;
         var size = Array.Find(kinds, kind => kind.Name == clickLast).Size;
-        var view = UIKit.addIconButton(306, 177, size, size, mainCanvas.Node);
+        // Before the world's edge, and off the honeycomb.
+        var left = MathF.Max(306, mainCanvas.Node.width() / 2 - 54);
+        var view = UIKit.addIconButton(left, 177, size, size, mainCanvas.Node);
         view.Name = "Advertisement";
         var image = view.Get<Image>()!;
         (image.Sprite, image.Color) = (Assets.Get<Sprite>(clickLast), QVConstants.QVColorBlueGlow);

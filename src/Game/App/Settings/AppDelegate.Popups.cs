@@ -18,6 +18,7 @@ public sealed partial class AppDelegate
         games.collectionView.Node.Find("ScrollBar")!.Box.Position -= new System.Numerics.Vector2(0, 12); // below the cells
         if (games.IsEmpty)
         {
+            games.collectionView.Node.Active = false;
             var label = UIKit.addLabel(0, 50, width, 45, view);
             label.Text = QVLocalization.stringForKey("No Other Saved Games");
             UIKit.setLabelSize(label, 14);

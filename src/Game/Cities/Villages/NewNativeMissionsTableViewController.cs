@@ -21,7 +21,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
         HasHeaders ? MissionsForType((NativeMissionType)section).Count + 1 : availableMissions.Count;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        HeightFor(MissionAt(indexPath)?.SuccessResult() ?? "");
+        HeightFor(MissionAt(indexPath)?.SuccessResult() ?? "", hasIcon: !HasHeaders);
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => (NativeMissionType)section switch
     {

@@ -13,7 +13,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => village.missions.Count + 1;
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        HeightFor(MissionAt(indexPath.row)?.FinalResult() ?? "");
+        HeightFor(MissionAt(indexPath.row)?.FinalResult() ?? "", hasIcon: true);
 
     protected override void OnStart() => AddPane();
 

@@ -38,6 +38,7 @@ public sealed partial class QVLimitedTimeEvent
         popup.setTitle(Shown(title));
         popup.setSummary(Shown(text));
         popup.setImage(null);
+        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         UIKit.setToRect(new(10, 35, popup.popupView.width() - 20, popup.popupView.height() - 38 - roomBelow), popup.Body);
         while (size > 10 && Height() > popup.Body.height()) size--; // better small than behind a bar
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));

@@ -7,6 +7,9 @@ public sealed partial class GameViewController
 {
     const float WaySize = 44, WayWidth = 60;
 
+    /// <summary>Above and below, dusk fades away.</summary>
+    const float DuskEnd = 30;
+
     public OffersTableViewController? offersTable;
 
     Image? offersShade;
@@ -30,7 +33,7 @@ public sealed partial class GameViewController
             if (title is not RKCountdownLabel { shouldRefresh: true }) title.Text = way.Text;
         }
         var bottom = worldkillerPanel.Exists() ? worldkillerPanel.height() : 0;
-        offersTable!.Fit(new(Width - WayWidth - 2, 54, WayWidth, Height - 54 - bottom));
+        offersTable!.Fit(new(Width - WayWidth - 2, 54, WayWidth, Height - 58 - bottom));
     }
 
     public void DestroyOfferTable()
@@ -43,28 +46,32 @@ public sealed partial class GameViewController
     void MakeOffersTable()
     {
         DestroyOfferTable();
-        if (!offersShade.Exists()) AddOffersShade();
+        if (!offersShade.Exists()) offersShade = AddDusk(Width - 120, Width, 0.6f, Height + DuskEnd);
         offersTable = Node.View("OffersTable", LabelField).Add<OffersTableViewController>();
         foreach (var way in ways.Where(way => way.IsThere(this))) offersTable.AddOfferButton(AddWay(way));
         UIKit.AlignSizes([.. offers.Select(static offer => offer.Title)]);
     }
 
-    /// <summary>Dusk at the edge of the screen: white texts can be read on any world.</summary>
-    void AddOffersShade()
+    /// <summary>Dusk at an edge of the screen: texts can be read on any world.</summary>
+    /// <param name="from">Where it begins. It ends at the edge.</param>
+    /// <param name="soft">The part over which night falls.</param>
+    Image AddDusk(float from, float edge, float soft, float bottom)
     {
-        const int Reach = 120, Start = 30;
-        var height = (int)(Height - CornerSize);
-        offersShade = UIKit.addImage(Width - Reach, CornerSize, Reach, height, LabelField!);
-        (offersShade.KeepsAspect, offersShade.TakesTouches) = (false, false);
-        offersShade.Sprite = new(Texture.Draw(Reach, height, static canvas =>
+        var (width, height) = ((int)MathF.Abs(edge - from), (int)(bottom - CornerSize));
+        var dusk = UIKit.addImage(MathF.Min(from, edge), CornerSize, width, height, LabelField!);
+        (dusk.KeepsAspect, dusk.TakesTouches) = (false, false);
+        dusk.Sprite = new(Texture.Draw(width, height, canvas =>
         {
-            using var across = SKShader.CreateLinearGradient(default, new(Reach, 0),
-                [default, SKColors.Black.WithAlpha(140), SKColors.Black.WithAlpha(170)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
-            using var down = SKShader.CreateLinearGradient(default, new(0, Start), [default, SKColors.Black], SKShaderTileMode.Clamp);
+            var (begin, end) = from < edge ? (0, width) : (width, 0);
+            using var across = SKShader.CreateLinearGradient(new(begin, 0), new(end, 0),
+                [default, SKColors.Black.WithAlpha(140), SKColors.Black.WithAlpha(170)], [0, soft, 1], SKShaderTileMode.Clamp);
+            using var down = SKShader.CreateLinearGradient(default, new(0, height),
+                [default, SKColors.Black, SKColors.Black, default], [0, DuskEnd / height, 1 - DuskEnd / height, 1], SKShaderTileMode.Clamp);
             using var both = SKShader.CreateCompose(across, down, SKBlendMode.DstIn);
             using var paint = new SKPaint { Shader = both };
             canvas.DrawPaint(paint);
         }));
+        return dusk;
     }
 
     Node AddWay(Way way)

@@ -25,7 +25,11 @@ public sealed partial class GameViewController
 
     void AddStatus()
     {
-        if (!LabelField.Exists()) LabelField = AddLayer("LabelField", new(0, 0, Width, Height), mainCanvas!.Node);
+        if (!LabelField.Exists())
+        {
+            LabelField = AddLayer("LabelField", new(0, 0, Width, Height), mainCanvas!.Node);
+            if (GiantOver(QVCurrentGame!.planetName) != null) AddDusk(Width * 0.53f, 0, 0.2f, Height - CornerSize);
+        }
         // A large interface has less room between the date and the honeycomb.
         var (quarter, upper, lower) = (Width / 4, MathF.Max(Height / 5, 60), MathF.Min(0.45f * Height, HexTop - ProgressHeight) - ValueHeight);
         habitabilityTitle = AddStatusTitle("habitability", 4, quarter - 8, upper);
@@ -73,10 +77,11 @@ public sealed partial class GameViewController
     /// <param name="middle">Where its title ends.</param>
     void RemindOfTask(float middle)
     {
-        const float Above = 20, Below = ValueHeight + ProgressHeight + 5, Widest = 340, Dot = 8;
+        const float Above = 25, Below = ValueHeight + ProgressHeight + 3, Widest = 340, Dot = 8;
         if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
         var width = MathF.Min(Width / 2 - 2 * StatusMargin, Widest);
-        taskUI = UIKit.addImage(Width / 4 - width / 2, middle - Above, width, Above + Below, LabelField!);
+        var top = MathF.Max(middle - Above, -habitabilityDesc!.Node.bottom());
+        taskUI = UIKit.addImage(Width / 4 - width / 2, top, width, middle + Below - top, LabelField!);
         (taskUI.Sprite, taskUI.Style, taskUI.KeepsAspect) = (Assets.Get<Sprite>("frame"), ImageStyle.Sliced, false);
         (taskUI.Color, taskUI.TakesTouches) = (QVConstants.QVColorBlueGlow, false);
         redPointUI = UIKit.addImage(width - 2 * Dot, Dot, Dot, Dot, taskUI.Node);

@@ -21,6 +21,8 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public TableView tableView = null!;
 
+    /// <summary>Measures texts of rows that have no cell yet.</summary>
+    QVBaseTableViewCell? ruler;
 
     /// <summary>That of which the details are shown.</summary>
     protected object? Marked { get; private set; }
@@ -48,8 +50,18 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     public virtual float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => 44;
 
-    /// <summary>More than two things in a row need a line more.</summary>
-    protected static float HeightFor(string listed) => listed.Split(QVLocalization.Comma).Length > 2 ? 58 : 44;
+    /// <summary>What is too long for a row's second line gets a third one.</summary>
+    protected float HeightFor(string listed, bool hasIcon)
+    {
+        if (ruler == null)
+        {
+            ruler = Assets.Copy(cellPrefab).Get<QVBaseTableViewCell>()!;
+            ruler.Node.SetParent(Node, keepPlace: false);
+            ruler.Node.Active = false;
+        }
+        ruler.subtitle.Text = listed;
+        return ruler.subtitle.PreferredWidth > tableView.Node.width() - (hasIcon ? 54 : 20) ? 58 : 44;
+    }
 
     public virtual TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
