@@ -11,7 +11,7 @@ public sealed partial class StorePageCollectionViewController
     const float PaneWidth = CardWidth - Gap, Margin = 10;
 
     /// <summary>Of the things on a card, from its top or up from its end.</summary>
-    const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 88, ButtonTop = 44;
+    const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 94, ButtonTop = 44;
 
     /// <summary>On the button of what the player has taken.</summary>
     internal const string Received = nameof(Received);
@@ -40,7 +40,7 @@ public sealed partial class StorePageCollectionViewController
         var hasRibbon = (end ?? badge) != null; // it covers the end of a second line
         var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
-        Write(height - NoteTop, NoteTop - ButtonTop - 2, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
+        Write(height - NoteTop, NoteTop - ButtonTop - 8, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
         UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14)
             .setEnabled(!isReceived);
 

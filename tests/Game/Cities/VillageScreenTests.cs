@@ -108,6 +108,20 @@ public class VillageScreenTests : GameTest
         }, Scenes.Active);
     }
 
+    [Theory]
+    [InlineData(1280, 58)]
+    [InlineData(1680, 44)]
+    public void A_mission_has_as_many_lines_as_it_needs(int width, float height)
+    {
+        Verdanova.Engine.Screen.Resize(width, 720);
+        village.hasBeenContacted = true;
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = village;
+        Host.Open(nameof(NewNativeMissionViewController));
+        Step(0.5);
+        var cell = Scenes.All<QVBaseTableViewCell>().Single(static cell => cell.title.Text == "Alien Abduction");
+        Assert.Equal(height, cell.Node.height());
+    }
+
     [Fact]
     public void Without_people_on_both_sides_nobody_meets()
     {

@@ -144,6 +144,20 @@ public class TransmissionTests : HubTest
         Assert.DoesNotContain(Notice.Count, message);
     }
 
+    [Theory]
+    [InlineData(1280)]
+    [InlineData(1680)]
+    public void What_floats_past_covers_no_button(int width)
+    {
+        Screen.Resize(width, 720);
+        new Node("visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>().ready = true;
+        OpenHub(World());
+        Step(1); // all has come in
+        var place = Scenes.Find("Advertisement")!.frame();
+        Assert.All(Scenes.First<GameViewController>()!.hexField!.Children, button =>
+            Assert.True(button.frame().Right <= place.X || button.frame().Y <= place.Y - place.Height, button.Name)); // upper edges
+    }
+
     [Fact]
     public void Something_floats_past_every_half_hour_until_somebody_goes_there()
     {
