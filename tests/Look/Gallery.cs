@@ -94,7 +94,7 @@ sealed class Gallery : Scene
 
     void BuildList()
     {
-        var panel = Panel("Sites", 566, 58, 130, 326);
+        var panel = Panel("Sites", canvas.Get<Canvas>()!.Resolution - 154, 58, 130, 326);
         var list = ScrollView.On(panel, Axis.Vertical).Node.Add<RecyclingList>();
         list.Source = new Sites(list);
     }
