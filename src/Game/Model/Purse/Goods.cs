@@ -158,7 +158,7 @@ public static partial class Goods
 
     static string IconOfGovernor(QVGovernorType governor) => $"Governor_{(int)governor}_Hex";
 
-    static string Counted(int amount, string one, string many) =>
+    internal static string Counted(int amount, string one, string many) =>
         amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Shown(amount));
 
     static string Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, "");

@@ -42,7 +42,7 @@ public sealed partial class GameViewController
                 ? QVLimitedTimeEvent.IsFastForwardAllowed
                 : NXUtils.GetValue(VNRemoteResources.Instance.FastForward, "fastforward_enabled", true)),
             Amount = static () => QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) is > 0 and var hours
-                ? QVLocalization.stringForKey("%@ Free Hours", Numbers.Shown(hours)) : null,
+                ? Goods.Counted(hours, "1 Free Hour", "%@ Free Hours") : null,
         },
         new("Icon_StarterPack_SingIn", violet, "Sign in", static hub => hub.ShowSignInPopup(null)) { IsThere = static _ => IsFirstWeek },
         new("ThirtyDay", violet, "Sign in", static hub => hub.SignInOnThirty(null))
