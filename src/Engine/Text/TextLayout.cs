@@ -127,8 +127,9 @@ sealed partial class TextLayout
         Break(size, box.X, lines);
     }
 
-    /// <summary>Where words aren't parted, a last character on a line of its own looks cut off.</summary>
-    bool EndsAlone => lines.Count > 1 && lines[^1].From == glyphs.Count - 1 && glyphs[^2].Kind is not (GlyphKind.Blank or GlyphKind.Newline);
+    /// <summary>Where words aren't parted, a last character on a line of its own looks cut off, also with a mark behind it.</summary>
+    bool EndsAlone => lines.Count > 1 && lines[^1].From >= glyphs.Count - (glyphs[^1].MayBeginLine ? 1 : 2)
+        && glyphs[lines[^1].From - 1].Kind is not (GlyphKind.Blank or GlyphKind.Newline);
 
     /// <summary>In a text that is a little smaller it may stand with others.</summary>
     void KeepLastCompany()

@@ -30,13 +30,15 @@ public sealed class LabelTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_last_character_of_a_fitted_text_doesnt_stand_alone()
+    [Theory]
+    [InlineData("火星殖民地的人口已增长")]
+    [InlineData("火星に都市を築きます！")]
+    public void The_last_character_of_a_fitted_text_doesnt_stand_alone(string text)
     {
-        const string text = "火星殖民地的人口已增长";
         var label = Add(text, 0, 0, 101, 60);
         (label.BestFit, label.BestFitMin, label.BestFitMax) = (true, 5, 10); // ten in a line
-        Assert.Equal(label.CaretAt(text.Length - 1).Y, label.CaretAt(text.Length - 2).Y);
+        var last = text.TrimEnd('！').Length - 1;
+        Assert.Equal(label.CaretAt(last).Y, label.CaretAt(last - 1).Y);
         Assert.InRange(label.FittedSize, 8, 9.5f);
     }
 
