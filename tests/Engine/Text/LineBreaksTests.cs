@@ -9,7 +9,7 @@ public sealed class LineBreaksTests
     [InlineData("un\u00A0an |et |10\u202Fkm – |tout")]
     [InlineData("Text |eingeben ... |und |„los“ |jetzt")]
     [InlineData("население — |растёт")]
-    [InlineData("Heat: |273 000 mK, |12 cm/min |of |5 Credits |or |有 |5 个|城|市")]
+    [InlineData("Heat: |273 000 mK, |12 cm/min |of |5 |Credits |or |有 |5 个|城|市")]
     [InlineData("https://verdanova.game/a/b?c=1 |+1,234/min")]
     [InlineData("「ス|カ|イ|ファー|ム」|を|建|設|し|て、|食|料|を|守|る。")]
     [InlineData("火|星|有|12,500|人，|建|造|（天|空|农|场）|吧……|好")]
