@@ -50,6 +50,7 @@ public class CultureTests : GameTest
     [InlineData("French", "1er janvier -3600000000")]
     [InlineData("German", "1. Januar -3600000000")]
     [InlineData("Portuguese", "1º de janeiro de -3600000000")]
+    [InlineData("Russian", "1 января -3600000000\u202Fг.")]
     [InlineData("Japanese", "-3600000000年1月1日")]
     public void Dates_have_the_order_of_the_language(string language, string date)
     {
