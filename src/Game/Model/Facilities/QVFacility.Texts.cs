@@ -70,7 +70,7 @@ public sealed partial class QVFacility
             if (addPerMin && effect != Effect.Habitations && !IsForSpecies(effect)) text += QVLocalization.stringForKey("/min");
             if (!isUpgrading) return text;
             var change = amount - value * AtLevel(effect, level - 1);
-            return $"{text} {QVLocalization.stringForKey("(%@%@ change)", sign, Shown(change))}";
+            return QVLocalization.Beside(text, QVLocalization.stringForKey("(%@%@ change)", sign, Shown(change)));
 
             string Shown(float x) => effect == Effect.Money ? QVConstants.QVFormatCurrency(x) : Numbers.Shown(x);
         }

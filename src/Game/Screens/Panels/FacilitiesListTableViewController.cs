@@ -64,7 +64,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         var isBuilt = facility.type != QVFacilityType.Empty;
         cell.title.Text = isBuilt
             ? facility.fullName(true)
-            : $"{facility.name(true)} {QVFacility.LocalizedName(facility.constructionType)}";
+            : QVLocalization.Beside(facility.name(true), QVFacility.LocalizedName(facility.constructionType));
         cell.subtitle.Text = facility.effectString(false, true, QVLocalization.Comma);
         ShowIcon(cell, isBuilt ? QVFacility.IconOf(facility.type) : null, QVConstants.QVColorBlueGlow);
         if (facility.isDisabled) cell.Node.Get<CanvasGroup>()!.Alpha = 0.5f;
