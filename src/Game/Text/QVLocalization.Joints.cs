@@ -32,8 +32,8 @@ public static partial class QVLocalization
         }
     }
 
-    /// <summary>Two texts in a line. A wide bracket has its blank within itself.</summary>
-    public static string Beside(string first, string second) => $"{first}{(first.EndsWith('）') || second.StartsWith('（') ? "" : " ")}{second}";
+    /// <summary>Two texts in a line. A wide bracket or colon has its blank within itself.</summary>
+    public static string Beside(string first, string second) => $"{first}{(first is [.., '）' or '：'] || second is ['（', ..] ? "" : " ")}{second}";
 
     /// <summary>Adds a value to what is filled.</summary>
     /// <returns>How much of the rest of the text has been said with it.</returns>

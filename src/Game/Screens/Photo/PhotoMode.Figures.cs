@@ -18,7 +18,7 @@ public sealed partial class PhotoMode
             Line("%d (Mission Year %d)", Numbers.Stored(World.currentYear()), Numbers.Stored(World.missionYear())),
             World.localizedFactionName(),
             Line("Population %@", Numbers.Shown(World.population())),
-            $"{Line(Progress())} {Numbers.Percent(World.independence * 100)}",
+            QVLocalization.Beside(Line(Progress()), Numbers.Percent(World.independence * 100)),
             Line(World.habitabilityDesc()),
             .. Section("STATISTICS"),
             Line("TEMPERATURE - %@ K", Numbers.Shown(World.heat() / 1000)),
