@@ -57,4 +57,12 @@ public class JointTests : GameTest
                    select form;
         Assert.Empty(idle);
     }
+
+    [Theory]
+    [InlineData("Frankia", "(Native Lifeform)", "Frankia (Native Lifeform)")]
+    [InlineData("弗兰克氏菌", "（本土生命）", "弗兰克氏菌（本土生命）")]
+    [InlineData("（建造中）", "钻孔", "（建造中）钻孔")]
+    [InlineData("实现独立：", "35%", "实现独立：35%")]
+    public void Wide_marks_need_no_blank_beside_them(string first, string second, string expected) =>
+        Assert.Equal(expected, QVLocalization.Beside(first, second));
 }
