@@ -95,14 +95,17 @@ public abstract class Prop : Component
     /// <summary>Whether it looks as it did when this was last asked, a picture ago, but for what nobody can see in so short a time.</summary>
     protected internal virtual bool IsCalm(Camera camera) => false;
 
-    /// <summary>Whether no part of it has moved by a thousandth of the stage's height since this was last asked.</summary>
+    /// <summary>
+    /// Whether no part of it has moved by a five hundredth of the stage's height since this was last asked. That holds for a globe in
+    /// the hub on a machine that only manages every third picture, too.
+    /// </summary>
     protected bool HardlyMoves(Camera camera)
     {
         var now = camera.ViewOf(Node);
         var way = now - last;
         last = now;
         return way.Translation.Length() + (Turn(way.M11, way.M12, way.M13) + Turn(way.M21, way.M22, way.M23) + Turn(way.M31, way.M32, way.M33)) / 2
-            < camera.Size / 500;
+            < camera.Size / 250;
 
         static float Turn(float x, float y, float z) => new Vector3(x, y, z).Length();
     }

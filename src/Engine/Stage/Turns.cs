@@ -1,10 +1,9 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Verdanova.Engine;
 
 /// <summary>
-/// While nothing on the stage moves by a whole pixel from one picture to the next, each paints one half of what a camera sees, the
+/// While nothing on the stage moves by more than a pixel from one picture to the next, each paints one half of what a camera sees, the
 /// upper or the lower, and shows the other as it was. Nobody sees a difference, and it takes half the work.
 /// </summary>
 sealed class Turns(Camera camera)
