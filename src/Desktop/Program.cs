@@ -20,7 +20,6 @@ Background.FirstPicture = firstPicture.Task;
 
 // The first screen gets ready while the window opens.
 GameScenes.AddAll();
-Scenes.Loaded += static _ => Leftovers.GiveBack(); // of the screen before
 Scenes.LoadInBackground(Makers.Open(args) ?? GameScenes.First).MayStart = true;
 
 if (!Window.FindDisplay()) return 1;

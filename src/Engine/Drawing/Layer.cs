@@ -21,8 +21,8 @@ sealed class LayerPainter(Layer layer, Material material)
 
     readonly TextureReader reader = new();
     GRRecordingContext? context;
-    SKImage? shown;
-    SKSurface? next;
+    SKSurface? shown, next;
+    SKImage? image;
     SKShader? brush;
     // What the material was like when they were painted.
     int shownState, nextState, rows;
@@ -47,14 +47,18 @@ sealed class LayerPainter(Layer layer, Material material)
         if (brush == null && state != shownState) Begin(program, size, state);
         if (brush != null) Continue();
         if (brush != null || shownState == Sketch) Painter.IsFinished = false;
-        return reader.Read(shown!, Vector2.Zero, Vector2.One);
+        return reader.Read(image!, Vector2.Zero, Vector2.One);
     }
 
     void Begin(ShaderProgram program, int width, int state)
     {
         var height = Math.Max(1, width * layer.Height / layer.Width);
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        next = context == null ? SKSurface.Create(info) : SKSurface.Create(context, true, info);
+        if (next?.Canvas.DeviceClipBounds.Width != width)
+        {
+            next?.Dispose();
+            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            next = context == null ? SKSurface.Create(info) : SKSurface.Create(context, false, info);
+        }
         brush = material.Fill(program, width, null).Make(SKMatrix.Identity);
         nextState = state;
         rows = 0;
@@ -73,20 +77,20 @@ sealed class LayerPainter(Layer layer, Material material)
 
         brush!.Dispose();
         brush = null;
-        shown?.Dispose();
-        shown = next.Snapshot();
+        image?.Dispose();
+        (shown, next) = (next, shown);
+        image = shown!.Snapshot();
         shownState = nextState;
-        next.Dispose();
-        next = null;
     }
 
     /// <summary>Gives back all that was painted. Whoever reads it again has it painted anew.</summary>
     public void Forget()
     {
         reader.Forget();
+        image?.Dispose();
         shown?.Dispose();
         next?.Dispose();
         brush?.Dispose();
-        (shown, next, brush, shownState) = (null, null, null, 0);
+        (image, shown, next, brush, shownState) = (null, null, null, null, 0);
     }
 }

@@ -147,7 +147,6 @@ public sealed class HeadlessHost : IDisposable
         var bitmap = new SKBitmap(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels());
         Layouts.Update();
-        foreach (var camera in Stage.Cameras) camera.ForgetTurns();
         Painter.Paint(surface.Canvas);
         return bitmap;
     }

@@ -3,7 +3,7 @@ namespace Verdanova.Engine;
 /// <summary>Memory that was only needed to get something ready. A quiet game allocates so little that it would be kept for hours.</summary>
 public static class Leftovers
 {
-    const long Much = 16 << 20;
+    const long Much = 32 << 20;
 
     static long allocated;
 
@@ -11,11 +11,7 @@ public static class Leftovers
     public static void GiveBack()
     {
         if (GC.GetTotalAllocatedBytes() - allocated < Much) return;
-        // Pictures are only free once Skia has let go of them.
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        NativeHeap.GiveBack();
         allocated = GC.GetTotalAllocatedBytes();
     }
 }

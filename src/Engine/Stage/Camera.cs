@@ -18,7 +18,6 @@ public sealed class Camera : Component
     Material? sky;
     (Vector2 Size, float StageHeight)? photograph;
     (SKImage Image, Vector2 Size)? still;
-    Turns? turns;
 
     /// <summary>Half the height of what it sees on 16:9, in units of the world; without perspective only.</summary>
     public float Size { get; set; } = 5;
@@ -108,10 +107,7 @@ public sealed class Camera : Component
     {
         Stage.Cameras.Remove(this);
         ForgetStill();
-        ForgetTurns();
     }
-
-    protected override void OnDestroy() => sky?.Forget();
 
     /// <summary>What a still camera sees has changed: it is painted once more.</summary>
     public void ForgetStill()
@@ -119,17 +115,6 @@ public sealed class Camera : Component
         still?.Image.Dispose();
         still = null;
     }
-
-    /// <summary>False when it sees what moves, or isn't alone: then all that it sees has to be painted.</summary>
-    internal bool PaintInTurns(SKCanvas canvas)
-    {
-        if (HasPerspective || Background is not { A: >= 1 } || Node.Get<CameraEffect>() != null) return false;
-        Aim();
-        return (turns ??= new(this)).Paint(canvas);
-    }
-
-    /// <summary>The next picture has nothing from those before.</summary>
-    internal void ForgetTurns() => turns?.Forget();
 
     internal void PaintStill(SKCanvas canvas)
     {

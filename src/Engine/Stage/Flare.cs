@@ -46,8 +46,6 @@ public sealed class Flare : Prop
 
     public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) > 0 ? float.Epsilon : 0;
 
-    protected internal override bool IsCalm(Camera camera) => HardlyMoves(camera);
-
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         var place = camera.ToScreen(Node.Position);

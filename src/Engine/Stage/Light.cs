@@ -11,16 +11,6 @@ public sealed class Light : Component
     /// <summary>The layers that it reaches; all that have no light of their own if none is named.</summary>
     public HashSet<string> Layers { get; } = [];
 
-    Vector3 last;
-
-    /// <summary>Whether it falls almost as it did when this was last asked.</summary>
-    internal bool IsCalm()
-    {
-        var hasTurned = Vector3.Distance(Node.Forward, last) > 0.002f;
-        last = Node.Forward;
-        return !hasTurned;
-    }
-
     protected override void OnEnable() => Stage.Lights.Add(this);
     protected override void OnDisable() => Stage.Lights.Remove(this);
 

@@ -42,17 +42,7 @@ public sealed class Mesh : Prop
     public bool IsShining { get; set; }
 
     /// <summary>Painted over the body by the places of its vertices. The mesh's own: it takes a copy of what it is given.</summary>
-    public Material? Material
-    {
-        get => material;
-        set
-        {
-            material?.Forget();
-            material = value?.Copy();
-        }
-    }
-
-    protected override void OnDestroy() => material?.Forget();
+    public Material? Material { get => material; set => material = value?.Copy(); }
 
     /// <summary>
     /// Gives the body its shape: three vertices for each triangle, clockwise as they are seen from outside, and where each
@@ -73,8 +63,6 @@ public sealed class Mesh : Prop
     }
 
     public override float DistanceFrom(Camera camera) => camera.DistanceTo(Vector3.Transform(middle, Node.ToWorld));
-
-    protected internal override bool IsCalm(Camera camera) => HardlyMoves(camera);
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {

@@ -15,8 +15,6 @@ public sealed class Picture : Prop
     public Sprite? Sprite { get; set; }
     public Color Color { get; set; } = Color.White;
 
-    protected internal override bool IsCalm(Camera camera) => HardlyMoves(camera);
-
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (Sprite == null || Color.A <= 0) return;

@@ -14,15 +14,7 @@ public sealed class Sphere : Prop
     Material? material;
 
     /// <summary>The sphere's own: it takes a copy of what it is given.</summary>
-    public Material? Material
-    {
-        get => material;
-        set
-        {
-            material?.Forget();
-            material = value?.Copy();
-        }
-    }
+    public Material? Material { get => material; set => material = value?.Copy(); }
 
     /// <summary>Instead of the ball only a ring of light is painted around it, so wide as a part of the radius.</summary>
     public float Halo { get; set; }
@@ -61,9 +53,7 @@ public sealed class Sphere : Prop
         return right == size.X ? new SKRect(0, 0, left, size.Y) : left == 0 ? new SKRect(right, 0, size.X, size.Y) : null;
     }
 
-    protected override void OnDestroy() => material?.Forget();
-
-    protected internal override bool IsCalm(Camera camera) => HardlyMoves(camera);
+    protected override void OnDestroy() => material?.ForgetLayers();
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
@@ -91,9 +81,9 @@ public sealed class Sphere : Prop
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        var girth = MathF.Tau * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
-        if (Shade(toBall, camera, nearness, girth) is not { } shader) return;
+        if (Shade(toBall, camera, nearness) is not { } shader) return;
         shader.Set("fromView", right * radius, up * radius, viewer);
+        var girth = MathF.Tau * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
         paint.IsStroke = Halo > 0;
         paint.StrokeWidth = Halo;
@@ -110,7 +100,7 @@ public sealed class Sphere : Prop
     }
 
     /// <summary>The shader for this shape, told which way the surface faces and where the light is.</summary>
-    ShaderProgram? Shade(Matrix4x4 toBall, Camera camera, float nearness, float girth)
+    ShaderProgram? Shade(Matrix4x4 toBall, Camera camera, float nearness)
     {
         // What is flattened is steeper: normals are scaled the other way round.
         var x = new Vector3(toBall.M11, toBall.M21, -toBall.M31);
@@ -118,7 +108,7 @@ public sealed class Sphere : Prop
         var z = new Vector3(toBall.M13, toBall.M23, -toBall.M33);
         var scale = x.Length();
         var isRound = MathF.Abs(y.Length() / scale - 1) < 1e-3f && MathF.Abs(z.Length() / scale - 1) < 1e-3f;
-        if (Shaders.ForBall(material!.Shader, isRound && nearness == 0 && Halo == 0, girth) is not { } shader) return null;
+        if (Shaders.ForBall(material!.Shader, isPlain: isRound && nearness == 0 && Halo == 0) is not { } shader) return null;
 
         var toLight = Light.Shine(shader, Node, camera);
         shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));

@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Verdanova.Engine;
@@ -20,7 +19,7 @@ public static class Stage
         // Who begins with a full background wipes away all that was painted before.
         for (var i = Math.Max(0, Cameras.FindLastIndex(static c => c.Background is { A: >= 1 })); i < Cameras.Count; i++)
             if (Cameras[i].Still > 0) Cameras[i].PaintStill(target);
-            else if (!Cameras[i].PaintInTurns(target)) Paint(target, Cameras[i]);
+            else Paint(target, Cameras[i]);
     }
 
     internal static void Paint(SKCanvas target, Camera eye)
@@ -84,31 +83,11 @@ public abstract class Prop : Component
     /// <summary>From the camera that is painting.</summary>
     internal float Distance;
 
-    Matrix4x4 last;
-
     /// <summary>Paints the prop. The canvas is in pixels of the picture, y downwards; its state is put back afterwards.</summary>
     public abstract void Paint(SKCanvas canvas, Camera camera);
 
     /// <summary>How far away the prop counts as being, which decides what covers what.</summary>
     public virtual float DistanceFrom(Camera camera) => camera.DistanceTo(Node.Position);
-
-    /// <summary>Whether it looks as it did when this was last asked, a picture ago, but for what nobody can see in so short a time.</summary>
-    protected internal virtual bool IsCalm(Camera camera) => false;
-
-    /// <summary>
-    /// Whether no part of it has moved by a five hundredth of the stage's height since this was last asked. That holds for a globe in
-    /// the hub on a machine that only manages every third picture, too.
-    /// </summary>
-    protected bool HardlyMoves(Camera camera)
-    {
-        var now = camera.ViewOf(Node);
-        var way = now - last;
-        last = now;
-        return way.Translation.Length() + (Turn(way.M11, way.M12, way.M13) + Turn(way.M21, way.M22, way.M23) + Turn(way.M31, way.M32, way.M33)) / 2
-            < camera.Size / 250;
-
-        static float Turn(float x, float y, float z) => new Vector3(x, y, z).Length();
-    }
 
     protected override void OnEnable() => Stage.Props.Add(this);
     protected override void OnDisable() => Stage.Props.Remove(this);

@@ -30,31 +30,6 @@ public sealed class StageTests : IDisposable
         return sphere;
     }
 
-    /// <summary>The half that isn't painted anew is as it was a sixtieth of a second ago.</summary>
-    [Fact]
-    public void What_hardly_moves_is_painted_in_turns_and_what_moves_at_once()
-    {
-        AddCamera(0);
-        var sphere = AddSphere("sphere");
-        using var bitmap = new SKBitmap(320, 180);
-        using var canvas = new SKCanvas(bitmap);
-        Assert.Equal((0, 0), Paint(0)); // it has just come
-        Assert.Equal((0, 0), Paint(0));
-        sphere.Node.Turn(new Vector3(0, 0.01f, 0));
-        var (above, below) = Paint(1);
-        Assert.Equal(255, above + below);
-        Assert.Equal((255, 255), Paint(1));
-        sphere.Node.Turn(new Vector3(0, 2, 0));
-        Assert.Equal((0, 0), Paint(0));
-
-        (int Above, int Below) Paint(float blue)
-        {
-            sphere.Material!.Set("Blue", blue);
-            Painter.Paint(canvas);
-            return (bitmap.GetPixel(160, 60).Blue, bitmap.GetPixel(160, 120).Blue);
-        }
-    }
-
     [Theory]
     [InlineData(320, 240)]
     [InlineData(320, 200)]

@@ -27,8 +27,6 @@ sealed class Corona : Prop
         }
     }
 
-    protected override bool IsCalm(Camera camera) => HardlyMoves(camera);
-
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (paint.Shader == null) return;
