@@ -237,5 +237,19 @@ public sealed class HubTests : GameTest
         Assert.NotNull(Scenes.First<QVMultipleMessagePopup>());
     }
 
+    [Fact]
+    public void The_guide_waits_until_a_notice_has_been_read()
+    {
+        world.tutorialStep = TutorialStep.ViewPlanet;
+        Open();
+        var notice = new Notice("Something", "It happened.").Show();
+        world.tutorialStep = TutorialStep.Meteorite;
+        Step(3);
+        Assert.False(AppDelegate.tutorialPopup.Exists());
+        notice.Close();
+        Step(3);
+        Assert.True(AppDelegate.tutorialPopup.Exists());
+    }
+
     sealed class Nothing : Component;
 }

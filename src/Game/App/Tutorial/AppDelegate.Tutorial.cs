@@ -8,7 +8,11 @@ public sealed partial class AppDelegate
     const string TutorialVersion = "7";
 
     /// <summary>What the tutorial says now.</summary>
-    public static Node? tutorialPopup;
+    public static Node? tutorialPopup
+    {
+        get => QVEris.Guide;
+        set => QVEris.Guide = value;
+    }
 
     static Routine? reminder;
 

@@ -31,6 +31,9 @@ public sealed partial class QVEris : IRecordHooks
     /// <summary>The player takes pictures of the world, and wants to see nothing else.</summary>
     public static bool IsOutOfPlace { get; set; }
 
+    /// <summary>What the guide says now. The player hears that first.</summary>
+    public static Node? Guide { get; set; }
+
     /// <summary>The next one first. It isn't saved.</summary>
     public List<Event> events { get; } = [];
 
@@ -83,7 +86,7 @@ public sealed partial class QVEris : IRecordHooks
     }
 
     static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsOutOfPlace
-        && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
+        && !Guide.Exists() && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
 
     /// <summary>They come first, once a year.</summary>
     void AddHolidays()

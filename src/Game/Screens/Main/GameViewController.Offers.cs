@@ -106,10 +106,10 @@ public sealed partial class GameViewController
     public void AchievementInit() => AchievementsPopup.Open();
     public void ShowFastForwardPopup() => FastForwardPopup.Ask();
 
-    /// <summary>The guide shows the way to the view of the world.</summary>
+    /// <summary>The guide shows the way to the view of the world, as soon as nothing else is to be read.</summary>
     void PointToWorld()
     {
-        if (AppDelegate.tutorialCurrentStep() != TutorialStep.Meteorite || buttonsOntopRow || isInViewPlanetMode) return;
+        if (AppDelegate.tutorialCurrentStep() != TutorialStep.Meteorite || buttonsOntopRow || isInViewPlanetMode || RKPopupView.IsAnyOpen) return;
         AppDelegate.showTutorialStep(TutorialStep.Meteorite, "World", ["Click here to enter the world watch page"],
             headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
     }

@@ -55,6 +55,7 @@ public class DirectorTests : EventTest
     [InlineData("a pause")]
     [InlineData("a welcome")]
     [InlineData("pictures")]
+    [InlineData("the guide")]
     [InlineData("another screen")]
     [InlineData("nobody")]
     public void Nothing_disturbs(string what)
@@ -66,6 +67,7 @@ public class DirectorTests : EventTest
             case "a pause": Place.paused = true; break;
             case "a welcome": AppDelegate.hasPassedWelcomeBack = false; break;
             case "pictures": AppDelegate.isInPhotoMode = true; break;
+            case "the guide": AppDelegate.tutorialPopup = new("TutorialPopup"); break;
             case "another screen": GoTo("ExamineCityViewController"); break;
             case "nobody": foreach (var city in Place.allCitiesAndMoons(false)) city.population = 0; break;
         }
