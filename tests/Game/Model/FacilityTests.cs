@@ -119,6 +119,16 @@ public class FacilityTests : GameTest
         Assert.Equal("+90 heat/min, +15 pressure/min", facility.effectString(true, true, ", "));
     }
 
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, "\nMaintenance: 2,000 Credits/min", -2)]
+    [InlineData(QVGameDifficulty.Beginner, "", 0)]
+    public void What_it_will_cost_each_minute_is_said_before(QVGameDifficulty difficulty, string line, double cost)
+    {
+        world.difficulty = difficulty;
+        Assert.Equal(line, QVFacility.MaintenanceLine(HeatIncrease2Borehole, 2, null));
+        Assert.Equal(cost, Working(HeatIncrease2Borehole, 2).maintenanceCost());
+    }
+
     [Fact]
     public void An_abandoned_city_keeps_its_houses()
     {

@@ -8,7 +8,8 @@ public sealed partial class ExamineCityViewController
     public void upgradeTapped(QVFacility facility) => About(facility, new("Upgrade Facility", QVFacility.IconOf(facility.type))
     {
         Question = new("Upgrade this facility?",
-            Price.Here, Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")),
+            Price.Here, Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")
+            + QVFacility.MaintenanceLine(facility.type, facility.levelMax + 1, facility.city()?.Governor())),
         Refusal = TooDear,
         Or = All("Upgrade All", City!.UpgradableFacilities().Count, UpgradeAllFacilities),
         Price = () => new(Credits: facility.upgradePrice()),

@@ -27,13 +27,14 @@ public sealed partial class QVFacility
 
     public double demolishPrice() => level * typeTier();
 
-    /// <summary>A minute; costs are below 0. Beginners and those who still learn the game pay nothing.</summary>
-    public double maintenanceCost()
-    {
-        var isFree = isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel
-            || QVGame.Current.difficulty == QVGameDifficulty.Beginner || !QVGame.Current.HasCompletedTutorial;
-        return isFree ? 0 : -0.5 * level * typeTier() * (Governor?.maintenanceModifier ?? 1);
-    }
+    /// <summary>A minute; costs are below 0.</summary>
+    public double maintenanceCost() =>
+        isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel ? 0 : MaintenanceCost(type, level, Governor);
+
+    /// <summary>Beginners and those who still learn the game pay nothing.</summary>
+    static double MaintenanceCost(QVFacilityType type, int level, QVGovernor? governor) =>
+        QVGame.Current.difficulty == QVGameDifficulty.Beginner || !QVGame.Current.HasCompletedTutorial ? 0
+            : -0.5 * level * TierOf(type) * (governor?.maintenanceModifier ?? 1);
 
     internal static float Listed(QVFacilityType type, string key) =>
         infoForType(type)?.GetValueOrDefault(key) is { } amount ? amount.floatValue() : 0;
