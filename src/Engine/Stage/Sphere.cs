@@ -9,6 +9,9 @@ namespace Verdanova.Engine;
 /// </summary>
 public sealed class Sphere : Prop
 {
+    /// <summary>As a part of its width. What is flatter is painted so thick: from its edge it would be no more than a line.</summary>
+    const float LeastDepth = 0.08f;
+
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKRoundRect disc = new(new SKRect(-1, -1, 1, 1), 1);
     Material? material;
@@ -117,7 +120,13 @@ public sealed class Sphere : Prop
         return shader;
     }
 
-    static Matrix4x4 ToUnitBall(Matrix4x4 matrix) => Matrix4x4.CreateScale(0.5f) * matrix;
+    static Matrix4x4 ToUnitBall(Matrix4x4 matrix)
+    {
+        var width = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
+        var depth = new Vector3(matrix.M31, matrix.M32, matrix.M33).Length();
+        var thickening = depth > 0 ? MathF.Max(1, LeastDepth * width / depth) : 1;
+        return Matrix4x4.CreateScale(0.5f, 0.5f, 0.5f * thickening) * matrix;
+    }
 
     static Vector3 Across(Vector3 way, Vector3 other) => Vector3.Normalize(way - other * Vector3.Dot(way, other));
 }

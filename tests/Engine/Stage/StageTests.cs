@@ -112,6 +112,16 @@ public sealed class StageTests : IDisposable
         Vector2? Meet(int x, int y) => sphere.Meet(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
     }
 
+    [Fact]
+    public void The_flattest_sphere_has_an_edge()
+    {
+        AddCamera(0);
+        var node = AddSphere("sphere", blue: 1).Node;
+        (node.LocalScale, node.LocalAngles) = (new(1, 1, 0.001f), new(0, 90, 0));
+        using var picture = host.Picture();
+        Assert.InRange(Enumerable.Range(0, 320).Count(x => picture.GetPixel(x, 90).Blue == 255), 6, 12);
+    }
+
     /// <summary>Over what the others paint, also where it sees nothing.</summary>
     [Fact]
     public void A_still_keeps_its_first_picture_and_lies_over_the_live_one()
