@@ -39,8 +39,6 @@ public static partial class Situations
     public static void GiftCodeUsed(HeadlessHost host)
     {
         GiftCode(host);
-        var field = Scenes.Find("SafeArea")!.GetBelow<InputField>()!;
-        host.Tap(HeadlessHost.CenterOf(field.Node));
         host.Type("LANDFALL");
         host.Push(Key.Enter);
         host.Step(2.5);

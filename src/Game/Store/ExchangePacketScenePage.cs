@@ -31,6 +31,7 @@ public sealed class ExchangePacketScenePage : Component, IWayBack
         field.Submitted += _ => Confirm();
         confirm = UIKit.AddTextButton(panel.Node, new(135, 114, 150, 34), QVLocalization.stringForKey("Confirm"), Confirm);
         ShowState();
+        Keyboard.Focus = field;
     }
 
     protected override void OnDestroy()

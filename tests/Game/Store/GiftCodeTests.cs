@@ -58,7 +58,6 @@ public sealed class GiftCodeTests : GameTest
     {
         Host.Open(nameof(ExchangePacketScenePage));
         Step(1);
-        Host.Tap(HeadlessHost.CenterOf(Scenes.Find("SafeArea")!.GetBelow<InputField>()!.Node));
         Host.Type("FIRST-RAIN");
         Host.Push(Key.Enter);
         Step(1);
