@@ -11,6 +11,16 @@ public static partial class Situations
     /// <summary>After months Mars is alive.</summary>
     public static void HubLate(HeadlessHost host) => OpenHub(host, LivingMars());
 
+    /// <summary>After a night, during which the people there have earned something.</summary>
+    public static void HubWelcomeBack(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        world.effects.addEntryWithEffects("Tax", new("money", "3"));
+        OpenHub(host, world);
+        world.incrementResources(18000, 18000);
+        host.Step(3);
+    }
+
     /// <summary>On the brightest ground that there is.</summary>
     public static void HubIce(HeadlessHost host) => OpenHub(host, FirstWorld("Europa"));
 

@@ -27,7 +27,7 @@ public class WelcomeBackTests : GameTest
         Assert.Equal((1003, 1800, false), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
         Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!", 1_800_000, false),
             (Offer.Text, Offer.CountTo, Offer.IsDismissable));
-        Assert.Equal(("Collect", "4 OP for 4x", null), (Offer.Yes.Title, Offer.No?.Title, Offer.Cancel));
+        Assert.Equal(("Collect", "4x Credits for 4 OP", null), (Offer.Yes.Title, Offer.No?.Title, Offer.Cancel));
         Assert.Equal("While you were gone, your citizens on Mars earned 1,800,000 Credits!",
             world.notificationHistory.Last().ValueForKey("message"));
 
@@ -61,7 +61,7 @@ public class WelcomeBackTests : GameTest
     {
         VNRemoteResources.Instance.WelcomeBack!["welcome_back_options"] = "both";
         StayAway(300);
-        Assert.Equal(("Transmission for 2x", "Collect"), (Offer.Yes.Title, Offer.Cancel?.Title));
+        Assert.Equal(("2x Credits for a transmission", "Collect"), (Offer.Yes.Title, Offer.Cancel?.Title));
         Offer.Give(Offer.Yes);
         Scenes.First<RewardVideo>()!.End(isWatched);
         Assert.Equal((1060, 0, videos), (world.money, world.unclaimedWelcomeBackMoney, world.videosWatched));
