@@ -46,7 +46,5 @@ public sealed partial class AppDelegate
         }
     }
 
-    /// <summary>Also one that was won: what the player gets for that waits there.</summary>
-    static bool IsListed(QVSavedGame world) => world.gameID == currentGame.gameID
-        || world.game is not { isLTE: true, limitedTimeEvent: { totalRewardCollected: false } challenge } || !challenge.IsReadyToDelete();
+    static bool IsListed(QVSavedGame world) => world.gameID == currentGame.gameID || !world.game.IsHidden;
 }

@@ -39,17 +39,17 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>Those that can be played, the one saved last at the end.</summary>
-    public static List<QVSavedGame> AllGames() =>
-        [.. LoadAll().gameIDEntries.ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(world => world.planetName != "")];
+    public static List<QVSavedGame> AllGames() => [.. GamesFromLast().Reverse()];
 
-    /// <summary>
-    /// The one saved last, without a look at the others: late worlds take a tenth of a second each. Not that of an event that the
-    /// player has left after its end.
-    /// </summary>
+    /// <summary>Each is read when it is asked for: late worlds take a tenth of a second.</summary>
     /// <param name="except">The id of one that isn't meant.</param>
+    public static IEnumerable<QVSavedGame> GamesFromLast(string? except = null) => LoadAll().gameIDEntries.Where(id => id != except)
+        .Reverse().ToArray().Select(LoadGame).OfType<QVSavedGame>().Where(static world => world.planetName != "");
+
+    /// <summary>The one saved last. Not that of an event that the player has left after its end.</summary>
+    /// <inheritdoc cref="GamesFromLast"/>
     public static QVSavedGame? LastGame(string? except = null) =>
-        LoadAll().gameIDEntries.Where(id => id != except).Reverse().ToArray().Select(LoadGame)
-            .FirstOrDefault(world => world is { planetName: not "", game: not { isLTE: true, limitedTimeEvent: { IsLeft: true } } });
+        GamesFromLast(except).FirstOrDefault(static world => world.game is not { isLTE: true, limitedTimeEvent.IsLeft: true });
 
     /// <summary>The world's own files stay.</summary>
     public static void DeleteGame(string identifier) => Change(nameof(DeleteGame), data =>

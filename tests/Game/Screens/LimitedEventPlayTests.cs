@@ -259,6 +259,21 @@ public class LimitedEventPlayTests : GameTest
         Assert.Equal((world.gameID, false, true), (InPlay.gameID, InPlay.paused, InPlay.limitedTimeEvent!.milestones[0].rewardCollected));
     }
 
+    /// <summary>Whoever has won his only world is sent to the next one.</summary>
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(1, true)]
+    public void The_hidden_world_of_an_event_that_is_over_is_nowhere_to_go(int daysAfterEnd, bool isSent)
+    {
+        OpenEvent();
+        AppDelegate.setCurrentGame(own, true);
+        Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(daysAfterEnd));
+        own.cities.Add(new("Here", 0.5, 0.5) { population = 1e6 });
+        own.ClearPopulationCaches();
+        own.hasBeenVictorious = true;
+        Assert.Equal(isSent, own.NewCurrentMission() is { missionType: QVMissionType.StartNewGame } next && !next.ShouldComplete());
+    }
+
     /// <summary>He has no other one. The first world of all begins, and that of the event is still there afterwards.</summary>
     [Fact]
     public void Nor_the_only_one()

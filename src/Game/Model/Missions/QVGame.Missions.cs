@@ -48,9 +48,27 @@ public sealed partial class QVGame
         cities.Count == 0 && population() >= 1 && !HasLand ? Win() // those who live in orbit still can
         : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
-        : hasBeenVictorious && QVArchiver.CountGames() == 1 ? Propose("Start a New Game", StartNewGame, 0, 1)
+        : hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1)
         : moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0)
         : null;
+
+    /// <summary>The player sees no other one. Where some may be hidden they are read, but only when a world has come or gone.</summary>
+    internal bool IsOnlyWorld
+    {
+        get
+        {
+            var count = QVArchiver.CountGames();
+            if (count != company.Count)
+                company = (count, count == 1 || QVArchiver.LoadList(StartedLimitedTimeEvents) is { Count: > 0 }
+                    && QVArchiver.GamesFromLast(except: gameID).All(static world => world.game.IsHidden));
+            return company.IsNone;
+        }
+    }
+
+    (int Count, bool IsNone) company;
+
+    /// <summary>Its event is over. One that was won isn't hidden: what the player gets for that waits there.</summary>
+    internal bool IsHidden => isLTE && limitedTimeEvent is { totalRewardCollected: false } challenge && challenge.IsReadyToDelete();
 
     /// <summary>Ice and vapour that would flood the world one day.</summary>
     QVMission? DrainStoredWater()

@@ -33,7 +33,7 @@ public sealed partial class QVMission
             IncreaseRevenue => Numbers.Round(world.moneyGrowthStatus() * QVConstants.QVCurrencyModifier),
             ReachTutorialStep => (int)world.tutorialStep,
             ReduceIce or ReduceVapor => Math.Truncate(world.baseSeaLevel) - world.seaLevel(),
-            StartNewGame => world.IsLost ? 0 : QVArchiver.CountGames() - 1, // there it stays the only thing to do
+            StartNewGame => world.IsLost || world.IsOnlyWorld ? 0 : QVArchiver.CountGames() - 1, // on a lost one it stays the only thing to do
             ChangeTotalWater => Math.Truncate(world.baseSeaLevel),
             ChangeResearchCount => world.researchLog.Count + world.resourceLog.Count,
             _ => 0,
