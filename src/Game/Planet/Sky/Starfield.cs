@@ -33,9 +33,11 @@ static class Starfield
 
     static readonly Lazy<(byte[] Band, byte[] Nebula, byte[] Hue)> gas = new(MakeGas);
 
-    static readonly Lazy<Texture> ahead = new(() => PaintAhead(1080));
+    /// <summary>The highest stage that it is painted for: beyond that, stars are only magnified.</summary>
+    const int Finest = 1440;
 
-    static Texture? around;
+    static readonly Lock painting = new();
+    static Texture? ahead, around;
 
     /// <summary>For a camera's sky.</summary>
     const string Shader = """
@@ -52,11 +54,27 @@ static class Starfield
         Shaders.Add("Starfield", Shader);
         Assets.Add(AllAround, () => new Engine.Material("Starfield") { Texture = around ??= PaintAround(4096) });
         Assets.Add("Background Image", () => new Sprite(flat.X * Stage, flat.Y * Stage, static canvas =>
-            canvas.DrawImage(ahead.Value.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage), new SKSamplingOptions(SKCubicResampler.Mitchell))));
+        {
+            var stage = Stage * canvas.TotalMatrix.ScaleY;
+            var sky = Ahead(stage, mayBeCoarse: true);
+            var isExact = MathF.Abs(sky.Height - stage * flat.Y) < 1;
+            canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
+                isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }));
     }
 
     /// <summary>Paints the flat picture, which takes a while: on another thread, before it is needed.</summary>
-    public static void Prepare() => _ = ahead.Value;
+    public static void Prepare() => Ahead(Screen.StageHeight, mayBeCoarse: false);
+
+    /// <summary>The flat picture for a stage of so many pixels in height; a little fewer will do while the window grows.</summary>
+    static Texture Ahead(float stage, bool mayBeCoarse)
+    {
+        var height = (int)(flat.Y * Math.Min(stage, Finest));
+        lock (painting)
+            if (ahead == null || (mayBeCoarse ? ahead.Height * 1.25f < height : Math.Abs(ahead.Height - height) > 1))
+                ahead = PaintAhead((int)Math.Min(stage, Finest));
+        return ahead;
+    }
 
     /// <summary>Puts the flat picture up, far behind everything that a camera of the usual size sees.</summary>
     /// <param name="isDim">Where there is much to read: a bright star between letters looks like a dot.</param>
@@ -114,8 +132,8 @@ static class Starfield
     {
         // Gas is soft: it is worked out for every fourth pixel.
         const int Step = 4;
-        var columns = width / Step + 1;
-        var soft = new Vector3[columns * (height / Step + 1)];
+        var columns = (width - 1) / Step + 2;
+        var soft = new Vector3[columns * ((height - 1) / Step + 2)];
         var maps = gas.Value;
         Parallel.For(0, soft.Length / columns, row =>
         {
