@@ -18,7 +18,7 @@ sealed unsafe partial class Window : IDisposable
     long then = Stopwatch.GetTimestamp();
     float density = 1;
     volatile bool ended, called;
-    bool hasPainted, lostGl;
+    bool hasPainted, isInTurn, lostGl;
 
     public Window()
     {
@@ -101,7 +101,8 @@ sealed unsafe partial class Window : IDisposable
         var now = Stopwatch.GetTimestamp();
         var due = pace.Due((now - then) / (Time.Step * Stopwatch.Frequency));
         then = now;
-        var isSeen = (SDL_GetWindowFlags(Handle) & Unseen) == 0;
+        var state = SDL_GetWindowFlags(Handle);
+        var isSeen = (state & Unseen) == 0;
         if (due == 0)
         {
             // Nobody waits for an unseen window's next step: it takes several at once, and the processor can sleep.
@@ -110,8 +111,11 @@ sealed unsafe partial class Window : IDisposable
             return;
         }
         for (; due > 1; due--) Loop.Step();
-        Loop.Step(isSeen ? paint : null);
-        if (isSeen) Show();
+        // A world that goes on beside the player's other work gets every second picture.
+        isInTurn = !isInTurn || (state & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        var isPainted = isSeen && isInTurn;
+        Loop.Step(isPainted ? paint : null);
+        if (isPainted) Show();
     }
 
     void Paint()
