@@ -11,6 +11,7 @@ static partial class Benchmarks
 {
     public static readonly Dictionary<string, Func<string>> All = new()
     {
+        ["memory"] = Memory, // the first: it would have what others leave
         ["gallery"] = () => Frames("gallery"),
         ["scrolling"] = () => Frames("lists", static host => host.TurnWheel(-0.2f)),
         ["hub"] = () => Frames("hub-late"),

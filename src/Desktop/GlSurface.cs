@@ -11,7 +11,6 @@ sealed unsafe class GlSurface : Surface
     readonly SDL_GLContextState* context;
     readonly GRContext painter;
     readonly delegate* unmanaged<int> resetStatus;
-    int shown;
 
     GlSurface(SDL_Window* window, SDL_GLContextState* context, GRContext painter) : base(window)
     {
@@ -54,7 +53,6 @@ sealed unsafe class GlSurface : Surface
     public override bool Show()
     {
         painter.Flush();
-        if (++shown % 600 == 0) painter.PurgeUnusedResources(milliseconds: 10_000);
         return SDL_GL_SwapWindow(Window) && !painter.IsAbandoned && (resetStatus == null || resetStatus() == 0);
     }
 

@@ -20,6 +20,7 @@ Background.FirstPicture = firstPicture.Task;
 
 // The first screen gets ready while the window opens.
 GameScenes.AddAll();
+Scenes.Loaded += static _ => Leftovers.GiveBackSoon();
 Scenes.LoadInBackground(Makers.Open(args) ?? GameScenes.First).MayStart = true;
 
 if (!Window.FindDisplay()) return 1;

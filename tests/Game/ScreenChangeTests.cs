@@ -1,5 +1,6 @@
 using Verdanova.Engine;
 using Verdanova.Game;
+using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
@@ -13,14 +14,7 @@ public class ScreenChangeTests : GameTest
         (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
         world.cities.Add(new("Kasei", 0.6, 0.4));
         world.outposts.Add(new("Iron Ridge", 0.3, 0.6));
-        foreach (var place in new[] { "ExamineCityViewController.site", "FromOrbitViewController.site", "NewFacilityViewController.city" })
-            AppDelegate.segueObjectValues[place] = world.cities[0];
-        AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = world.outposts[0];
-        world.natives.AddVillage(world);
-        foreach (var place in new[] { "VillageViewController.site", "NewNativeMissionViewController.site" })
-            AppDelegate.segueObjectValues[place] = world.natives.villages[0];
-        world.StartWorldkiller();
-        var screens = Scenes.Names.Except([GameScenes.First, "SplashScreen", nameof(AppDelegate)]).ToArray();
+        var screens = AllScreens.Prepare();
 
         Assert.Equal(GoThroughAll(), GoThroughAll());
 

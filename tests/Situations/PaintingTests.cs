@@ -50,13 +50,18 @@ public sealed class PaintingTests
         var mark = UIKit.addImage(0, 0, caption.Node.Box.Width / 2, 10, caption.Node);
         mark.Color = new(1, 0, 0);
         HeadlessHost.Until(static () => Scenes.First<WorldSphere>()!.IsFinished);
-        do screen.Paint();
-        while (!Painter.IsFinished);
-        using var before = SKBitmap.FromImage(screen.Picture());
+        using var before = Finished();
         var photograph = Painter.Photograph(2, caption);
         Assert.Equal((1280, 720), (photograph.Width, photograph.Height));
         Assert.Equal([true, false], new[] { 630, 650 }.Select(x => photograph[x, 715] == SKColors.Red));
-        using var after = SKBitmap.FromImage(screen.Picture());
+        using var after = Finished();
         Assert.Equal(before.Pixels, after.Pixels);
+
+        SKBitmap Finished()
+        {
+            do screen.Paint();
+            while (!Painter.IsFinished);
+            return SKBitmap.FromImage(screen.Picture());
+        }
     }
 }

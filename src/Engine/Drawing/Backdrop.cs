@@ -75,7 +75,7 @@ sealed class Backdrop
     static SKImage Copy(SKImage source, SKSurface like, float scale, SKPaint? paint)
     {
         var info = new SKImageInfo(Size(source.Width), Size(source.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = like.Context is { } context ? SKSurface.Create(context, false, info) : SKSurface.Create(info);
+        using var surface = like.Context is { } context ? SKSurface.Create(context, true, info) : SKSurface.Create(info);
         surface.Canvas.DrawImage(source, new SKRect(0, 0, info.Width, info.Height), smooth, paint);
         source.Dispose();
         return surface.Snapshot();

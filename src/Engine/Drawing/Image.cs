@@ -60,12 +60,22 @@ public partial class Image : Graphic, ILayoutElement
     public float AlphaThreshold { get; set; }
 
     /// <summary>Draws the view through a shader instead.</summary>
-    public Material? Material { get; set; }
+    public Material? Material
+    {
+        get;
+        set
+        {
+            if (value != field) field?.Forget();
+            field = value;
+        }
+    }
 
     public float PreferredWidth => sprite?.Size.X ?? -1;
     public float PreferredHeight => sprite?.Size.Y ?? -1;
 
     internal override bool StaysInside => true;
+
+    protected override void OnDestroy() => Material?.Forget();
 
     public override bool IsHit(Vector2 point) => AlphaThreshold <= 0 || AlphaAt(point) >= AlphaThreshold;
 

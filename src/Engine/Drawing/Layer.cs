@@ -9,20 +9,24 @@ namespace Verdanova.Engine;
 /// </summary>
 /// <param name="Name">The name of the texture in the shader that reads it.</param>
 /// <param name="Width">The most pixels it takes; from afar it is painted with less.</param>
+/// <param name="Detail">Less than one where nobody sees all the pixels that others have.</param>
 /// <param name="IsKept">False for what changes all the time: it is worked out anew for every picture.</param>
-public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024, bool IsKept = true);
+public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024, float Detail = 1, bool IsKept = true);
 
 /// <summary>
 /// Paints a layer of a material: a sketch at once when there is none yet, then a band in every frame until it is as it should be.
 /// </summary>
 sealed class LayerPainter(Layer layer, Material material)
 {
+    /// <summary>Its pixels for one of the picture, as textures have it: with more of them it would flicker.</summary>
+    const float Enough = 0.7f;
+
     const int SketchWidth = 512, Sketch = 1, PixelsInAFrame = 1 << 17;
 
     readonly TextureReader reader = new();
     GRRecordingContext? context;
-    SKSurface? shown, next;
-    SKImage? image;
+    SKImage? shown;
+    SKSurface? next;
     SKShader? brush;
     // What the material was like when they were painted.
     int shownState, nextState, rows;
@@ -41,24 +45,20 @@ sealed class LayerPainter(Layer layer, Material material)
         }
 
         var finest = here == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
-        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)width), Math.Min(256, finest), finest);
+        var size = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)(width * Enough * layer.Detail)), Math.Min(256, finest), finest);
         var state = HashCode.Combine(material.StateFor(program), size);
         if (shown == null) (size, state) = size > SketchWidth ? (SketchWidth, Sketch) : (size, state);
         if (brush == null && state != shownState) Begin(program, size, state);
         if (brush != null) Continue();
         if (brush != null || shownState == Sketch) Painter.IsFinished = false;
-        return reader.Read(image!, Vector2.Zero, Vector2.One);
+        return reader.Read(shown!, Vector2.Zero, Vector2.One);
     }
 
     void Begin(ShaderProgram program, int width, int state)
     {
         var height = Math.Max(1, width * layer.Height / layer.Width);
-        if (next?.Canvas.DeviceClipBounds.Width != width)
-        {
-            next?.Dispose();
-            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-            next = context == null ? SKSurface.Create(info) : SKSurface.Create(context, false, info);
-        }
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        next = context == null ? SKSurface.Create(info) : SKSurface.Create(context, true, info);
         brush = material.Fill(program, width, null).Make(SKMatrix.Identity);
         nextState = state;
         rows = 0;
@@ -77,20 +77,20 @@ sealed class LayerPainter(Layer layer, Material material)
 
         brush!.Dispose();
         brush = null;
-        image?.Dispose();
-        (shown, next) = (next, shown);
-        image = shown!.Snapshot();
+        shown?.Dispose();
+        shown = next.Snapshot();
         shownState = nextState;
+        next.Dispose();
+        next = null;
     }
 
     /// <summary>Gives back all that was painted. Whoever reads it again has it painted anew.</summary>
     public void Forget()
     {
         reader.Forget();
-        image?.Dispose();
         shown?.Dispose();
         next?.Dispose();
         brush?.Dispose();
-        (image, shown, next, brush, shownState) = (null, null, null, null, 0);
+        (shown, next, brush, shownState) = (null, null, null, 0);
     }
 }

@@ -45,10 +45,19 @@ public sealed class Material(string shader)
         return copy;
     }
 
-    /// <summary>What showed it has gone, and doesn't wait for the garbage collector, which can't tell how large layers are.</summary>
-    internal void ForgetLayers()
+    /// <summary>
+    /// What showed it has gone: all that was painted for it is given back. The garbage collector would come late, as it can't tell
+    /// how large that is, and on a thread of its own, to which a graphics processor doesn't listen.
+    /// </summary>
+    public void Forget()
     {
-        foreach (var value in values.Values) value.Layer?.Forget();
+        onRectangle?.Dispose();
+        onRectangle = null;
+        foreach (var value in values.Values)
+        {
+            value.Layer?.Forget();
+            value.Reader?.Forget();
+        }
     }
 
     public void Set(string name, float value) => At(name).Number = new Vector4(value, 0, 0, 0);

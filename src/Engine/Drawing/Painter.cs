@@ -10,11 +10,12 @@ public static class Painter
     readonly record struct Surroundings(SKCanvas Canvas, SKMatrix Corner, SKRectI Visible, float Opacity);
 
     static GRRecordingContext? context;
+    static int pictures;
     // Up to this one, nothing has to be painted: it hides it all.
     static Image? curtain;
 
     /// <summary>None if there is none that still works.</summary>
-    static GRRecordingContext? Processor => context is { Handle: not 0, IsAbandoned: false } ? context : null;
+    internal static GRRecordingContext? Processor => context is { Handle: not 0, IsAbandoned: false } ? context : null;
 
     /// <summary>The last image that showed a blur in place of what is behind it.</summary>
     internal static Image? LastBlur { get; set; }
@@ -32,6 +33,8 @@ public static class Painter
     public static void Paint(SKCanvas canvas, Canvas? only = null)
     {
         context = canvas.Context;
+        // The graphics processor has copies of what it draws. They are there as long as they are drawn, and some seconds.
+        if (++pictures % 60 == 0) (Processor as GRContext)?.PurgeUnusedResources(milliseconds: 3000);
         IsFinished = true;
         Rasters.BeginPicture();
         var corner = canvas.TotalMatrix;

@@ -10,6 +10,9 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Shaders
 {
+    /// <summary>Balls that are larger than this show single pixels of the finest textures: shaders are told that they are near.</summary>
+    const float NearGirth = 5000;
+
     const string Common = """
         struct Surface {
             float2 uv;      // the place on the textures, from 0 to 1, y upwards
@@ -86,7 +89,9 @@ public static class Shaders
     public static void Add(string name, string source, params Layer[] layers) => table[name] = new Shader(name, source, layers);
 
     /// <summary>None when there is no such shader or it does not compile; that is logged once.</summary>
-    internal static ShaderProgram? ForBall(string name, bool isPlain) => (isPlain ? Find(name).PlainBall : Find(name).Ball).Value;
+    /// <param name="isPlain">It is neither stretched nor seen in perspective, which is most of them: there is less to work out.</param>
+    /// <param name="girth">In pixels, all around.</param>
+    internal static ShaderProgram? ForBall(string name, bool isPlain, float girth) => Find(name).OnBall(isPlain, girth > NearGirth);
 
     internal static ShaderProgram? ForRectangle(string name) => Find(name).Rectangle.Value;
 
@@ -96,23 +101,25 @@ public static class Shaders
 
     sealed class Shader(string name, string? source, Layer[] layers)
     {
-        public readonly Lazy<ShaderProgram?> Ball = new(() => Compile(name, source, "const bool isPlain = false;" + OnBall, layers));
+        // A program for each case: a software OpenGL works out both sides of every "if" but those that are decided here.
+        readonly Lazy<ShaderProgram?>[] balls = [.. Enumerable.Range(0, 4).Select(kind => new Lazy<ShaderProgram?>(() =>
+            Compile(name, source, $"const bool isPlain = {(kind % 2 == 1 ? "true" : "false")};{Shaders.OnBall}", layers, isNear: kind > 1)))];
 
-        /// <summary>For a ball that is neither stretched nor seen in perspective, which is most of them, there is less to work out.</summary>
-        public readonly Lazy<ShaderProgram?> PlainBall = new(() => Compile(name, source, "const bool isPlain = true;" + OnBall, layers));
+        public ShaderProgram? OnBall(bool isPlain, bool isNear) =>
+            balls[(isPlain ? 1 : 0) + (isNear && source?.Contains(nameof(isNear)) == true ? 2 : 0)].Value;
 
         public readonly Lazy<ShaderProgram?> Sky = new(() => Compile(name, source, OnSky, layers));
         public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, OnRectangle, layers));
     }
 
-    static ShaderProgram? Compile(string name, string? source, string main, Layer[] layers)
+    static ShaderProgram? Compile(string name, string? source, string main, Layer[] layers, bool isNear = false)
     {
         if (source == null)
         {
             Log.Error($"There is no shader '{name}'.");
             return null;
         }
-        var effect = SKRuntimeEffect.CreateShader(Common + source + main, out var errors);
+        var effect = SKRuntimeEffect.CreateShader($"{Common}const bool isNear = {(isNear ? "true" : "false")};{source}{main}", out var errors);
         if (effect != null) return new ShaderProgram(effect, source, layers);
         Log.Error($"The shader '{name}' does not compile: {errors}");
         return null;

@@ -15,8 +15,8 @@ public sealed class Texture
     // The top row comes first, as Skia wants it, in an array that never moves: Skia draws from it without a copy.
     readonly byte[] memory;
     readonly SKImageInfo info;
-    // For shaders: the pixels as they are, then at half the width, a quarter...
-    readonly List<SKImage> levels = [];
+    // For shaders: the pixels as they are, then at half the width, a quarter... Who shows one keeps it.
+    readonly List<WeakReference<SKImage>> levels = [];
     SKImage? image;
 
     public Texture(int width, int height, bool gray = false)
@@ -189,13 +189,17 @@ public sealed class Texture
     /// <summary>The picture for where it covers so many pixels: if it were much wider than that, it would flicker.</summary>
     internal SKImage ImageFor(float width)
     {
-        if (levels.Count == 0) levels.Add(Share(info));
-        var level = levels[0];
-        for (var half = 1; level.Width * 0.7f > width && level.Width > 1 && level.Height > 1; half++)
-        {
-            if (levels.Count == half) levels.Add(Halve(level));
-            level = levels[half];
-        }
+        var (depth, size) = (0, info.Size);
+        for (; size.Width * 0.7f > width && size.Width > 1 && size.Height > 1; depth++) size = new(size.Width / 2, size.Height / 2);
+        return Level(depth);
+    }
+
+    SKImage Level(int depth)
+    {
+        while (levels.Count <= depth) levels.Add(new(null!));
+        if (levels[depth].TryGetTarget(out var level)) return level;
+        level = depth == 0 ? Share(info) : Halve(Level(depth - 1));
+        levels[depth].SetTarget(level);
         return level;
     }
 

@@ -2,23 +2,36 @@ using System.Runtime.InteropServices;
 
 namespace Verdanova.Engine;
 
-/// <summary>
-/// Keeps the C library from giving memory back to the system after every draw call. A software OpenGL asks for it again at
-/// once, and the page faults in between cost it ten times as long as the drawing.
-/// </summary>
+/// <summary>How the C library deals with memory, from which a software OpenGL takes all textures.</summary>
 static partial class NativeHeap
 {
-    const int TrimThreshold = -1;
+    const int TrimThreshold = -1, MapThreshold = -3;
 
     [LibraryImport("libc.so.6")]
     private static partial int mallopt(int parameter, int value);
 
-    public static void Keep(int megabytes)
+    [LibraryImport("libc.so.6")]
+    private static partial int malloc_trim(nint kept);
+
+    /// <summary>
+    /// Keeps so much from going back to the system after every draw call: it would be asked for again at once, and the page faults in
+    /// between cost ten times as long as the drawing. Only what is as large as a texture for itself alone goes back when it is freed.
+    /// </summary>
+    public static void Keep(int megabytes) => Call(() =>
+    {
+        mallopt(TrimThreshold, megabytes << 20);
+        mallopt(MapThreshold, 1 << 20);
+    });
+
+    /// <summary>What lies free between other things goes back to the system.</summary>
+    public static void GiveBack() => Call(static () => malloc_trim(0));
+
+    static void Call(Action work)
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            mallopt(TrimThreshold, megabytes << 20);
+            work();
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {

@@ -18,6 +18,7 @@ public sealed class Camera : Component
     Material? sky;
     (Vector2 Size, float StageHeight)? photograph;
     (SKImage Image, Vector2 Size)? still;
+    readonly Backcloth backcloth = new();
 
     /// <summary>Half the height of what it sees on 16:9, in units of the world; without perspective only.</summary>
     public float Size { get; set; } = 5;
@@ -38,7 +39,15 @@ public sealed class Camera : Component
     /// A picture all around, painted over the background; its shader is told the direction as the point of a ball. The camera's
     /// own: it takes a copy of what it is given.
     /// </summary>
-    public Material? Sky { get => sky; set => sky = value?.Copy(); }
+    public Material? Sky
+    {
+        get => sky;
+        set
+        {
+            sky?.Forget();
+            sky = value?.Copy();
+        }
+    }
 
     /// <summary>
     /// What it sees is painted once and kept, as it is only there behind something else: with this part of the screen's pixels in
@@ -107,7 +116,10 @@ public sealed class Camera : Component
     {
         Stage.Cameras.Remove(this);
         ForgetStill();
+        backcloth.Forget();
     }
+
+    protected override void OnDestroy() => sky?.Forget();
 
     /// <summary>What a still camera sees has changed: it is painted once more.</summary>
     public void ForgetStill()
@@ -157,6 +169,10 @@ public sealed class Camera : Component
         if (Background is { } color) canvas.Clear(color);
         if (sky != null) PaintSky(canvas, sky);
     }
+
+    /// <summary>Paints the farthest props if they can be kept, and says how many those are.</summary>
+    internal int PaintBackcloth(SKCanvas canvas, List<Prop> props, SKRect hidden) =>
+        sky != null || Background == null || photograph != null || Painter.IsPatient ? 0 : backcloth.Paint(canvas, this, props, hidden);
 
     void PaintSky(SKCanvas canvas, Material sky)
     {

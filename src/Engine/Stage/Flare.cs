@@ -32,6 +32,9 @@ public sealed class Flare : Prop
         }
         """;
 
+    /// <summary>The part of its radius from which on it is too faint for any screen.</summary>
+    const float Seen = 0.8f;
+
     static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
 
     readonly Material material = new("Flare");
@@ -57,7 +60,7 @@ public sealed class Flare : Prop
         if (canvas.QuickReject(area)) return;
         material.Set("Tint", Tint.WithAlpha(light));
         paint.Shader = material.OnRectangle(new Vector2(reach * 2));
-        if (paint.Shader != null) canvas.DrawRect(area, paint);
+        if (paint.Shader != null) canvas.DrawCircle(reach, reach, reach * Seen, paint);
         paint.Shader = null;
     }
 

@@ -42,7 +42,17 @@ public sealed class Mesh : Prop
     public bool IsShining { get; set; }
 
     /// <summary>Painted over the body by the places of its vertices. The mesh's own: it takes a copy of what it is given.</summary>
-    public Material? Material { get => material; set => material = value?.Copy(); }
+    public Material? Material
+    {
+        get => material;
+        set
+        {
+            material?.Forget();
+            material = value?.Copy();
+        }
+    }
+
+    protected override void OnDestroy() => material?.Forget();
 
     /// <summary>
     /// Gives the body its shape: three vertices for each triangle, clockwise as they are seen from outside, and where each

@@ -15,6 +15,8 @@ public sealed class Picture : Prop
     public Sprite? Sprite { get; set; }
     public Color Color { get; set; } = Color.White;
 
+    protected internal override int? StateFor(Camera camera) => HashCode.Combine(Sprite, Color, camera.ViewOf(Node));
+
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (Sprite == null || Color.A <= 0) return;

@@ -17,7 +17,15 @@ public sealed class Sphere : Prop
     Material? material;
 
     /// <summary>The sphere's own: it takes a copy of what it is given.</summary>
-    public Material? Material { get => material; set => material = value?.Copy(); }
+    public Material? Material
+    {
+        get => material;
+        set
+        {
+            material?.Forget();
+            material = value?.Copy();
+        }
+    }
 
     /// <summary>Instead of the ball only a ring of light is painted around it, so wide as a part of the radius.</summary>
     public float Halo { get; set; }
@@ -39,24 +47,27 @@ public sealed class Sphere : Prop
     // A larger sphere around the same middle covers the smaller one.
     public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) - Node.WorldScale.X * 1e-4f;
 
-    /// <summary>
-    /// What can be seen past a ball that hides one side of the picture, or all of it, from top to bottom. None when it doesn't,
-    /// or has another shape.
-    /// </summary>
-    internal SKRect? RoomBeside(Camera camera)
+    /// <summary>A rectangle of the picture of which the ball hides every pixel, as large as can be. Empty if it isn't round.</summary>
+    internal SKRect Hidden(Camera camera)
     {
         var scale = Node.WorldScale;
-        if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f) return null;
+        var hidden = SKRect.Empty;
+        if (material == null || Halo > 0 || camera.HasPerspective || Vector3.Distance(scale, new(scale.X)) > scale.X * 1e-3f) return hidden;
         var (size, middle) = (camera.PictureSize, camera.ToCanvas(camera.See(Node.Position)));
         var radius = scale.X / 2 * camera.ScaleAt(1) - 2; // without its soft edge
-        var height = Math.Max(middle.Y, size.Y - middle.Y);
-        if (radius <= height) return null;
-        var width = MathF.Sqrt(radius * radius - height * height);
-        var (left, right) = (Math.Max(0, middle.X - width), Math.Min(size.X, middle.X + width));
-        return right == size.X ? new SKRect(0, 0, left, size.Y) : left == 0 ? new SKRect(right, 0, size.X, size.Y) : null;
+        for (var slope = 1; slope < 32; slope++)
+        {
+            var (y, x) = MathF.SinCos(slope * MathF.PI / 64);
+            var left = MathF.Ceiling(Math.Max(0, middle.X - x * radius));
+            var top = MathF.Ceiling(Math.Max(0, middle.Y - y * radius));
+            var width = MathF.Floor(Math.Min(size.X, middle.X + x * radius)) - left;
+            var height = MathF.Floor(Math.Min(size.Y, middle.Y + y * radius)) - top;
+            if (width > 0 && height > 0 && width * height > hidden.Width * hidden.Height) hidden = SKRect.Create(left, top, width, height);
+        }
+        return hidden;
     }
 
-    protected override void OnDestroy() => material?.ForgetLayers();
+    protected override void OnDestroy() => material?.Forget();
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
@@ -84,9 +95,9 @@ public sealed class Sphere : Prop
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        if (Shade(toBall, camera, nearness) is not { } shader) return;
-        shader.Set("fromView", right * radius, up * radius, viewer);
         var girth = MathF.Tau * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
+        if (Shade(toBall, camera, nearness, girth) is not { } shader) return;
+        shader.Set("fromView", right * radius, up * radius, viewer);
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);
         paint.IsStroke = Halo > 0;
         paint.StrokeWidth = Halo;
@@ -103,7 +114,7 @@ public sealed class Sphere : Prop
     }
 
     /// <summary>The shader for this shape, told which way the surface faces and where the light is.</summary>
-    ShaderProgram? Shade(Matrix4x4 toBall, Camera camera, float nearness)
+    ShaderProgram? Shade(Matrix4x4 toBall, Camera camera, float nearness, float girth)
     {
         // What is flattened is steeper: normals are scaled the other way round.
         var x = new Vector3(toBall.M11, toBall.M21, -toBall.M31);
@@ -111,7 +122,7 @@ public sealed class Sphere : Prop
         var z = new Vector3(toBall.M13, toBall.M23, -toBall.M33);
         var scale = x.Length();
         var isRound = MathF.Abs(y.Length() / scale - 1) < 1e-3f && MathF.Abs(z.Length() / scale - 1) < 1e-3f;
-        if (Shaders.ForBall(material!.Shader, isPlain: isRound && nearness == 0 && Halo == 0) is not { } shader) return null;
+        if (Shaders.ForBall(material!.Shader, isRound && nearness == 0 && Halo == 0, girth) is not { } shader) return null;
 
         var toLight = Light.Shine(shader, Node, camera);
         shader.Set("lightOnBall", Vector3.Normalize(new Vector3(Vector3.Dot(x, toLight), Vector3.Dot(y, toLight), Vector3.Dot(z, toLight))));

@@ -54,18 +54,17 @@ public static class Stage
             }
         // Far ones first: what is nearer covers them.
         Sort(seen, static p => -p.Distance);
-        // What stands behind a ball that hides a side of the picture is only painted beside it: in the hub, that is almost half.
-        var curtain = seen.Count;
-        SKRect? room = null;
-        while (room == null && --curtain > 0) room = (seen[curtain] as Sphere)?.RoomBeside(camera!);
-        for (var i = 0; i < seen.Count; i++)
-        {
-            var prop = seen[i];
-            var before = canvas!.Save();
-            if (i < curtain) canvas.ClipRect(room!.Value);
-            prop.Guard(static p => ((Prop)p).Paint(canvas!, camera!));
-            canvas.RestoreToCount(before);
-        }
+        var hidden = SKRect.Empty;
+        for (var i = seen.Count - 1; i >= 0 && hidden.IsEmpty; i--)
+            if (seen[i] is Sphere ball) hidden = ball.Hidden(camera!);
+        for (var i = camera!.PaintBackcloth(canvas!, seen, hidden); i < seen.Count; i++) Paint(seen[i], canvas!, camera!);
+    }
+
+    internal static void Paint(Prop prop, SKCanvas canvas, Camera camera)
+    {
+        var before = canvas.Save();
+        prop.Guard(static (p, to) => ((Prop)p).Paint(to.canvas, to.camera), (canvas, camera));
+        canvas.RestoreToCount(before);
     }
 
     /// <summary>By insertion: from one frame to the next almost nothing changes, and equals must not swap places.</summary>
@@ -85,6 +84,9 @@ public abstract class Prop : Component
 
     /// <summary>Paints the prop. The canvas is in pixels of the picture, y downwards; its state is put back afterwards.</summary>
     public abstract void Paint(SKCanvas canvas, Camera camera);
+
+    /// <summary>For what hardly ever changes, a number that does when the camera sees a difference; none for all others.</summary>
+    protected internal virtual int? StateFor(Camera camera) => null;
 
     /// <summary>How far away the prop counts as being, which decides what covers what.</summary>
     public virtual float DistanceFrom(Camera camera) => camera.DistanceTo(Node.Position);

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice, Texture Sea,
     Texture Grain, Texture Clouds, Texture Overcast)
 {
-    static readonly Recent<GlobeTextures> sketches = new(50);
+    static readonly Recent<GlobeTextures> sketches = new(8);
 
     /// <summary>At once, for the time that the fine ones take.</summary>
     public static GlobeTextures Sketch(Ground ground) => sketches.Get(ground.PlanetName, () =>

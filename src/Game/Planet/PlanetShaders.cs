@@ -230,8 +230,11 @@ static class PlanetShaders
             // Lamps are lit at dusk, on land, and shine through all but the thickest clouds. At the edge there is much air before them.
             float3 lamps = sun < 0.06 ? float3(Lights.eval(s.uv).rgb) : float3(0);
             if (lamps.r > 0) {
-                float2 a = float2(0.9, 0.3) / float2(4096, 2048), b = float2(-0.3, 0.9) / float2(4096, 2048);
-                float coast = (Ground.eval(s.uv + a).a + Ground.eval(s.uv - a).a + Ground.eval(s.uv + b).a + Ground.eval(s.uv - b).a) / 4;
+                float coast = ground.a;
+                if (isNear) { // only then coasts would have steps
+                    float2 a = float2(0.9, 0.3) / float2(4096, 2048), b = float2(-0.3, 0.9) / float2(4096, 2048);
+                    coast = (Ground.eval(s.uv + a).a + Ground.eval(s.uv - a).a + Ground.eval(s.uv + b).a + Ground.eval(s.uv - b).a) / 4;
+                }
                 color += lamps * (smoothstep(0.06, -0.08, sun) * smoothstep(0.87, 0.6, coast) * (1 - 0.8 * cloud) * min(1, s.facing * 2));
             }
 
@@ -270,7 +273,7 @@ static class PlanetShaders
         Shaders.Add("Planet.Ground", OnBall + Ground);
         Shaders.Add("Planet.Place", OnPlain + Ground);
         Shaders.Add("Planet.Lights", Lights);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights", 4096, 2048));
+        Shaders.Add("Custom/PlanetShaderNew", Globe, new Layer("Ground", "Planet.Ground", 4096, 2048), new Layer("Lights", "Planet.Lights", 4096, 2048, Detail: 0.6f));
         Shaders.Add("Planet.Awakening", Globe, new Layer("Ground", "Planet.Ground", IsKept: false));
         Shaders.Add("Brightwell/PlanetGlow", Air);
         Shaders.Add("Planet.Map", Map, new Layer("Ground", "Planet.Ground"));

@@ -67,6 +67,38 @@ public sealed class MaterialTests : IDisposable
         Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
     }
 
+    /// <summary>Views may share one.</summary>
+    [Fact]
+    public void Who_still_shows_a_material_has_it_painted_anew_when_another_gives_it_back()
+    {
+        Shaders.Add("Test.Ground", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
+        Shaders.Add("Test.Wide", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }", new Layer("Ground", "Test.Ground"));
+        var material = new Material("Test.Wide") { Texture = Quarters() };
+        var canvas = new Node("Canvas");
+        canvas.Add<Canvas>();
+        var (first, second) = (Show(), Show());
+        Assert.Equal(SKColors.Red, Paint());
+        first.DestroyNow();
+        Assert.Equal(SKColors.Red, Paint());
+        second.Get<Image>()!.Material = null;
+        Assert.Equal(SKColors.White, Paint());
+
+        // So wide, a layer is painted ahead without a graphics processor, too.
+        Node Show()
+        {
+            var view = Node.View("view", canvas);
+            view.Box.SizeDelta = canvas.Box.Size;
+            view.Add<Image>().Material = material;
+            return view;
+        }
+
+        SKColor Paint()
+        {
+            using var picture = host.Picture();
+            return picture.GetPixel(320, 540);
+        }
+    }
+
     [Fact]
     public void A_copy_goes_its_own_way_and_unknown_names_do_no_harm()
     {

@@ -60,6 +60,7 @@ public sealed class StageTests : IDisposable
         stars.Sprite = new Sprite(400, 400, static canvas => canvas.Clear(SKColors.White));
         var sphere = AddSphere("sphere");
         (sphere.Node.LocalPosition, sphere.Node.LocalScale) = (new Vector3(x, y, 0), new Vector3(size));
+        for (var i = 0; i < 3; i++) host.Picture().Dispose(); // what stands still is kept by now
         using var picture = host.Picture();
 
         for (var row = 0; row < 180; row += 3)
@@ -68,6 +69,43 @@ public sealed class StageTests : IDisposable
                     Assert.Equal(!Hits(column, row), picture.GetPixel(column, row) == SKColors.White);
 
         bool Hits(int column, int row) => sphere.Meet(camera.RayAt(new Vector2(column, 180 - row))) != null;
+    }
+
+    [Fact]
+    public void What_stands_still_far_away_is_painted_once()
+    {
+        var camera = AddCamera(0);
+        var far = new Node("far") { LocalPosition = new Vector3(0, 0, 20) }.Add<Stars>();
+        AddSphere("sphere").Node.LocalPosition = new Vector3(1, 0, 0);
+        for (var i = 0; i < 10; i++) Assert.Equal(SKColors.Red, Paint());
+        var painted = far.Painted;
+        for (var i = 0; i < 10; i++) Assert.Equal(SKColors.Red, Paint());
+        Assert.Equal(painted, far.Painted);
+        far.Color = SKColors.Lime;
+        Assert.Equal(SKColors.Lime, Paint());
+        camera.Background = Color.White;
+        far.Node.Active = false;
+        Assert.Equal(SKColors.White, Paint());
+
+        SKColor Paint()
+        {
+            using var picture = host.Picture();
+            return picture.GetPixel(20, 90);
+        }
+    }
+
+    sealed class Stars : Prop
+    {
+        public SKColor Color = SKColors.Red;
+        public int Painted;
+
+        protected internal override int? StateFor(Camera camera) => Color.GetHashCode();
+
+        public override void Paint(SKCanvas canvas, Camera camera)
+        {
+            canvas.Clear(Color);
+            Painted++;
+        }
     }
 
     /// <summary>

@@ -27,6 +27,13 @@ sealed class Corona : Prop
         }
     }
 
+    /// <summary>It is so soft that it can move by whole pixels.</summary>
+    protected override int? StateFor(Camera camera)
+    {
+        var place = camera.ToScreen(Node.Position);
+        return HashCode.Combine(paint.Shader, MathF.Round(place.X), MathF.Round(place.Y));
+    }
+
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (paint.Shader == null) return;

@@ -90,6 +90,11 @@ sealed class Vista : Prop
         flowing.Set("Sunlight", new Color(scenery.Sunlight.X, scenery.Sunlight.Y, scenery.Sunlight.Z) * new Color(0.28f, 0.28f, 0.28f));
     }
 
+    protected override void OnDestroy()
+    {
+        foreach (var part in new[] { above, flowing, still }) part.Forget();
+    }
+
     /// <summary>Everything else is before it.</summary>
     public override float DistanceFrom(Camera camera) => float.MaxValue;
 
