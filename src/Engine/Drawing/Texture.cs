@@ -203,11 +203,21 @@ public sealed class Texture
         return level;
     }
 
+    /// <summary>The mean of each four pixels, byte by byte: for a shader, they may mean anything.</summary>
     static SKImage Halve(SKImage image)
     {
         var half = SKImage.Create(image.Info.WithSize(image.Width / 2, image.Height / 2));
-        using var pixels = half.PeekPixels();
-        image.ScalePixels(pixels, new SKSamplingOptions(SKFilterMode.Linear));
+        using SKPixmap from = image.PeekPixels(), to = half.PeekPixels();
+        var step = image.Info.BytesPerPixel;
+        Parallel.For(0, half.Height, y =>
+        {
+            var upper = from.GetPixelSpan<byte>(0, 2 * y);
+            var lower = from.GetPixelSpan<byte>(0, 2 * y + 1);
+            var mean = to.GetPixelSpan<byte>(0, y)[..(half.Width * step)];
+            for (int i = 0, left = 0; i < mean.Length; left += step)
+                for (var next = i + step; i < next; i++, left++)
+                    mean[i] = (byte)((upper[left] + upper[left + step] + lower[left] + lower[left + step] + 2) / 4);
+        });
         return half;
     }
 

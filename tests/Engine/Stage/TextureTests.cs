@@ -33,6 +33,24 @@ public sealed class TextureTests
         Assert.Equal(texture[4, 2], texture[-1, 5]);
     }
 
+    /// <summary>Also of an odd width; and what is transparent counts like all else, as shaders may mean something by it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_smaller_picture_has_the_mean_of_four_pixels_each(bool gray)
+    {
+        var small = Chart(9, 6, gray).ImageFor(width: 5);
+        Assert.Equal((4, 3), (small.Width, small.Height));
+        using var pixels = small.PeekPixels();
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 4; x++)
+            {
+                var bytes = pixels.GetPixelSpan<byte>(x, y);
+                var red = 2 * x + 1; // halves are rounded up
+                Assert.Equal(gray ? [(byte)red] : new byte[] { 7, (byte)(5 - 2 * y), (byte)red, 132 }, bytes[..(gray ? 1 : 4)].ToArray());
+            }
+    }
+
     [Theory]
     [InlineData(-2, 5, 0, 5)]
     [InlineData(99, 0, 97, 0)]
