@@ -9,7 +9,7 @@ namespace Verdanova.Engine;
 /// </summary>
 /// <param name="Name">The name of the texture in the shader that reads it.</param>
 /// <param name="Width">The most pixels it takes; from afar it is painted with less.</param>
-/// <param name="Detail">Less than one where nobody sees all the pixels that others have.</param>
+/// <param name="Detail">More than one for thin lines, which would be broken otherwise.</param>
 /// <param name="IsKept">False for what changes all the time: it is worked out anew for every picture.</param>
 public readonly record struct Layer(string Name, string Shader, int Width = 2048, int Height = 1024, float Detail = 1, bool IsKept = true);
 
