@@ -50,18 +50,36 @@ public sealed class PaintingTests
         var mark = UIKit.addImage(0, 0, caption.Node.Box.Width / 2, 10, caption.Node);
         mark.Color = new(1, 0, 0);
         HeadlessHost.Until(static () => Scenes.First<WorldSphere>()!.IsFinished);
-        using var before = Finished();
+        using var before = Finished(screen);
         var photograph = Painter.Photograph(2, caption);
         Assert.Equal((1280, 720), (photograph.Width, photograph.Height));
         Assert.Equal([true, false], new[] { 630, 650 }.Select(x => photograph[x, 715] == SKColors.Red));
-        using var after = Finished();
+        using var after = Finished(screen);
+        Assert.Equal(before.Pixels, after.Pixels);
+    }
+
+    /// <summary>The window opens anew then. Behind a city there are stars that stand still, and a globe in a picture that is kept.</summary>
+    [Fact]
+    public void A_lost_graphics_device_takes_nothing_of_the_picture_along()
+    {
+        using var host = Situations.Enter("city", 640, 360);
+        HeadlessHost.Until(static () => Scenes.First<WorldSphere>()!.IsFinished);
+        using var before = Open();
+        using var after = Open();
         Assert.Equal(before.Pixels, after.Pixels);
 
-        SKBitmap Finished()
+        static SKBitmap Open()
         {
-            do screen.Paint();
-            while (!Painter.IsFinished);
-            return SKBitmap.FromImage(screen.Picture());
+            using var screen = new Offscreen(640, 360);
+            for (var i = 0; i < 4; i++) screen.Paint(); // until it counts as standing still
+            return Finished(screen);
         }
+    }
+
+    static SKBitmap Finished(Offscreen screen)
+    {
+        do screen.Paint();
+        while (!Painter.IsFinished);
+        return SKBitmap.FromImage(screen.Picture());
     }
 }

@@ -17,7 +17,7 @@ public sealed class Camera : Component
     Matrix4x4 toView;
     Material? sky;
     (Vector2 Size, float StageHeight)? photograph;
-    (SKImage Image, Vector2 Size)? still;
+    (SKImage Image, (Vector2 Size, GRRecordingContext? Processor) For)? still;
     readonly Backcloth backcloth = new();
 
     /// <summary>Half the height of what it sees on 16:9, in units of the world; without perspective only.</summary>
@@ -131,13 +131,14 @@ public sealed class Camera : Component
     internal void PaintStill(SKCanvas canvas)
     {
         var screen = Screen.Size;
-        if (still?.Size != screen)
+        var now = (screen, Painter.Processor);
+        if (still?.For != now)
         {
             ForgetStill();
             var areOthersFinished = Painter.IsFinished;
             Painter.IsFinished = true;
             // One that will show more detail is only good for this picture.
-            still = (TakeStill(screen * Still), Painter.IsFinished ? screen : default);
+            still = (TakeStill(screen * Still), Painter.IsFinished ? now : default);
             Painter.IsFinished &= areOthersFinished;
         }
         canvas.DrawImage(still!.Value.Image, SKRect.Create(screen.X, screen.Y), new SKSamplingOptions(SKFilterMode.Linear), null);
