@@ -10,6 +10,7 @@ public sealed class Sprite
     readonly Rect part;
     Raster? cut;
     SKImage? cutFrom;
+    int redrawn;
 
     /// <summary>A drawing of this size in units, with (0, 0) at its upper left corner. What it draws is kept until <see cref="Redraw"/>.</summary>
     public Sprite(float width, float height, Action<SKCanvas> draw)
@@ -37,8 +38,15 @@ public sealed class Sprite
     /// <summary>What the sprite is cut from; none if code draws it.</summary>
     public Texture? Texture { get; }
 
+    /// <summary>Counts the changes.</summary>
+    internal int Version => Texture?.Version ?? redrawn;
+
     /// <summary>What code draws has changed.</summary>
-    public void Redraw() => Rasters.Forget(this);
+    public void Redraw()
+    {
+        redrawn++;
+        Rasters.Forget(this);
+    }
 
     /// <summary>The opacity at a point, in fractions of the sprite's size from its upper left corner.</summary>
     public float AlphaAt(Vector2 point)

@@ -15,7 +15,7 @@ public sealed class Picture : Prop
     public Sprite? Sprite { get; set; }
     public Color Color { get; set; } = Color.White;
 
-    protected internal override int? StateFor(Camera camera) => HashCode.Combine(Sprite, Color, camera.ViewOf(Node));
+    protected internal override int? StateFor(Camera camera) => HashCode.Combine(Sprite, Sprite?.Version, Color, camera.ViewOf(Node));
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {

@@ -94,6 +94,32 @@ public sealed class StageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_picture_that_stands_still_is_painted_anew_when_its_sprite_changes()
+    {
+        AddCamera(0);
+        var shown = new Node("far").Add<Picture>();
+        var color = SKColors.Red;
+        var drawn = shown.Sprite = new Sprite(100, 100, canvas => canvas.Clear(color));
+        Assert.Equal(SKColors.Red, Kept());
+        color = SKColors.Lime;
+        drawn.Redraw();
+        Assert.Equal(SKColors.Lime, Kept());
+
+        var texture = Texture.Draw(100, 100, static canvas => canvas.Clear(SKColors.Red));
+        shown.Sprite = new Sprite(texture);
+        Assert.Equal(SKColors.Red, Kept());
+        texture.SetPixels([.. Enumerable.Repeat(SKColors.Blue, 100 * 100)]);
+        Assert.Equal(SKColors.Blue, Kept());
+
+        SKColor Kept()
+        {
+            for (var i = 0; i < 3; i++) host.Picture().Dispose();
+            using var picture = host.Picture();
+            return picture.GetPixel(160, 90);
+        }
+    }
+
     sealed class Stars : Prop
     {
         public SKColor Color = SKColors.Red;
