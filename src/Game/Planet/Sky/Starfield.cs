@@ -53,6 +53,10 @@ static class Starfield
     {
         Shaders.Add("Starfield", Shader);
         Assets.Add(AllAround, () => new Engine.Material("Starfield") { Texture = around ??= PaintAround(4096) });
+        AddAhead();
+    }
+
+    static void AddAhead() =>
         Assets.Add("Background Image", () => new Sprite(flat.X * Stage, flat.Y * Stage, static canvas =>
         {
             var stage = Stage * canvas.TotalMatrix.ScaleY;
@@ -61,10 +65,13 @@ static class Starfield
             canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
                 isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }));
-    }
 
     /// <summary>Paints the flat picture, which takes a while: on another thread, before it is needed.</summary>
-    public static void Prepare() => Ahead(Screen.StageHeight, mayBeCoarse: false);
+    public static void Prepare()
+    {
+        var last = ahead;
+        if (Ahead(Screen.StageHeight, mayBeCoarse: false) != last) AddAhead(); // a sprite keeps what it has drawn from the last one
+    }
 
     /// <summary>The flat picture for a stage of so many pixels in height; a little fewer will do while the window grows.</summary>
     static Texture Ahead(float stage, bool mayBeCoarse)
