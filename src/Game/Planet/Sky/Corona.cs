@@ -16,8 +16,10 @@ sealed class Corona : Prop
 
     public Color Color
     {
+        get;
         set
         {
+            field = value;
             var color = value * warmth;
             paint.Shader?.Dispose();
             paint.Shader = SKShader.CreateRadialGradient(default, 1,
@@ -31,7 +33,7 @@ sealed class Corona : Prop
     protected override int? StateFor(Camera camera)
     {
         var place = camera.ToScreen(Node.Position);
-        return HashCode.Combine(paint.Shader, MathF.Round(place.X), MathF.Round(place.Y));
+        return HashCode.Combine(Color, MathF.Round(place.X), MathF.Round(place.Y));
     }
 
     public override void Paint(SKCanvas canvas, Camera camera)
