@@ -80,6 +80,7 @@ public sealed class PaintingTests
     {
         do screen.Paint();
         while (!Painter.IsFinished);
-        return SKBitmap.FromImage(screen.Picture());
+        using var picture = screen.Picture();
+        return SKBitmap.FromImage(picture);
     }
 }
