@@ -29,10 +29,10 @@ sealed class Corona : Prop
         }
     }
 
-    /// <summary>It is so soft that it can move by whole pixels.</summary>
+    /// <summary>It is so soft that it can move by whole pixels, and by more of them where they are finer.</summary>
     protected override int? StateFor(Camera camera)
     {
-        var place = camera.ToScreen(Node.Position);
+        var place = camera.ToScreen(Node.Position) / MathF.Max(1, Screen.StageHeight / 1080);
         return HashCode.Combine(Color, MathF.Round(place.X), MathF.Round(place.Y));
     }
 
