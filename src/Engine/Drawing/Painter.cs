@@ -26,7 +26,7 @@ public static class Painter
     static Painter() => NativeHeap.Keep(megabytes: 64);
 
     /// <summary>The picture is to be kept: all of it is drawn as well as can be, however long that takes.</summary>
-    internal static bool IsPatient { get; private set; }
+    public static bool IsPatient { get; private set; }
 
     /// <summary>Fills the canvas' clip, with the picture's upper left corner where its matrix has the origin.</summary>
     /// <param name="only">If given, none of the other canvases is painted.</param>

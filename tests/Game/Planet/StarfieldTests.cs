@@ -8,23 +8,28 @@ public sealed class StarfieldTests : GameTest
 {
     /// <summary>While a window grows, its sky is only magnified.</summary>
     [Fact]
-    public void On_the_next_screen_the_sky_is_as_sharp_as_in_a_window_that_was_always_so_large()
+    public void In_a_window_that_has_grown_the_sky_is_as_sharp_as_if_it_had_always_been_so_large()
     {
         Screen.Resize(640, 360);
         new Node("Eye").Add<Camera>().Size = 0.8f;
-        Assert.NotEmpty(NextScreen());
-        Screen.Resize(720, 405);
+        Hang();
         SeeStars();
-        var grown = NextScreen();
-        Starfield.AddAll();
-        Assert.Equal(NextScreen(), grown);
+        Screen.Resize(960, 540);
+        var magnified = SeeStars();
+        Host.Step(1); // it has stopped growing
+        Background.Finish();
+        Host.Step(0.1);
+        var painted = SeeStars();
 
-        SKColor[] NextScreen()
+        Scenes.Find("Background Image")!.DestroyNow();
+        Hang();
+        Assert.Equal(SeeStars(), painted);
+        Assert.NotEqual(magnified, painted);
+
+        static void Hang()
         {
-            Scenes.Find("Background Image")?.DestroyNow();
             Starfield.Prepare();
             Starfield.Hang();
-            return SeeStars();
         }
 
         SKColor[] SeeStars()

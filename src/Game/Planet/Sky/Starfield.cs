@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
@@ -46,6 +47,9 @@ static class Starfield
         half4 paint(Surface s) { return Texture.eval(s.uv); }
         """;
 
+    /// <summary>The name of the flat picture's sprite, and of what shows it.</summary>
+    const string Ahead = "Background Image";
+
     /// <summary>The name of the material for a camera's sky.</summary>
     public const string AllAround = "Skybox/Starfield Tycho/Starfield Tycho";
 
@@ -56,50 +60,74 @@ static class Starfield
         AddAhead();
     }
 
-    static void AddAhead() =>
-        Assets.Add("Background Image", () => new Sprite(flat.X * Stage, flat.Y * Stage, static canvas =>
-        {
-            var stage = Stage * canvas.TotalMatrix.ScaleY;
-            var sky = Ahead(stage, mayBeCoarse: true);
-            var isExact = MathF.Abs(sky.Height - stage * flat.Y) < 1;
-            canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
-                isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }));
-
-    /// <summary>Paints the flat picture, which takes a while: on another thread, before it is needed.</summary>
-    public static void Prepare()
+    static void AddAhead() => Assets.Add(Ahead, () =>
     {
-        var last = ahead;
-        if (Ahead(Screen.StageHeight, mayBeCoarse: false) != last) AddAhead(); // a sprite keeps what it has drawn from the last one
+        lock (painting) ahead ??= PaintAhead(Screen.StageHeight);
+        var sky = ahead;
+        return new Sprite(flat.X * Stage, flat.Y * Stage, canvas => Draw(sky, canvas));
+    });
+
+    static void Draw(Texture sky, SKCanvas canvas)
+    {
+        var stage = Stage * canvas.TotalMatrix.ScaleY;
+        // A photograph has more pixels than the window.
+        if (Painter.IsPatient && sky.Height < HeightFor(stage)) sky = PaintAhead(stage);
+        var isExact = MathF.Abs(sky.Height - flat.Y * stage) < 1;
+        canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage),
+            isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    /// <summary>The flat picture for a stage of so many pixels in height; a little fewer will do while the window grows.</summary>
-    static Texture Ahead(float stage, bool mayBeCoarse)
+    static bool IsSharp => ahead?.Height == HeightFor(Screen.StageHeight);
+
+    static int HeightFor(float stage) => (int)(flat.Y * Painted(stage));
+    static int Painted(float stage) => (int)Math.Min(stage, Finest);
+
+    /// <summary>Paints the flat picture for the window, which takes a while: on another thread, before it is needed.</summary>
+    public static void Prepare()
     {
-        var height = (int)(flat.Y * Math.Min(stage, Finest));
         lock (painting)
-            if (ahead == null || (mayBeCoarse ? ahead.Height * 1.25f < height : Math.Abs(ahead.Height - height) > 1))
-                ahead = PaintAhead((int)Math.Min(stage, Finest));
-        return ahead;
+        {
+            if (IsSharp) return;
+            ahead = PaintAhead(Screen.StageHeight);
+            AddAhead();
+        }
     }
 
     /// <summary>Puts the flat picture up, far behind everything that a camera of the usual size sees.</summary>
     /// <param name="isDim">Where there is much to read: a bright star between letters looks like a dot.</param>
     public static Picture Hang(string layer = "Default", bool isDim = false)
     {
-        var picture = new Node("Background Image") { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<Picture>();
-        picture.Sprite = Assets.Get<Sprite>(picture.Node.Name);
+        var picture = new Node(Ahead) { Layer = layer, LocalPosition = new(0, 0, 50), LocalScale = new(0.2f) }.Add<Picture>();
         if (isDim) picture.Color = new(0.6f, 0.6f, 0.6f);
+        Show(picture, sky => picture.Sprite = sky);
         return picture;
     }
 
     /// <summary>For a screen without a camera: behind all that its canvas has.</summary>
     public static void Fill(Node canvas)
     {
-        var sky = Node.View("Background", canvas).Add<Image>();
-        sky.Sprite = Assets.Get<Sprite>("Background Image");
-        sky.Node.Box.SizeDelta = flat * (Screen.StageHeight / Screen.Width * canvas.Box.Width);
-        sky.Node.MoveToBack();
+        var view = Node.View("Background", canvas).Add<Image>();
+        view.Node.Box.SizeDelta = flat * (Screen.StageHeight / Screen.Width * canvas.Box.Width);
+        view.Node.MoveToBack();
+        Show(view, sky => view.Sprite = sky);
+    }
+
+    /// <summary>When the window has grown, the stars are magnified until they are painted for it.</summary>
+    static void Show(Component view, Action<Sprite?> show)
+    {
+        show(Assets.Get<Sprite>(Ahead));
+        view.StartRoutine(Renew());
+
+        IEnumerator Renew()
+        {
+            while (true)
+            {
+                yield return Wait.Until(static () => !IsSharp);
+                yield return Wait.Seconds(0.5f); // it may still be growing
+                yield return Background.Run(Prepare);
+                show(Assets.Get<Sprite>(Ahead));
+            }
+        }
     }
 
     /// <summary>It takes much memory, and is seldom seen. When it is asked for again, it is painted again.</summary>
@@ -109,9 +137,10 @@ static class Starfield
         AddAll();
     }
 
-    static Texture PaintAhead(int stage)
+    static Texture PaintAhead(float wanted)
     {
-        var (width, height) = ((int)(flat.X * stage), (int)(flat.Y * stage));
+        var stage = Painted(wanted);
+        var (width, height) = ((int)(flat.X * stage), HeightFor(stage));
         var pixel = Reach * 2 / stage;
         return Paint(width, height, stage / 1080f,
             (x, y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1)),
