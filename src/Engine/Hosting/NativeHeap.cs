@@ -15,7 +15,7 @@ static partial class NativeHeap
 
     /// <summary>
     /// Keeps so much from going back to the system after every draw call: it would be asked for again at once, and the page faults in
-    /// between cost ten times as long as the drawing. Only what is as large as a texture for itself alone goes back when it is freed.
+    /// between cost ten times as long as the drawing. But what is as large as a texture goes back as soon as it is freed.
     /// </summary>
     public static void Keep(int megabytes) => Call(() =>
     {
