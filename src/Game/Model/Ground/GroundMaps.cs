@@ -6,7 +6,8 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class GroundMaps(Ground ground, string? gameID)
 {
-    static readonly Recent<Texture> named = new(12);
+    // Of two worlds, between which a player goes back and forth.
+    static readonly Recent<Texture> named = new(6);
 
     readonly List<(string File, Texture Map, byte[] Png)> unsaved = [];
 
