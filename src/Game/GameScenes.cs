@@ -40,19 +40,19 @@ public static class GameScenes
         Scenes.Add("VisualizationMetaphase", () => new VistaScene<Visualization>(town: 2));
         Scenes.Add("VisualizationLaterStage", () => new VistaScene<Visualization>(town: 3));
         foreach (var end in Scenery.Ends) Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
-        Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>());
-        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(Outlook.Centered));
+        Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>(GlobePlace.BesideList));
+        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(GlobePlace.AtEdge, Outlook.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
         Scenes.Add(nameof(OrganismCreationViewController), () => new DesignerScene());
         Scenes.Add(nameof(StorePageViewController), () => new StoreScene());
-        Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>());
-        Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>());
-        Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>());
-        Scenes.Add(nameof(VillageViewController), () => new CityScene<VillageViewController>());
-        Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>());
-        Scenes.Add(nameof(ExchangePacketScenePage), () => new CityScene<ExchangePacketScenePage>());
-        Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(WorldkillersViewController.WorldAhead));
+        Scenes.Add(nameof(StatsPageViewController), () => new CityScene<StatsPageViewController>(GlobePlace.AtEdge));
+        Scenes.Add(nameof(HistoryViewController), () => new CityScene<HistoryViewController>(GlobePlace.AtEdge));
+        Scenes.Add(nameof(EventViewController), () => new CityScene<EventViewController>(GlobePlace.AtEdge));
+        Scenes.Add(nameof(VillageViewController), () => new CityScene<VillageViewController>(GlobePlace.BesideList));
+        Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>(GlobePlace.BesideList));
+        Scenes.Add(nameof(ExchangePacketScenePage), () => new CityScene<ExchangePacketScenePage>(GlobePlace.AtEdge));
+        Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(GlobePlace.AtEdge, WorldkillersViewController.WorldAhead));
         Scenes.Add("VeltraStore", () => new ShopScene());
     }
 }

@@ -14,9 +14,10 @@ sealed record Outlook(float Radius, Vector2 Place, float Light, float Detail)
     public static readonly Outlook Centered = new(0.56f, default, 0.35f, 0.5f);
 }
 
-/// <summary>The screens of a place, before the world that it is on: at dusk, where the player has just seen it in the hub.</summary>
-/// <param name="outlook">Or else there.</param>
-sealed class CityScene<T>(Outlook? outlook = null) : GameScreen<T> where T : Component, new()
+/// <summary>The screens of a place, before the world that it is on: at dusk, where the player knows it from the hub.</summary>
+/// <param name="place">There, whatever screen had the globe last.</param>
+/// <param name="outlook">Or else seen like this.</param>
+sealed class CityScene<T>(GlobePlace place, Outlook? outlook = null) : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Starfield.Prepare();
 
@@ -28,7 +29,8 @@ sealed class CityScene<T>(Outlook? outlook = null) : GameScreen<T> where T : Com
         var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
         (eye.Background, eye.Still) = (null, outlook?.Detail ?? 0.5f);
         new Node("Main light") { LocalAngles = outlook != null ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = outlook?.Light ?? 0.35f;
-        eye.Node.Add<Gaze>().Outlook = outlook;
+        var gaze = eye.Node.Add<Gaze>();
+        (gaze.Place, gaze.Outlook) = (place, outlook);
     }
 
     static Camera AddEye(string name, int order, params string[] layers)
@@ -42,15 +44,15 @@ sealed class CityScene<T>(Outlook? outlook = null) : GameScreen<T> where T : Com
     /// <summary>Brings the globe back, which only the hub keeps by itself.</summary>
     sealed class Gaze : Component
     {
+        public GlobePlace Place { get; set; }
         public Outlook? Outlook { get; set; }
 
         protected override void OnStart()
         {
-            var isNew = !AppDelegate.currentWorldSphere.Exists();
             var globe = AppDelegate.currentGame.planetNodeInScene();
             var ball = globe.planetSphere!;
             globe.Node.Active = ball.Active = true;
-            if (isNew) globe.Move(1.5f, 0, 0);
+            globe.Put(Place);
             if (!globe.IsFinished) StartRoutine(ShowFinerOne(globe));
             if (Outlook == null) return;
             var eye = Node.Get<Camera>()!;

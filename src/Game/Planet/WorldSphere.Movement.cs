@@ -3,6 +3,16 @@ using System.Numerics;
 
 namespace Verdanova.Game;
 
+/// <summary>Where a globe is on the stage, and how large.</summary>
+public readonly record struct GlobePlace(float X, float Scale)
+{
+    /// <summary>Half in view, at the edge of the screen.</summary>
+    public static readonly GlobePlace AtEdge = new(1.5f, 3);
+
+    /// <summary>All of it, beside a list of places.</summary>
+    public static readonly GlobePlace BesideList = new(0.67f, 1);
+}
+
 // Where the globe is on the stage, how it is turned, and how large.
 public sealed partial class WorldSphere
 {
@@ -39,6 +49,12 @@ public sealed partial class WorldSphere
     {
         journey?.Stop();
         if (planetSphere.Exists()) planetSphere.Position = new(x, y, z);
+    }
+
+    public void Put(GlobePlace place)
+    {
+        Resize(place.Scale);
+        Move(place.X, 0, 0);
     }
 
     /// <summary>About its own axes; afterwards it leans neither towards the viewer nor away.</summary>

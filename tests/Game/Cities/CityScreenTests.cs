@@ -136,6 +136,19 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
+    public void The_world_behind_a_city_is_where_it_was_after_a_look_from_orbit()
+    {
+        Open(city);
+        var before = Place();
+        TapText("View from Orbit");
+        Assert.NotEqual(before, Place());
+        TapText("X");
+        Assert.Equal((nameof(ExamineCityViewController), before), (Scenes.Active, Place()));
+
+        static (Vector3, Vector3) Place() => (WorldSphere.ShownPlanet!.Position, WorldSphere.ShownPlanet.LocalScale);
+    }
+
+    [Fact]
     public void Who_looks_at_a_city_that_perishes_reads_about_it_and_is_back_on_the_world()
     {
         Found("Borealis", 0.7, 0.4);
