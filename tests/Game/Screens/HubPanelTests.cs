@@ -50,14 +50,23 @@ public sealed class HubPanelTests : HubTest
         Assert.True(AppDelegate.menuPopup.Exists());
     }
 
+    /// <summary>From the first frame on, as if he had never been away.</summary>
     [Fact]
     public void The_panel_is_open_again_when_the_player_returns()
     {
         Tap("centerButton");
+        Step(1);
+        var before = Look(hub);
+        Scenes.Load(nameof(StatsPageViewController));
+        Step(1);
         Scenes.Load(nameof(GameViewController));
-        Step(0.1);
-        Assert.NotNull(List);
-        Assert.Equal(0.6f, Scenes.First<GameViewController>()!.hexField!.Children[0].LocalScale.X);
+        Step();
+        Step();
+        Assert.Equal(before, Look(Scenes.First<GameViewController>()!));
+
+        (float, float, float, float, float, Vector3) Look(GameViewController hub) =>
+            (Opacity(List!.tableView.Node), Opacity(hub.LabelField), Opacity(hub.speedButtonCurrent), hub.hexField!.Children[0].LocalScale.X,
+                hub.worldSphere!.planetSphere!.LocalScale.X, hub.worldSphere.planetSphere.Position);
     }
 
     [Fact]

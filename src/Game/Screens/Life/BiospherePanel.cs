@@ -27,7 +27,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         var ground = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
         (ground.Node.Name, ground.Color, ground.TakesTouches) = ("333", Color.Clear, false);
         ground.Node.MoveToBack();
-        Hub.ShowWorld(0.86f, 1, tilt: 90);
+        ShowWorld(0.86f, tilt: 90);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>()) ShowList(terrain, IsReopened);
         if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.Newcomer, out var newcomer) && newcomer is QVOrganism organism)
         {

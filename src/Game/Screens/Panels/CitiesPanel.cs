@@ -14,8 +14,8 @@ sealed class CitiesPanel : HubPanel
     {
         list = AddList<SitesListTableViewController>("SitesTable", "1337");
         list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
-        Hub.ShowWorld(0.67f, 1);
-        TurnGlobe(scale: 1, duration: 1, speed: 0);
+        ShowWorld(GlobePlace.BesideList.X);
+        TurnGlobe(GlobePlace.BesideList.Scale, MoveTime, speed: 0);
         return list.tableView.Node;
     }
 
@@ -31,7 +31,7 @@ sealed class CitiesPanel : HubPanel
     {
         FadeOut(ref examineButton);
         FadeOut(ref mark);
-        TurnGlobe(scale: 3, Hub.transitionSpeed, speed: 1);
+        TurnGlobe(GlobePlace.AtEdge.Scale, Hub.transitionSpeed, speed: 1);
     }
 
     void TurnGlobe(float scale, float duration, float speed)

@@ -22,6 +22,9 @@ abstract class HubPanel : Component, QVTableViewDelegate
     /// <summary>The player comes back to it: nothing moves.</summary>
     protected bool IsReopened { get; private set; }
 
+    /// <summary>How long the world is on its way to the panel's side.</summary>
+    protected float MoveTime => IsReopened ? 0 : 1;
+
     /// <summary>How long the hub's controls have for moving aside, as a part of the whole transition.</summary>
     protected virtual float Delay => 0.5f;
 
@@ -50,10 +53,11 @@ abstract class HubPanel : Component, QVTableViewDelegate
 
         IEnumerator Appear()
         {
-            yield return Wait.Seconds(duration * Delay);
+            if (!IsReopened) yield return Wait.Seconds(duration * Delay);
             view = Make();
             UIKit.setOpacity(view, 0);
             yield return UIKit.FadeIn(view, duration);
+            if (IsReopened) yield return null; // the hub has the first word
             GameViewController.SetInput(Hub.headerRightButtonObject, true);
             OnOpen();
         }
@@ -74,7 +78,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
         if (!IsOpen) return;
         FadeOut(ref view);
         FadeOut(ref darkness);
-        Hub.ShowWorld(1.5f, Hub.transitionSpeed);
+        Hub.ShowWorld(GlobePlace.AtEdge.X, Hub.transitionSpeed);
         OnClose();
     }
 
@@ -112,8 +116,11 @@ abstract class HubPanel : Component, QVTableViewDelegate
         (image.Node.Name, image.Color) = ("1970", Color.Black.WithAlpha(0.48f));
         image.Node.MoveToBack();
         darkness = image.Node;
-        StartRoutine(UIKit.FadeIn(darkness, Hub.transitionSpeed));
+        StartRoutine(UIKit.FadeIn(darkness, IsReopened ? 0 : Hub.transitionSpeed));
     }
+
+    /// <summary>Beside the panel.</summary>
+    protected void ShowWorld(float x, float tilt = 0) => Hub.ShowWorld(x, MoveTime, tilt);
 
     protected void FadeOut(ref Node? view) => UIKit.Dismiss(ref view, Hub.transitionSpeed, UIKit.FadeOut(view, Hub.transitionSpeed));
 }

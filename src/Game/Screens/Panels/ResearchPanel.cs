@@ -10,7 +10,7 @@ sealed partial class ResearchPanel : HubPanel
         World.research.CullSlots();
         list = AddList<ResearchListTableViewController>("ResearchTable", "5225");
         list.tableView.Node.Get<ScrollView>()!.Vertical = AppDelegate.hasCompletedTutorial();
-        Hub.ShowWorld(1.5f, 1);
+        ShowWorld(GlobePlace.AtEdge.X);
         ShowLabs();
         return list.tableView.Node;
     }

@@ -28,7 +28,7 @@ sealed partial class SatellitesPanel : HubPanel
     {
         Darken();
         list = AddList<SatellitesListTableViewController>("SatellitesTable", "1969");
-        Hub.ShowWorld(0.86f, 1, tilt: 90);
+        ShowWorld(0.86f, tilt: 90);
         return list.tableView.Node;
     }
 
