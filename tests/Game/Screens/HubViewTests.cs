@@ -141,19 +141,25 @@ public sealed class HubViewTests : GameTest
         Assert.Null(Scenes.First<RKPopupView>());
     }
 
-    [Fact]
-    public void The_log_leads_back_to_the_planet_view()
+    [Theory]
+    [InlineData("929")]
+    [InlineData("928")]
+    public void The_log_and_the_store_lead_back_to_the_planet_view(string button)
     {
         var hub = Open("Mars");
         Host.Step(2);
         hub.rightButtonTapped();
         Host.Step(5);
-        hub.ShowRandomEventHistory();
+        Host.Tap(HeadlessHost.CenterOf(hub.ViewPlanetButtonField!.Find(button)!));
         Host.Step(1);
-        Scenes.First<HistoryViewController>()!.goBack();
-        Host.Step(2);
+        Assert.NotEqual(nameof(GameViewController), Scenes.Active);
+        Scenes.First<IWayBack>()!.goBack();
+        Host.Step();
+        Host.Step(); // nothing moves into its place
         hub = Scenes.First<GameViewController>()!;
-        Assert.Equal((1.6f, true, 0f), (Camera.Main!.Size, hub.isInViewPlanetMode, hub.hexField!.Get<CanvasGroup>()!.Alpha));
+        Assert.Equal((1.6f, 0f, true, 0f),
+            (Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X, hub.isInViewPlanetMode, hub.hexField!.Get<CanvasGroup>()!.Alpha));
+        Host.Step(2);
         hub.returnFromPlanetView();
         Host.Step(2);
         Assert.Equal((0.8f, 1f), (Camera.Main.Size, hub.hexField.Get<CanvasGroup>()!.Alpha));

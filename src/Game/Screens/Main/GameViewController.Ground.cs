@@ -9,7 +9,7 @@ public sealed partial class GameViewController
     public IEnumerator ShowContent()
     {
         const float Near = 1.3f;
-        AppDelegate.segueObjectValues["GameViewController.isInViewPlanetMode"] = isInViewPlanetMode;
+        ComeBackToThisView();
         canUseEsc = false;
         var curtain = Curtain.Hang(0);
         var load = Scenes.LoadInBackground(GroundScene());

@@ -24,7 +24,7 @@ public sealed partial class GameViewController
     static readonly PlanetButton[] upperButtons =
     [
         new("926", "Icon_Gear", static (_, _) => AppDelegate.headerTapped(), IsBlue: false),
-        new("928", "Icon_Store", static (_, _) => AppDelegate.showStore(StorePage.Featured)),
+        new("928", "Icon_Store", static (hub, _) => hub.ShowStore()),
         new("930", "visualization_ui", static (hub, _) => hub.StartRoutine(hub.ShowContent())),
     ];
 
@@ -36,7 +36,7 @@ public sealed partial class GameViewController
     /// <summary>All that gives way to the world.</summary>
     Node?[] Menus => [headerBar, headerLeftButtonObject, headerRightButtonObject, rewardButtonObject, LabelField, hexField, speedButtonCurrent];
 
-    /// <param name="duration">Of each of its two moves.</param>
+    /// <param name="duration">Of each of its two moves; 0 where the player comes back to it.</param>
     void ViewPlanet(float duration)
     {
         PluginZephra.Data_Event("world");
@@ -53,7 +53,8 @@ public sealed partial class GameViewController
         foreach (var view in Menus) Fade(view, isIn: false, duration);
         Fade(ViewPlanetButtonField, isIn: true, duration);
         SetInput(ViewPlanetButtonField, false);
-        Begin(nameof(ViewPlanet), RunWithDelay(duration, Arrive));
+        if (duration > 0) Begin(nameof(ViewPlanet), RunWithDelay(duration, Arrive));
+        else Arrive();
 
         void Arrive()
         {
@@ -143,10 +144,18 @@ public sealed partial class GameViewController
     public void ShowRandomEventHistory() => ShowLog(nameof(HistoryViewController));
     public void EventDisplay() => ShowLog(nameof(EventViewController));
 
-    /// <summary>It leads back to the view that it was opened from.</summary>
     void ShowLog(string screen)
     {
-        AppDelegate.segueObjectValues["GameViewController.isInViewPlanetMode"] = isInViewPlanetMode;
+        ComeBackToThisView();
         Scenes.Load(screen);
     }
+
+    void ShowStore()
+    {
+        ComeBackToThisView();
+        AppDelegate.showStore(StorePage.Featured);
+    }
+
+    /// <summary>The next screen leads back to the view that it was opened from.</summary>
+    void ComeBackToThisView() => AppDelegate.segueObjectValues["GameViewController.isInViewPlanetMode"] = isInViewPlanetMode;
 }
