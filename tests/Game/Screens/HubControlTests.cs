@@ -81,6 +81,13 @@ public sealed class HubControlTests : HubTest
         hub = OpenHub(world);
         Assert.Equal((1, "Speed_Play"), (world.speedMultiplier, hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name));
 
+        Tap("SpeedButton");
+        Tap("0");
+        AppDelegate.togglePausedMode(null!); // as the control panel does
+        Step(3);
+        hub = Scenes.First<GameViewController>()!;
+        Assert.Equal((1, "Speed_Play"), (world.speedMultiplier, hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name));
+
         // However it is paused, the button shows it.
         world.paused = true;
         AppDelegate.togglePauseView(null!, true);

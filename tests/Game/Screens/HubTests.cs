@@ -31,8 +31,9 @@ public sealed class HubTests : GameTest
     public void Opening_it_sets_the_world_going_at_its_usual_speed()
     {
         world.speedMultiplier = 10;
-        Open();
+        var hub = Open();
         Assert.Equal((true, 1, nameof(GameViewController)), (world.hasStarted, world.speedMultiplier, AppDelegate.segueObjectValues["LastViewController"]));
+        Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
     }
 
     [Fact]

@@ -38,7 +38,8 @@ public sealed partial class GameViewController
 
     internal void AddSpeedButton()
     {
-        if (!speedButtonsDitionary.ContainsKey(Speed)) AppDelegate.currentGame.speedMultiplier = 1; // a damaged save may have any
+        var world = AppDelegate.currentGame;
+        if (!Scenes.IsAnew || world.speedMultiplier is not (5 or 10)) world.speedMultiplier = 1; // a damaged save may have any
         speedButtonCurrent = AddSpeed(speedButtonsDitionary[Speed], new(0, 56 / SpeedButtonSize), mainCanvas!.Node, CurrentSpeedButtonClicked);
         speedButtonCurrent.Name = "SpeedButton";
     }

@@ -76,7 +76,6 @@ public sealed partial class GameViewController : Component
         Trace("Setting safe area");
         Input.MultiTouch = false;
         QVCurrentGame = AppDelegate.currentGame;
-        if (!Scenes.IsAnew) QVCurrentGame.speedMultiplier = 1;
         QVCurrentGame.Start();
         if (!HasPanel(AppDelegate.hexButtonLastTapped)) AppDelegate.hexButtonLastTapped = null; // it was another world's
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
