@@ -57,8 +57,8 @@ static class NewGame
         return world.IsInBundle(QVWorldBundle.HistoricalEarths) ? nameof(HistoricalEarthsNarrativeViewController) : nameof(GameViewController);
     }
 
-    /// <summary>In how many hours nobody can live on the Earth any more if nothing is done.</summary>
-    internal static int HoursLeft(QVGame earth) => earth.isUsingBiospheres ? 20 : 5;
+    /// <summary>In how many hours nobody lives on the Earth any more if nothing is done. For experts its species eat each other.</summary>
+    internal static int HoursLeft(QVGame earth) => !earth.isUsingBiospheres ? 5 : earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
 
     static void Warn(QVGame earth) =>
         new Notice(earth.localizedPlanetName(), QVLocalization.stringForKey("Earth, left alone", Numbers.Shown(HoursLeft(earth))))

@@ -199,24 +199,25 @@ public class NewGameTests : GameTest
     [InlineData(QVGameDifficulty.Normal, false)]
     [InlineData(QVGameDifficulty.Expert, false)]
     [InlineData(QVGameDifficulty.Normal, true)]
+    [InlineData(QVGameDifficulty.Expert, true)]
     public void The_Earth_left_alone_dies_as_soon_as_the_player_was_told(QVGameDifficulty difficulty, bool isUsingBiospheres)
     {
         NewGame.planetName = "Earth";
         NewGame.Choose(QVFaction.Gaians);
         Open(NewGame.Begin(difficulty, isUsingBiospheres));
         var (world, hours) = (AppDelegate.currentGame, NewGame.HoursLeft(AppDelegate.currentGame));
-        Assert.Contains($"less than {hours} hours", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
+        Assert.Contains($"if you do nothing: {hours}.", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
 
         world.paused = true;
         Pass(hours);
         Assert.True(world.population() > 7e9);
         world.paused = false;
-        Pass(hours - 2);
-        Assert.InRange(world.population(), 1, 7e9); // the sea has taken cities
-        Pass(2);
+        Pass(hours / 2.0);
+        Assert.True(world.population() > 1e9);
+        Pass(hours / 2.0);
         Assert.Equal(0, world.population());
 
-        void Pass(int hours)
+        void Pass(double hours)
         {
             for (var i = 0; i < hours * 6; i++)
             {
