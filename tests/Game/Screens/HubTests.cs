@@ -252,5 +252,24 @@ public sealed class HubTests : GameTest
         Assert.True(AppDelegate.tutorialPopup.Exists());
     }
 
+    [Fact]
+    public void Plants_are_read_of_before_those_who_live_on_them()
+    {
+        Open();
+        Step(2);
+        CloseNotices();
+        (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (295400, 100000, 210000, 600000, 300000);
+        (world.hasAchievedFlora, world.hasAchievedFauna) = (true, true); // nothing is paid, which would be told, too
+        world.incrementResources(1, 1);
+        Step(1);
+        foreach (var title in new[] { "LIFE TAKES ROOT", "A NEW WORLD" })
+        {
+            var open = Notice.Open.ToArray();
+            Host.Push(Key.Enter);
+            Step(1);
+            Assert.Equal([title], open.Except(Notice.Open).Select(static notice => notice.Title));
+        }
+    }
+
     sealed class Nothing : Component;
 }

@@ -12,7 +12,7 @@ public sealed partial class QVGame
 
     /// <summary>The model's one way to tell the player something: always in the log, and on the screen if it should be.</summary>
     public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon,
-        bool shouldShowPopup)
+        bool shouldShowPopup, bool isBehindOthers = false)
     {
         notificationHistory.Add(Entry(title, message, iconName));
         if (!shouldShowPopup) return;
@@ -24,6 +24,7 @@ public sealed partial class QVGame
             Icon = iconName,
             IsTinted = shouldTintIcon,
             HasFlare = shouldShowFlare && isFirst,
+            IsBehindOthers = isBehindOthers,
             No = isFirst ? null : new(QVLocalization.stringForKey("Dismiss All"), DismissAll),
         };
         notificationPopups.Add(notice);

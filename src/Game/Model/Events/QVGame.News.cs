@@ -19,14 +19,14 @@ public sealed partial class QVGame
         villageAbandoned = new("Village Abandoned", "Village is abandoned", "Icon_Natives"),
         plantsArrived = new("LIFE TAKES ROOT", "The first plants grow", "Zone_4", HasFlare: true),
         plantsGone = new("BIOSPHERE COLLAPSE", "Plants die", "Zone_4"),
-        animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", HasFlare: true),
+        animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", HasFlare: true, IsBehindOthers: true), // plants come first
         animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4"),
         hiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 
     void Tell(News news, params ReadOnlySpan<string?> values) => AddNotificationPopup(
         QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values),
-        news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, true);
+        news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, true, news.IsBehindOthers);
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>
-    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false);
+    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsBehindOthers = false);
 }
