@@ -92,6 +92,9 @@ public class RecyclingList : Component
     public float StartOf(int row) => EndOf(row) - sizes[row];
     public float EndOf(int row) => SumTo(row) + layout!.Padding.Before[Axis];
 
+    /// <summary>Scrolls as far as it takes to see a row.</summary>
+    public void Reveal(int row) => Offset = Math.Min(Math.Max(Offset, EndOf(row) - Node.Box.Size[Axis]), StartOf(row));
+
     /// <summary>The row at a distance from the first row's beginning: the first or the last one for places outside.</summary>
     public int RowAt(float distance)
     {

@@ -441,6 +441,23 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
+    public void A_facility_stays_in_sight_while_its_level_moves_it_down_the_list()
+    {
+        for (var i = 0; i < 20; i++) city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
+        CloseNotices();
+        Open(city);
+        TapRow(0);
+        var (cluster, slider, table) = (city.facilities[0], Scenes.First<Slider>()!, Scenes.First<ExamineCityViewController>()!.facilitiesTable.tableView);
+        foreach (var level in new[] { 1, 3 })
+        {
+            slider.Value = level;
+            Step(0.5);
+            Assert.Equal(level, cluster.level);
+            Assert.InRange(city.facilities.IndexOf(cluster), table.visibleRowRange.From, table.visibleRowRange.Last);
+        }
+    }
+
+    [Fact]
     public void Who_is_to_govern_a_lost_city_is_asked_no_more()
     {
         Open(city);

@@ -88,6 +88,7 @@ public sealed partial class ExamineCityViewController
                 level.Text = facility.levelName(true);
                 ShowSetting();
                 facilitiesTable.Refresh();
+                facilitiesTable.tableView.Reveal(City!.facilities.IndexOf(facility)); // which stand by their levels
             });
 
             Room RoomAt(float value) =>
