@@ -34,7 +34,7 @@ abstract unsafe class Surface(SDL_Window* window) : IDisposable
             var window = SDL_CreateWindow(title, place.w, place.h, flags | kind | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window == null) return null;
             SDL_SetWindowPosition(window, place.x, place.y);
-            X11.Blacken(window);
+            X11.PrepareGround(window);
             SDL_ShowWindow(window);
             return window;
         }

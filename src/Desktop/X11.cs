@@ -23,12 +23,18 @@ static unsafe partial class X11
     /// </summary>
     public static void TellClicksOnce() => SDL_SetX11EventHook(&IsNews, 0);
 
-    /// <summary>A window is black until its first picture, and doesn't show what was there before it. Other systems do that by themselves.</summary>
-    public static void Blacken(SDL_Window* window)
+    /// <summary>
+    /// A window is black until its first picture, and doesn't show what was there before it; while it gets another size, it keeps the
+    /// last picture until the next one. Other systems do that by themselves.
+    /// </summary>
+    public static void PrepareGround(SDL_Window* window)
     {
+        const nuint Background = 1 << 1, Gravity = 1 << 4;
         var properties = SDL_GetWindowProperties(window);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
-        if (display != 0) XSetWindowBackground(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), 0);
+        if (display == 0) return;
+        var ground = new Ground { Gravity = 1 }; // the picture stays in the upper left corner
+        XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), Background | Gravity, &ground);
     }
 
     /// <summary>Both tellings have the server's time of the click.</summary>
@@ -49,7 +55,7 @@ static unsafe partial class X11
     private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, byte*, int> handler);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XSetWindowBackground(nint display, nuint window, nuint pixel);
+    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, Ground* ground);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Report(nint display, byte* error)
@@ -57,6 +63,14 @@ static unsafe partial class X11
         const int Code = 32, Request = 33;
         Log.Warning($"The display server refused request {error[Request]} with error {error[Code]}.");
         return 0;
+    }
+
+    /// <summary>The beginning of the library's XSetWindowAttributes.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    struct Ground
+    {
+        readonly nuint picture, color, borderPicture, borderColor;
+        public int Gravity;
     }
 
     /// <summary>The beginning of the library's XIDeviceEvent.</summary>
