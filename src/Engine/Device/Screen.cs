@@ -8,7 +8,7 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Screen
 {
-    const float Narrowest = 4 / 3f, Widest = 20 / 9f, Slack = 1 / 15f;
+    const float Narrowest = 4 / 3f, Widest = 20 / 9f, Slack = 1 / 15f, Unseen = 1 / 100f;
 
     static (int Width, int Height) window = (1280, 720);
 
@@ -35,8 +35,8 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The open scene would fill more of the window if it were laid out anew.</summary>
-    public static bool IsOutgrown => Width < Largest.X || Height < Largest.Y;
+    /// <summary>The open scene was laid out for another shape: it has bars, or is stretched by more than a little.</summary>
+    public static bool IsMisshapen => MathF.Abs(LaidOut.X * Largest.Y / (LaidOut.Y * Largest.X) - 1) > Unseen;
 
     static Vector2 Largest => new(
         MathF.Min(window.Width, MathF.Round(window.Height * Widest)), MathF.Min(window.Height, MathF.Round(window.Width / Narrowest)));

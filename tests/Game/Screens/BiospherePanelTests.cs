@@ -50,6 +50,9 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(("<b>Mosquito", 1), (species.name, species.currentHealth));
         Assert.Equal((PhylumLandMicroActinobacteria, AttributeLowTempTolerance), (species.phylum, species.attribute1));
         Assert.Same(species, Details!.organism);
+        Scenes.First<GameViewController>()!.OpenAnew(); // the window has got another shape
+        Step(2);
+        Assert.Same(species, Details!.organism);
 
         Push(Key.Escape);
         Step(1);

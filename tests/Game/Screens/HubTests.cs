@@ -63,6 +63,74 @@ public sealed class HubTests : GameTest
             (Screen.Height, world.speedMultiplier, AppDelegate.hexButtonLastTapped, Notice.Open.Count));
     }
 
+    /// <summary>Whether there would be bars, or everything would be a little too wide.</summary>
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 692)]
+    public void The_view_of_the_planet_follows_the_window_and_nobody_sees_how(int width, int height)
+    {
+        _ = AppDelegate.Instance;
+        var hub = Open();
+        hub.rightButtonTapped();
+        Step(4);
+        var (turn, light) = (hub.worldSphere!.planetSphere!.Rotation, hub.pointLight!.Rotation);
+        Screen.Resize(width, height);
+        AssertSteady(() => $"{Camera.Main!.Size} {WorldSphere.ShownPlanet!.Position} {Opacity("HexField")} {Opacity("ViewPlanetButtonField")}");
+        Assert.NotSame(hub, hub = Scenes.First<GameViewController>()!);
+        Assert.True(hub.isInViewPlanetMode);
+        Assert.InRange(Angles.Between(turn, hub.worldSphere!.planetSphere!.Rotation), 0, 10.1f); // it goes on turning
+        Assert.InRange(Angles.Between(light, hub.pointLight!.Rotation), 0, 5.1f);
+        AssertFits();
+
+        hub.toggleTouchRotation(Scenes.Find("925")!.Get<RKButton>()!);
+        hub.worldSphere.planetSphere.Turn(new(60, 0, 0), aboutWorldAxes: true);
+        Screen.Resize(1600, 720);
+        Step(1);
+        Assert.Same(hub, Scenes.First<GameViewController>()); // the world is in the player's hand
+        hub.returnFromPlanetView();
+        Step(3);
+        Assert.NotSame(hub, hub = Scenes.First<GameViewController>()!);
+        Assert.Equal((0, 0), (hub.worldSphere!.planetSphere!.LocalAngles.X, hub.worldSphere.planetSphere.LocalAngles.Z)); // north is on top again
+        AssertFits();
+    }
+
+    [Fact]
+    public void An_open_panel_follows_the_window_with_what_was_chosen_in_it()
+    {
+        _ = AppDelegate.Instance;
+        for (var i = 0; i < 20; i++) world.cities.Add(new("", 0.5, 0.5));
+        Open();
+        Step(2);
+        Host.Tap("centerButton");
+        Step(2);
+        var list = Scenes.First<SitesListTableViewController>()!;
+        list.Place = (300, world.cities[9]);
+        Step(1);
+        Screen.Resize(1280, 692);
+        AssertSteady(() => $"{Opacity("1337")} {Scenes.First<SitesListTableViewController>()?.Place.Offset:0}");
+        Assert.NotSame(list, list = Scenes.First<SitesListTableViewController>()!);
+        Assert.Same(world.cities[9], list.Place.Details);
+        Assert.Equal($"Examine {world.cities[9].name}", Scenes.Find("1338")!.GetBelow<Label>()!.Text);
+        AssertFits();
+    }
+
+    static float Opacity(string view) => Scenes.Find(view)?.Get<CanvasGroup>()?.Alpha ?? 0;
+
+    /// <summary>In every single picture.</summary>
+    static void AssertSteady(Func<string> look)
+    {
+        var looks = new List<string>();
+        for (var i = 0; i < 60; i++) Loop.Step(() => looks.Add(look()));
+        Assert.Single(looks.Distinct());
+    }
+
+    /// <summary>There are no bars, and a circle is round.</summary>
+    static void AssertFits()
+    {
+        var scale = UIKit.GetCanvas()!.Node.LocalScale;
+        Assert.Equal((0, 0, 1), (Screen.Left, Screen.Top, MathF.Round(scale.X / scale.Y, 3)));
+    }
+
     [Fact]
     public void Its_six_buttons_can_be_made_anew()
     {

@@ -61,6 +61,11 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         foreach (var table in tables) table!.Refresh();
     }
 
+    public override void KeepPlace()
+    {
+        if (IsOpen && Details is { } details) AppDelegate.segueObjectValues[OrganismCreationViewController.Newcomer] = details.organism;
+    }
+
     protected override void OnClose()
     {
         SidePanel.Close(Left);

@@ -30,10 +30,6 @@ public sealed partial class GameViewController : IAnswersKeys
     /// <summary>What the wheel has asked for and the eye has not done yet, as a logarithm.</summary>
     float approach;
 
-    /// <summary>The open panel comes back. What the guide says, shows or waits for would not.</summary>
-    public bool MayOpenAnew =>
-        AppDelegate.hasCompletedTutorial() && !blueWheel.Exists() && !isInViewPlanetMode && !mainShip.Exists() && !QVCurrentGame!.HasWon();
-
     protected override void OnFrame()
     {
         if (isRotatingWorld && worldSphere.Exists() && worldSphere.planetSphere.Exists() && !IsCovered)

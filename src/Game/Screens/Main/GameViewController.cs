@@ -30,6 +30,7 @@ public sealed partial class GameViewController : Component
     protected override void OnStart()
     {
         if (!AppDelegate.OrGiveUp(PutUp)) return;
+        TurnAsBefore();
         Trace("Animating menus");
         StartRoutine(AppDelegate.CheckForFreeSwrvePlanets());
         Trace("Checking for free swrve planets");
@@ -119,7 +120,7 @@ public sealed partial class GameViewController : Component
         foreach (var name in new[] { "TransmissionCam", "FirstTimeSun" }) Scenes.Find(name)?.Destroy();
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.OpeningCinematic) QVCurrentGame!.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
         ShowTutorialOpening();
-        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped)) SlideIn(0.15f, 0);
+        if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped) && !AppDelegate.segueObjectValues.ContainsKey(Turns)) SlideIn(0.15f, 0);
     }
 
     /// <summary>All that is on the screen comes in from its side.</summary>

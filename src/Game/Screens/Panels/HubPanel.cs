@@ -8,8 +8,14 @@ namespace Verdanova.Game;
 /// </summary>
 abstract class HubPanel : Component, QVTableViewDelegate
 {
+    /// <summary>The argument of a panel that comes back as it was: the place in its list.</summary>
+    const string Place = "HubPanel.place";
+
     /// <summary>None while it is closed.</summary>
     Node? view, darkness;
+
+    /// <summary>None in panels of another kind.</summary>
+    QVBaseTableViewController? list;
 
     public bool IsOpen => view.Exists();
 
@@ -55,12 +61,25 @@ abstract class HubPanel : Component, QVTableViewDelegate
         {
             if (!IsReopened) yield return Wait.Seconds(duration * Delay);
             view = Make();
-            UIKit.setOpacity(view, 0);
-            yield return UIKit.FadeIn(view, duration);
-            if (IsReopened) yield return null; // the hub has the first word
+            if (IsReopened)
+            {
+                if (AppDelegate.segueObjectValues.Remove(Place, out var place) && list.Exists()) list.Place = ((float, object?))place!;
+                yield return null; // the first picture has all that
+            }
+            else
+            {
+                UIKit.setOpacity(view, 0);
+                yield return UIKit.FadeIn(view, duration);
+            }
             GameViewController.SetInput(Hub.headerRightButtonObject, true);
             OnOpen();
         }
+    }
+
+    /// <summary>The hub is opened anew, and then the panel.</summary>
+    public virtual void KeepPlace()
+    {
+        if (IsOpen && list.Exists()) AppDelegate.segueObjectValues[Place] = list.Place;
     }
 
     /// <summary>Something has changed that it may show.</summary>
@@ -102,11 +121,12 @@ abstract class HubPanel : Component, QVTableViewDelegate
     /// <summary>A list at the left.</summary>
     protected T AddList<T>(string controller, string name) where T : QVBaseTableViewController, new()
     {
-        var list = new Node(controller).Add<T>();
-        list.tableViewDelegate = this;
-        list.SetupTableView(0, Top, Width / 2, Height - Top);
-        list.tableView.Node.Name = name;
-        return list;
+        var made = new Node(controller).Add<T>();
+        made.tableViewDelegate = this;
+        made.SetupTableView(0, Top, Width / 2, Height - Top);
+        made.tableView.Node.Name = name;
+        list = made;
+        return made;
     }
 
     /// <summary>Between the world and the whole interface, until the panel closes.</summary>

@@ -17,7 +17,7 @@ sealed class MissionsPanel : HubPanel
 
     protected override void OnOpen()
     {
-        if (list.currentMissions.Count > 0) list.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 1));
+        if (list.mission == null && list.currentMissions.Count > 0) list.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 1));
     }
 
     protected override void OnClose() => list.hideInfoPanel();

@@ -27,6 +27,25 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     /// <summary>That of which the details are shown.</summary>
     protected object? Marked { get; private set; }
 
+    /// <summary>How far the player has scrolled, and what is chosen.</summary>
+    public (float Offset, object? Details) Place
+    {
+        get => (tableView.scrollY, Marked);
+        set
+        {
+            tableView.ReloadData();
+            tableView.scrollY = value.Offset;
+            if (value.Details == null) return;
+            for (var row = 0; row < tableView.RowCount; row++)
+            {
+                var path = GetIndexPathInTableViewForRow(tableView, row);
+                if (IsHeader(path) || !value.Details.Equals(DetailsAt(path))) continue;
+                didSelectRowInTableViewAtIndexPath(tableView, path);
+                return;
+            }
+        }
+    }
+
     /// <summary>The first row of a section says what is in it.</summary>
     protected virtual bool HasHeaders => true;
 

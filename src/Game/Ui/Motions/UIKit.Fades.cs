@@ -46,11 +46,8 @@ public static partial class UIKit
         Component visible, Func<float> get, Action<float> set, float duration, float delay, bool fadeIn, bool shouldDestroy)
     {
         var end = fadeIn ? 1 : 0;
-        if (delay + duration > 0) // or else it is done at once, and nobody sees how it begins
-        {
-            set(1 - end);
-            yield return Wait.Seconds(delay);
-        }
+        set(1 - end);
+        if (delay + duration > 0) yield return Wait.Seconds(delay); // what takes no time is done before the next picture
         if (!visible.Exists()) yield break;
         for (var elapsed = 0f; elapsed < duration;)
         {

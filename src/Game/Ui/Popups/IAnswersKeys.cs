@@ -12,6 +12,8 @@ interface IAnswersKeys : ITakesKeys
     /// <summary>The player would lose nothing if the screen were opened anew now.</summary>
     bool MayOpenAnew => false;
 
+    void OpenAnew() => Scenes.Load(Scenes.Active);
+
     bool ITakesKeys.KeyPressed(Key key) => key switch
     {
         Key.Space when ((Component)this).Node.GetBelow<InputField>() != null => true, // it belongs to what is typed there
