@@ -71,11 +71,12 @@ public sealed class Flare : Prop
         var part = 1f;
         foreach (var prop in Stage.Props)
         {
-            if (prop is not Sphere { Halo: 0 } || !camera.Sees(prop.Node)) continue;
-            var middle = camera.ToScreen(prop.Node.Position);
+            if (prop is not Sphere { Halo: 0 } sphere || !camera.Sees(sphere.Node)) continue;
+            var middle = camera.ToScreen(sphere.Node.Position);
             if (middle.Z <= 0 || middle.Z >= place.Z) continue;
-            var apart = Vector2.Distance(new Vector2(middle.X, middle.Y), new Vector2(place.X, place.Y));
-            part = Math.Min(part, 0.5f + (apart - prop.Node.WorldScale.X / 2 * camera.ScaleAt(middle.Z)) / (Radius * 2 * Screen.StageHeight));
+            var way = new Vector2(place.X - middle.X, place.Y - middle.Y);
+            if (way == Vector2.Zero) return 0;
+            part = Math.Min(part, 0.5f + (way.Length() - sphere.ReachTowards(way, camera)) / (Radius * 2 * Screen.StageHeight));
         }
         return Math.Max(0, part);
     }

@@ -67,6 +67,14 @@ public sealed class Sphere : Prop
         return hidden;
     }
 
+    /// <summary>How far it reaches from its middle on the picture, in pixels: what is flat doesn't reach equally far everywhere.</summary>
+    internal float ReachTowards(Vector2 way, Camera camera)
+    {
+        var view = ToUnitBall(camera.ViewOf(Node));
+        var (x, y) = (new Vector3(view.M11, view.M21, view.M31), new Vector3(view.M12, view.M22, view.M32));
+        return Vector3.Cross(x, y).Length() / (x * way.Y - y * way.X).Length() * way.Length() * camera.ScaleAt(view.M43);
+    }
+
     protected override void OnDestroy() => material?.Forget();
 
     public override void Paint(SKCanvas canvas, Camera camera)
@@ -95,7 +103,9 @@ public sealed class Sphere : Prop
         var reach = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
 
-        var girth = MathF.Tau * MathF.Sqrt(place.ScaleX * place.ScaleX + place.SkewY * place.SkewY) / place.Persp2;
+        // What is flat, and seen from its edge, is still as large along it.
+        var girth = MathF.Tau * MathF.Sqrt(Math.Max(
+            place.ScaleX * place.ScaleX + place.SkewY * place.SkewY, place.SkewX * place.SkewX + place.ScaleY * place.ScaleY)) / place.Persp2;
         if (Shade(toBall, camera, nearness, girth) is not { } shader) return;
         shader.Set("fromView", right * radius, up * radius, viewer);
         paint.Shader = material.Fill(shader, girth, canvas).Make(SKMatrix.Identity);

@@ -277,12 +277,15 @@ public sealed class StageTests : IDisposable
     public void A_sun_fades_behind_a_sphere()
     {
         AddCamera(0);
-        AddSphere("sphere").Node.LocalPosition = new Vector3(0, 0, 2);
+        var sphere = AddSphere("sphere").Node;
+        sphere.LocalPosition = new Vector3(0, 0, 2);
         var sun = new Node("sun").Add<Flare>();
         Assert.True(Light(0, 0, 5) == 0, "it shines through the sphere");
         Assert.True(Light(0, 0, 1) > 200, "it does not shine before the sphere");
         var (edge, open) = (Light(0.5f, 0, 5), Light(0.9f, 0, 5));
         Assert.True(open > 200 && edge > 0 && edge < open, $"{edge} at the edge, {open} in the open");
+        (sphere.LocalScale, sphere.LocalAngles) = (new(1, 1, 0.01f), new(0, 90, 0)); // flat, and seen from its edge
+        Assert.Equal((open, 0), (Light(0.3f, 0, 5), Light(0, 0.3f, 5)));
 
         int Light(float x, float y, float z)
         {
