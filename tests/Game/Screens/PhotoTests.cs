@@ -85,21 +85,31 @@ public sealed partial class PhotoTests : HubTest
         Assert.All(hub.mainCanvas!.Node.Children, view => Assert.True(view.IsActive && IsSeen(view), view.Name));
     }
 
-    [Fact]
-    public void Sliders_turn_the_world_and_the_light_and_the_sun_goes_with_it()
+    [Theory]
+    [InlineData("rotationSlider", 0.75f, -90, 0)]
+    [InlineData("lightSlider", 0.25f, 0, 90)]
+    [InlineData("parentSlider", 0.75f, 0, 90)]
+    [InlineData("parentSlider", 0.1f, 0, -144)]
+    public void Sliders_turn_the_world_and_the_sun_with_its_light(string name, float value, float worldTurn, float lightTurn)
     {
         var hub = Enter();
-        var (planet, light, sun) = (hub.worldSphere!.planetSphere!, hub.pointLight!, hub.parentPlane!);
+        var (planet, light) = (hub.worldSphere!.planetSphere!, hub.pointLight!);
         var (before, shine) = (planet.WorldAngles.Y, light.WorldAngles.Y);
-        hub.photoMode!.RotatePlanet(0.75f);
-        hub.photoMode.RotateLight(0.25f);
+        Scenes.Find(name)!.GetBelow<Slider>()!.Value = value;
         Step(1);
-        Assert.Equal((-90, 90), (Turn(before, planet), Turn(shine, light)));
-        Assert.Equal(180, MathF.Abs(Turn(light.WorldAngles.Y, sun)));
-        hub.photoMode.RotateParentPalnet(0.75f);
-        Assert.Equal(-90, Turn(light.WorldAngles.Y, sun));
+        Assert.Equal((worldTurn, lightTurn, 180), (Turn(before, planet), Turn(shine, light), MathF.Abs(Turn(light.WorldAngles.Y, hub.parentPlane!))));
 
         static float Turn(float from, Node node) => MathF.Round(MathF.IEEERemainder(node.WorldAngles.Y - from, 360), 2);
+    }
+
+    [Fact]
+    public void A_neighbour_that_gives_no_light_goes_alone()
+    {
+        var hub = Enter(World("Io"));
+        var (light, giant) = (hub.pointLight!.WorldAngles, hub.parentPlane!.WorldAngles);
+        Scenes.Find("parentSlider")!.GetBelow<Slider>()!.Value = 0.75f;
+        Assert.Equal(light, hub.pointLight.WorldAngles);
+        Assert.NotEqual(giant, hub.parentPlane.WorldAngles);
     }
 
     [Fact]

@@ -21,7 +21,6 @@ public sealed partial class PhotoMode : Component
     // How they were turned at first, in degrees.
     float planetInitY, LightsInitY;
     Quaternion parentInit;
-    float parentTurn, lightTurn;
 
     public void Init(Node planet, Node parent, Node lightSource, Picture? background)
     {
@@ -34,8 +33,14 @@ public sealed partial class PhotoMode : Component
         var column = (width - ButtonSize) / 3; // beside the button that closes it
         AddShade(width);
         AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
-        AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
-        AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
+        var neighbour = AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
+        var light = AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
+        if (parent.GetBelow<Flare>() != null)
+        {
+            // The light comes from the sun: neither moves without the other. Their sliders turn them opposite ways.
+            neighbour.Changed += value => light.Value = 1 - value;
+            light.Changed += value => neighbour.Value = 1 - value;
+        }
         AddToggle(0, "Star Background", ToggleBackGround);
         AddToggle(1, "Info Overlay", ToggleOverlay);
 
@@ -44,13 +49,14 @@ public sealed partial class PhotoMode : Component
         shutter.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Share");
         shutter.Get<RKButton>()!.Tapped += TakeScreenShot;
 
-        void AddDial(int place, string title, string name, Action<float> turned)
+        Slider AddDial(int place, string title, string name, Action<float> turned)
         {
             var x = place * column + Margin;
             UIKit.AddText(Node, new(x, Margin, column - 2 * Margin, RowHeight), title, 14);
             var slider = AddSlider(x, Margin + RowHeight, column - 2 * Margin, RowHeight, Node);
             slider.Node.Name = name;
             slider.Changed += turned;
+            return slider;
         }
 
         void AddToggle(int place, string title, Action<bool> changed)
@@ -94,24 +100,12 @@ public sealed partial class PhotoMode : Component
 
     public void RotatePlanet(float percent) => planet.WorldAngles = new(0, planetInitY + (percent + 0.5f) * -360, 0);
 
-    public void RotateLight(float percent)
-    {
-        lightTurn = (percent + 0.5f) * -360;
-        lightSource.WorldAngles = new(0, LightsInitY + lightTurn, 0);
-        TurnParent();
-    }
+    public void RotateLight(float percent) => lightSource.WorldAngles = new(0, LightsInitY + (percent + 0.5f) * -360, 0);
 
     public void RotateParentPalnet(float percent)
     {
-        parentTurn = (0.5f - percent) * -360;
-        TurnParent();
-    }
-
-    /// <summary>A sun stays where the light comes from, unless the player moves it away from there.</summary>
-    void TurnParent()
-    {
         parent.LocalRotation = parentInit;
-        parent.Turn(new Vector3(0, parentTurn + (parent.GetBelow<Flare>() != null ? lightTurn : 0), 0));
+        parent.Turn(new Vector3(0, (0.5f - percent) * -360, 0));
     }
 
     public void ToggleBackGround(bool show)
