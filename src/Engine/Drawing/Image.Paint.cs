@@ -47,7 +47,7 @@ public partial class Image
         if (grid.IsUpright)
         {
             canvas.ResetMatrix();
-            area = isResizing ? grid.Map(area) : isStretched ? grid.Settle(area) : grid.Align(area, Node);
+            area = isResizing ? grid.Map(area) : isStretched ? grid.Settle(area) : grid.Align(area, Node, shown?.Rim ?? 0);
             if (!isResizing) pixels = new Vector2(area.Width, area.Height);
         }
         paint.IsAntialias = isResizing || !grid.IsUpright || Corners != default;
@@ -66,7 +66,7 @@ public partial class Image
         paint.ColorF = Color.White.WithAlpha(shade.A);
         paint.ColorFilter = TintFilters.Get(shade);
         if (shown == null) PaintMaterial(canvas, Material!, matrix, size);
-        else if (Style == ImageStyle.Sliced) PaintSliced(canvas, shown, area, unit, scale.X);
+        else if (Style == ImageStyle.Sliced) PaintSliced(canvas, shown, area, grid.LineWidth, scale.X);
         else if (Style == ImageStyle.Tiled) PaintTiled(canvas, shown, area, unit, scale.X);
         else PaintStretched(canvas, shown, area, isResizing ? Above(pixels, shown.Size) : pixels);
     }
@@ -110,14 +110,14 @@ public partial class Image
     }
 
     /// <summary>Whole pixels make a unit of the sprite here, so that lines in its borders are as sharp as others.</summary>
-    static void PaintSliced(SKCanvas canvas, Sprite shown, SKRect area, float unit, float scale)
+    static void PaintSliced(SKCanvas canvas, Sprite shown, SKRect area, float line, float scale)
     {
         var detail = shown.Texture == null ? Math.Max(1, MathF.Round(scale)) : 1;
         var image = shown.ToRaster(Pixels(shown.Size.X * detail), Pixels(shown.Size.Y * detail)).Image;
         var borders = shown.Borders;
         var (left, right) = Middle(image.Width, borders.Left * detail, borders.Right * detail);
         var (top, bottom) = Middle(image.Height, borders.Top * detail, borders.Bottom * detail);
-        var room = MeasureIn(canvas, area, Math.Max(1, MathF.Round(unit)) / detail);
+        var room = MeasureIn(canvas, area, line / detail);
         canvas.DrawImageNinePatch(image, new SKRectI(left, top, right, bottom), room, SKFilterMode.Linear, paint);
 
         // At least a pixel, even if the borders take it all.

@@ -20,6 +20,9 @@ readonly struct PixelGrid(SKMatrix matrix)
     /// <summary>How long a unit is where <see cref="Align"/> puts things; turned views stay in their own units.</summary>
     public float Unit => IsUpright ? matrix.ScaleX : 1;
 
+    /// <summary>The whole pixels that a line of one unit takes.</summary>
+    public float LineWidth => Math.Max(1, MathF.Round(Unit));
+
     /// <summary>Whether any of a view of this size is on a part of the picture.</summary>
     public bool IsSeen(Vector2 size, SKRectI part)
     {
@@ -61,6 +64,13 @@ readonly struct PixelGrid(SKMatrix matrix)
             else aligned.Bottom = aligned.Top + height;
         }
         return aligned;
+    }
+
+    /// <summary>The same for a frame: the view within it keeps its place, and the rim around that is as wide on all sides.</summary>
+    public SKRect Align(SKRect area, Node view, float rim)
+    {
+        var width = rim * LineWidth;
+        return SKRect.Inflate(Align(SKRect.Inflate(area, -rim, -rim), view), width, width);
     }
 
     static (bool Right, bool Down) IsBeyondMiddle(Node view)

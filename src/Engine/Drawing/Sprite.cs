@@ -35,6 +35,9 @@ public sealed class Sprite
     /// <summary>The edges that keep their width when a sliced image is stretched, in units.</summary>
     public Edges Borders { get; init; }
 
+    /// <summary>How wide the line along its edges is, in units, if it is a frame around another view: that one doesn't cover it.</summary>
+    public float Rim { get; init; }
+
     /// <summary>What the sprite is cut from; none if code draws it.</summary>
     public Texture? Texture { get; }
 

@@ -42,6 +42,33 @@ public sealed class ImageTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(100, 1)] // a unit is less than a pixel
+    [InlineData(72, 1)]
+    [InlineData(50, 2)]
+    public void A_frame_is_as_wide_on_both_sides_of_the_view_before_it(int units, int pixels)
+    {
+        canvas.Get<Canvas>()!.Resolution = units;
+        var sprite = new Sprite(8, 8, static canvas =>
+        {
+            canvas.ClipRect(new SKRect(1, 1, 7, 7), SKClipOperation.Difference);
+            canvas.Clear(SKColors.Red);
+        })
+        { Borders = 2, Rim = 1 };
+        for (var place = 2f; place < 9; place += 0.37f)
+        {
+            var frame = Add(place - 1, 4, 32, 22, sprite);
+            frame.Style = ImageStyle.Sliced;
+            var view = Add(place, 5, 30, 20);
+            view.Color = new Color(0, 0, 1);
+            using var picture = host.Picture();
+            var row = string.Concat(Enumerable.Range(0, 80).Select(x => picture.GetPixel(x, 15) == SKColors.Red ? "|" : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : " "));
+            Assert.Matches($"^ *[|]{{{pixels}}}-+[|]{{{pixels}}} *$", row);
+            frame.Node.DestroyNow();
+            view.Node.DestroyNow();
+        }
+    }
+
     [Fact]
     public void Views_that_touch_leave_no_seam()
     {

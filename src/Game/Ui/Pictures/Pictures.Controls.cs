@@ -13,7 +13,7 @@ public static partial class Pictures
         Pane("Button_SquareBlue_Highlighted", Color.FromBytes(64, 118, 162), Color.FromBytes(36, 76, 114), line),
         Pane("Button_SquareGray", Color.FromBytes(44, 48, 54), Color.FromBytes(28, 31, 36), Color.FromBytes(110, 116, 124, 150)),
         // Hollow: while a panel fades, nothing shines through it.
-        new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z M1 1 V7 H7 V1 Z", Color.White)) { Name = "Frame", Borders = 2 },
+        new(8, 8, static canvas => canvas.Fill("M0 0 H8 V8 H0 Z M1 1 V7 H7 V1 Z", Color.White)) { Name = "Frame", Borders = 2, Rim = 1 },
         new(24, 24, static canvas => canvas.Line("M3 3 H21 V21 H3 Z", 1.6f, Color.White, glow: 4)) { Name = "Frame_Light", Borders = 10 },
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line.WithAlpha(0.25f))) { Name = "Slider_Track", Borders = 7 },
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line)) { Name = "Slider_Fill", Borders = 7 },
