@@ -37,6 +37,7 @@ public sealed partial class GameViewController : IAnswersKeys
         if (parentPlane.Exists() && worldSphere.Exists() && worldSphere.planetSphere.Exists())
             parentPlane.Position = worldSphere.planetSphere.Position + (parentIsSun ? HubScene.SunPivot : HubScene.GiantPivot);
         if (shouldRotateSun) TurnSky();
+        ShadeSun();
     }
 
     bool IsCovered => screenCanvas!.Node.Children.Any(static child => child.Get<RKPopupView>() != null);

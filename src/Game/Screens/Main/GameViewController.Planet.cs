@@ -33,6 +33,7 @@ public sealed partial class GameViewController
 
     public Node? saturnRings;
     public bool parentIsSun, shouldRotateSun = true;
+    float sunBrightness;
 
     public void updatePlanetNode()
     {
@@ -141,11 +142,19 @@ public sealed partial class GameViewController
 
     void LightUp(Node sun, float brightness, Color tint)
     {
-        parentIsSun = true;
+        (parentIsSun, sunBrightness) = (true, brightness);
         if (sun.Get<Sphere>() is { } ball) ball.Enabled = false;
         var flare = sun.GetOrAdd<Flare>();
         (flare.Brightness, flare.Tint, flare.Size) = (brightness, tint, 0.62f);
         sun.GetOrAdd<Corona>().Color = tint.WithAlpha(MathF.Sqrt(brightness));
+    }
+
+    /// <summary>Behind the glass of a list it doesn't glare: of that no more than a grey spot would be seen.</summary>
+    void ShadeSun()
+    {
+        if (!parentIsSun || parentPlanet?.Get<Flare>() is not { } sun || Camera.Main is not { } eye) return;
+        var isBehindList = buttonsOntopRow && eye.ToScreen(sun.Node.Position).X < Screen.Width / 2f;
+        sun.Brightness = float.Lerp(sun.Brightness, sunBrightness * (isBehindList ? 0.2f : 1), 0.1f);
     }
 
     /// <summary>The interface comes back, and the world goes to its side of the screen.</summary>
