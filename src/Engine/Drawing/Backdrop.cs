@@ -4,21 +4,22 @@ namespace Verdanova.Engine;
 
 /// <summary>
 /// What lies behind a view, blurred, under a colour: how an <see cref="Image"/> with the material "Blur" looks. It is taken when
-/// the view appears and again after ever longer pauses; only while the view fades, in every frame.
+/// the view appears and then every second, and each goes over into the next; only while the view fades, in every frame.
 /// </summary>
 sealed class Backdrop
 {
     public const string Shader = "Blur";
 
-    const int LongestPause = 512;
+    /// <summary>In frames. What is behind a new view may still be on its way.</summary>
+    const int FirstPause = 8, Pause = 60, Step = 4;
 
     static readonly SKPaint paint = new();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
-    SKImage? blurred, covered;
+    SKImage? last, blurred, covered;
     Color cover;
     SKRectI place;
-    int due, pause = 8;
+    int taken, due, shown;
     float opacity;
 
     /// <param name="area">In pixels, as the canvas has to measure them.</param>
@@ -27,15 +28,16 @@ sealed class Backdrop
         if (canvas.Surface is not { } surface) return;
         if (!IsGoodFor(area, opacity))
         {
-            blurred?.Dispose();
+            var isRenewed = blurred != null && area == place && opacity == this.opacity;
+            last?.Dispose();
+            last = isRenewed ? blurred : null;
+            if (!isRenewed) blurred?.Dispose();
             blurred = Take(surface, area);
-            place = area;
-            due = Time.Frame + pause;
-            if (opacity == this.opacity) pause = Math.Min(pause * 4, LongestPause);
-            this.opacity = opacity;
+            (place, this.opacity, taken) = (area, opacity, Time.Frame);
+            due = taken + (isRenewed ? Pause : FirstPause);
             Cover(color);
         }
-        else if (color != cover) Cover(color);
+        else if (color != cover || (last != null && Time.Frame >= shown + Step)) Cover(color);
         paint.ColorF = Color.White.WithAlpha(opacity);
         paint.BlendMode = opacity < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
         canvas.DrawImage(covered, area, smooth, paint);
@@ -47,10 +49,15 @@ sealed class Backdrop
 
     void Cover(Color color)
     {
-        cover = color;
+        (cover, shown) = (color, Time.Frame);
         covered?.Dispose();
         using var surface = SKSurface.Create(blurred!.Info);
         surface.Canvas.DrawImage(blurred, 0, 0, smooth);
+        if (last != null)
+        {
+            using var rest = new SKPaint { ColorF = Color.White.WithAlpha((due - shown) / (float)(due - taken)) };
+            surface.Canvas.DrawImage(last, 0, 0, smooth, rest);
+        }
         surface.Canvas.DrawColor((SKColorF)color, SKBlendMode.SrcOver);
         covered = surface.Snapshot();
     }

@@ -111,7 +111,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void A_blur_covers_its_view_evenly_and_is_taken_anew_now_and_then()
+    public void A_blur_covers_its_view_evenly_and_follows_what_is_behind_it()
     {
         var below = Add(canvas, 0, 0, 80, 45, Color.White);
         var blur = Add(canvas, 0, 0, 40, 45, new Color(0, 0, 0, 0.5f));
@@ -123,15 +123,24 @@ public sealed class PainterTests : IDisposable
             Assert.Equal(SKColors.White, picture.GetPixel(41, 10));
         }
         below.Color = new Color(1, 0, 0);
-        host.Step(2);
-        using (var later = host.Picture()) Assert.Equal(0, later.GetPixel(10, 10).Blue);
+        Assert.InRange(BlueAfter(0.2), 120, 129);
+        Assert.InRange(BlueAfter(0.5), 50, 80); // without a jump
+        Assert.Equal(0, BlueAfter(0.6));
 
         // Partly outside the screen, it still shows what is behind it and not something next to that.
         below.Node.Box.PlaceFromTopLeft(0, 0, 20, 45);
         blur.Node.Box.PlaceFromTopLeft(-40, 0, 80, 45);
-        host.Step(2);
+        BlueAfter(2);
+        host.Step(1);
         using var moved = host.Picture();
         Assert.Equal([true, false], new[] { 10, 30 }.Select(x => moved.GetPixel(x, 20).Red > 64));
+
+        int BlueAfter(double seconds)
+        {
+            host.Step(seconds);
+            using var later = host.Picture();
+            return later.GetPixel(10, 10).Blue;
+        }
     }
 
     [Fact]
