@@ -14,6 +14,7 @@ public static partial class Situations
     {
         EnterPhotoMode(host, PeopledMars());
         host.Tap("shareButton");
+        host.Step(0.2);
         Background.Finish();
         host.Step(0.5);
     }
@@ -23,6 +24,7 @@ public static partial class Situations
     {
         EnterPhotoMode(host, PeopledMars());
         host.Tap("shareButton");
+        host.Step(0.2);
         Background.Finish();
         var picture = SKImage.FromEncodedData(Directory.GetFiles(Device.PicturesFolder, "*.png", SearchOption.AllDirectories).Single());
         var canvas = new Node("Saved").Add<Canvas>().Node;

@@ -25,6 +25,7 @@ public sealed partial class PhotoTests : HubTest
     {
         Host.Tap("shareButton");
         Assert.Contains(Scenes.Find("card")!.GetAllBelow<Label>(), static label => label.Text == "Saving...");
+        Step(0.2);
         Background.Finish();
         Step(0.2);
     }

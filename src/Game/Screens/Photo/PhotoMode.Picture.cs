@@ -30,10 +30,12 @@ public sealed partial class PhotoMode
     public IEnumerator screenShotTextSetUp()
     {
         card?.Destroy();
-        var picture = TakePicture();
-        card = AddCard(picture);
+        card = AddCard();
         var line = UIKit.AddText(card, new(108, 5, 192, 18), QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
         line.Alignment = Alignment.MiddleLeft;
+        yield return Wait.Seconds(0.1f); // the player sees it: a slow machine then stands still for a moment
+        var picture = TakePicture();
+        AddPreview(card, picture);
         saving = Background.Run(() => Save(picture));
         yield return saving;
         var (isShared, isSaved) = saving.Result;
@@ -96,17 +98,21 @@ public sealed partial class PhotoMode
         return path;
     }
 
-    /// <summary>The last picture, in the corner.</summary>
-    Node AddCard(Texture picture)
+    /// <summary>In the corner: what becomes of the last picture.</summary>
+    Node AddCard()
     {
         const float Height = 62, Width = 308;
         var pane = UIKit.addImage(Margin, Node.height() - Height - Margin, Width, Height, Node);
         (pane.Node.Name, pane.Color) = ("card", UIKit.Pane);
+        return pane.Node;
+    }
+
+    static void AddPreview(Node card, Texture picture)
+    {
         var (width, height) = (picture.Width * 216 / picture.Height, 216);
-        var view = UIKit.addImage(4, 4, 96, 54, pane.Node);
+        var view = UIKit.addImage(4, 4, 96, 54, card);
         view.Sprite = new(Texture.Draw(width, height, canvas =>
             canvas.DrawImage(picture.Image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))));
-        return pane.Node;
     }
 
     void AddCopyButtons(Node card, Label line)
