@@ -85,6 +85,7 @@ public sealed partial class AppDelegate
     /// <summary>Around the frame, up to the edges of the whole screen.</summary>
     internal static void AddMasks(Rect frame, Node popup)
     {
+        var shade = Color.Black.WithAlpha(0.75f);
         var left = -UIKit.GetRectTransform()!.Position.X;
         var (right, height) = (left + QVConstants.ScreenWidth("Canvas"), QVConstants.ScreenHeight("Canvas"));
         var (top, bottom) = (MathF.Abs(frame.Y), MathF.Abs(frame.Y) + MathF.Abs(frame.Height));
@@ -92,10 +93,18 @@ public sealed partial class AppDelegate
         Add(left, top, frame.X, bottom);
         Add(frame.X + frame.Width, top, right, bottom);
         Add(left, bottom, right, height);
+        // Frames of this shape are those of hexagons: their neighbours reach into the corners.
+        if (MathF.Abs(frame.Width / MathF.Abs(frame.Height) - (float)QVConstants.QVHexWidth / QVConstants.QVHexHeight) < 0.01f)
+        {
+            var corners = UIKit.addImage(frame.X, top, frame.Width, bottom - top, popup);
+            (corners.Sprite, corners.Style) = (Assets.Get<Sprite>("HexButton_Corners"), ImageStyle.Sliced); // ends where the others begin
+            (corners.Color, corners.TakesTouches) = (shade, false);
+            corners.Node.MoveToBack(); // behind the brackets
+        }
 
         void Add(float x, float y, float toX, float toY)
         {
-            if (toX > x && toY > y) UIKit.addImage(x, y, toX - x, toY - y, popup).Color = Color.Black.WithAlpha(0.75f);
+            if (toX > x && toY > y) UIKit.addImage(x, y, toX - x, toY - y, popup).Color = shade;
         }
     }
 }

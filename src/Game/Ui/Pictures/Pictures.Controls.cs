@@ -27,6 +27,8 @@ public static partial class Pictures
         {
             Name = "hexButton_gray",
         },
+        // All around a hexagon.
+        new(78, 90, static canvas => canvas.Fill("M0 0 H78 V90 H0 Z M39 0 L0 22.5 V67.5 L39 90 L78 67.5 V22.5 Z", Color.White)) { Name = "HexButton_Corners" },
         new(12, 12, static canvas => canvas.Fill("M1.5 2.5 H10.5 L6 10.5 Z", Color.White)) { Name = "Bio_Indicator" },
         new(24, 24, SupportCircle) { Name = "Bio_SupportCircle" },
         new(60, 60, Error) { Name = "Error" },
