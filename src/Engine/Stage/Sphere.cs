@@ -72,7 +72,8 @@ public sealed class Sphere : Prop
     {
         var view = ToUnitBall(camera.ViewOf(Node));
         var (x, y) = (new Vector3(view.M11, view.M21, view.M31), new Vector3(view.M12, view.M22, view.M32));
-        return Vector3.Cross(x, y).Length() / (x * way.Y - y * way.X).Length() * way.Length() * camera.ScaleAt(view.M43);
+        var across = (x * way.Y - y * way.X).Length();
+        return across == 0 ? 0 : Vector3.Cross(x, y).Length() / across * way.Length() * camera.ScaleAt(view.M43);
     }
 
     protected override void OnDestroy() => material?.Forget();

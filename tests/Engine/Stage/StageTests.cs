@@ -286,6 +286,8 @@ public sealed class StageTests : IDisposable
         Assert.True(open > 200 && edge > 0 && edge < open, $"{edge} at the edge, {open} in the open");
         (sphere.LocalScale, sphere.LocalAngles) = (new(1, 1, 0.01f), new(0, 90, 0)); // flat, and seen from its edge
         Assert.Equal((open, 0), (Light(0.3f, 0, 5), Light(0, 0.3f, 5)));
+        sphere.LocalScale = default; // it has yet to grow
+        Assert.Equal(open, Light(0.3f, 0, 5));
 
         int Light(float x, float y, float z)
         {
