@@ -62,10 +62,14 @@ static class Starfield
 
     static void AddAhead() => Assets.Add(Ahead, () =>
     {
-        lock (painting) ahead ??= PaintAhead(Screen.StageHeight);
-        var sky = ahead;
-        return new Sprite(flat.X * Stage, flat.Y * Stage, canvas => Draw(sky, canvas));
+        Texture? sky = null; // the newest when it is first seen
+        return new Sprite(flat.X * Stage, flat.Y * Stage, canvas => Draw(sky ??= Newest(), canvas));
     });
+
+    static Texture Newest()
+    {
+        lock (painting) return ahead ??= PaintAhead(Screen.StageHeight);
+    }
 
     static void Draw(Texture sky, SKCanvas canvas)
     {
@@ -122,7 +126,7 @@ static class Starfield
         {
             while (true)
             {
-                yield return Wait.Until(static () => !IsSharp);
+                yield return Wait.Until(static () => ahead != null && !IsSharp);
                 yield return Wait.Seconds(0.5f); // it may still be growing
                 yield return Background.Run(Prepare);
                 show(Assets.Get<Sprite>(Ahead));
