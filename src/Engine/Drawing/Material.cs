@@ -45,6 +45,13 @@ public sealed class Material(string shader)
         return copy;
     }
 
+    /// <summary>Puts a copy of another one in the place of somebody's own.</summary>
+    internal static void Replace(ref Material? own, Material? other)
+    {
+        own?.Forget();
+        own = other?.Copy();
+    }
+
     /// <summary>
     /// What showed it has gone: all that was painted for it is given back. The garbage collector would come late, as it can't tell
     /// how large that is, and on a thread of its own, to which a graphics processor doesn't listen.

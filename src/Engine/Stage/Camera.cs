@@ -39,15 +39,7 @@ public sealed class Camera : Component
     /// A picture all around, painted over the background; its shader is told the direction as the point of a ball. The camera's
     /// own: it takes a copy of what it is given.
     /// </summary>
-    public Material? Sky
-    {
-        get => sky;
-        set
-        {
-            sky?.Forget();
-            sky = value?.Copy();
-        }
-    }
+    public Material? Sky { get => sky; set => Material.Replace(ref sky, value); }
 
     /// <summary>
     /// What it sees is painted once and kept, as it is only there behind something else: with this part of the screen's pixels in

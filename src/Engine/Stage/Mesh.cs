@@ -42,15 +42,7 @@ public sealed class Mesh : Prop
     public bool IsShining { get; set; }
 
     /// <summary>Painted over the body by the places of its vertices. The mesh's own: it takes a copy of what it is given.</summary>
-    public Material? Material
-    {
-        get => material;
-        set
-        {
-            material?.Forget();
-            material = value?.Copy();
-        }
-    }
+    public Material? Material { get => material; set => Material.Replace(ref material, value); }
 
     protected override void OnDestroy() => material?.Forget();
 

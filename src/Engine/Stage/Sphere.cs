@@ -17,15 +17,7 @@ public sealed class Sphere : Prop
     Material? material;
 
     /// <summary>The sphere's own: it takes a copy of what it is given.</summary>
-    public Material? Material
-    {
-        get => material;
-        set
-        {
-            material?.Forget();
-            material = value?.Copy();
-        }
-    }
+    public Material? Material { get => material; set => Material.Replace(ref material, value); }
 
     /// <summary>Instead of the ball only a ring of light is painted around it, so wide as a part of the radius.</summary>
     public float Halo { get; set; }
