@@ -126,6 +126,8 @@ public sealed partial class AppDelegate : BRAppDelegate
     /// <summary>Advances the world. It is called every two seconds, whatever screen is open.</summary>
     public static void incrementGame()
     {
-        if (currentGame is { planetName: not "", hasStarted: true }) currentGame.incrementResourcesFromLast();
+        if (currentGame is not { planetName: not "", hasStarted: true }) return;
+        if ((Time.UtcNow - currentGame.lastIncrement).TotalMinutes > 1) currentGame.speedMultiplier = 1; // the machine slept: a night is a night
+        currentGame.incrementResourcesFromLast();
     }
 }

@@ -30,7 +30,8 @@ public class FloodTests : GameTest
     [Theory]
     [InlineData(0.5, 1, 1)] // there is other land
     [InlineData(0.94, 1, 1)] // there is none
-    [InlineData(0.96, 1, 0)] // whoever stands above it has to start again, too
+    [InlineData(0.96, 1, 1)] // the land comes back around whoever stands above it
+    [InlineData(0.96, 0.5, 0)]
     public void Beginners_keep_what_they_have(double sea, double elevation, int cities)
     {
         var world = Drowned("Mars", sea);

@@ -263,7 +263,7 @@ public class IncrementTests : GameTest
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
         Assert.Equal(90, outpost.modules[^1].resourceQuantity); // what was dug before counts
         if (!isLost)
-            Assert.Equal("RidgeGamma has been submerged beneath the rising sea levels of Mars!",
+            Assert.Equal("Ridge Gamma has been submerged beneath the rising sea levels of Mars!",
                 world.notificationHistory[1].ValueForKey("message"));
     }
 

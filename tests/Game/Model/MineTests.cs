@@ -94,7 +94,7 @@ public class MineTests : GameTest
         for (var i = 0; i < 49; i++) Mine(outpost);
         int[] places = [0, 23, 24, 47, 48];
         Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"], places.Select(i => outpost.modules[i].name()));
-        Assert.Equal("RidgeGamma", outpost.modules[2].fullName());
+        Assert.Equal("Ridge Gamma", outpost.modules[2].fullName());
         var second = outpost.modules[1];
         outpost.modules.RemoveAt(0);
         Assert.Equal("Alpha", second.name());

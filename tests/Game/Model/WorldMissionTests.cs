@@ -92,7 +92,7 @@ public class WorldMissionTests : GameTest
         Expect("Establish an Outpost", 0, 1, "credits.2500000");
         world.outposts.Add(new());
         world.independence = 0.01;
-        Expect("Achieve Independence", 1, 6, "");
+        Expect("The Road to Independence", 1, 6, "");
         world.independence = 0.06;
         Expect("Complete the Tutorial", 1, 16, "credits.5000000");
 

@@ -12,14 +12,23 @@ public sealed partial class ExamineCityViewController
 
     public void enableFacility(QVFacility facility) => Switch(facility, isDisabled: false).SellTo(QVCurrentGame);
 
-    public void destroyFacility(QVFacility facility) => About(facility, new("Demolish Facility", QVFacility.IconOf(facility.type))
+    /// <summary>Who would lose people hears that first.</summary>
+    public void destroyFacility(QVFacility facility)
     {
-        Question = "Demolish this facility?",
-        Refusal = "No credits to demolish a facility",
-        Price = () => new(Credits: facility.level * facility.typeTier() * 100),
-        Deliver = facility.RemoveFromCity,
-        Deed = new("demolish_facility", facility.type),
-    }).MakeTo(QVCurrentGame);
+        var demolition = About(facility, new("Demolish Facility", QVFacility.IconOf(facility.type))
+        {
+            Question = "Demolish this facility?",
+            Refusal = "No credits to demolish a facility",
+            Price = () => new(Credits: facility.level * facility.typeTier() * 100),
+            Deliver = facility.RemoveFromCity,
+            Deed = new("demolish_facility", facility.type),
+        });
+        if (QVCurrentGame.TakesHomes(Without)) QVCurrentGame.Rehouse(Without, new() { Then = Ask });
+        else Ask();
+
+        double Without(QVCity city, QVFacility other) => other == facility ? 0 : 1;
+        void Ask() => demolition.MakeTo(QVCurrentGame);
+    }
 
     public void destroyModule(QVMine mine) => About(mine, new("Demolish Mine", "Icon_Outpost")
     {

@@ -13,7 +13,9 @@ public sealed partial class QVEris
     {
         if (!IsFor(QVFaction.Gaians) || World.randomCity(includeMoons: true) is not { } city) return null;
         var cost = RKConstants.RKRandBetween(5, 15);
-        return Ask("Survival of the Fittest", [city.name, Credits(cost)],
+        var story = Story("Survival of the Fittest", city.name, Credits(cost));
+        if (!World.orbit.hasBuiltAcademy) story += $"\n\n{Text("%@: %@", Text("Let Them Protest"), Text("This costs one culture point."))}";
+        return AskThat(Text("Survival of the Fittest"), story,
             new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(Achievement.Assassin), city) { Price = cost },
             new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(-0.1), city));
     }
@@ -106,12 +108,17 @@ public sealed partial class QVEris
         (string Topic, string Less, string More, Action<double, bool> Move) election = RKConstants.RKRandBetween(1, 4) switch
         {
             1 => ("Economics", "Pro-Ecological", "Pro-Industrial", World.changeCultureEconomySpendPoint),
-            2 => ("Eco-Policy", "Pro-Conservation", "Pro-Transformation", World.changeCultureEnvironmentalismSpendPoint),
+            2 => ("Eco-Policy", "Pro-Conservation", "Pro-Transformation", MoveHomes),
             3 => ("Government Structure", "Pro-Democratic", "Pro-Plutocratic", World.changeCulturePoliticsSpendPoint),
             _ => ("Social Values", "Pro-Wealth", "Pro-Knowledge", World.changeCultureValuesSpendPoint),
         };
         return Ask("Civic Duty", [Text(election.Topic), Text(election.Less), Text(election.More)],
             Vote(election.Less, -0.1), Vote(election.More, 0.1));
+
+        // Fewer may find room then: the player hears that before it counts.
+        static void MoveHomes(double amount, bool spendsPoint) => World.Rehouse(
+            (_, _) => QVFacility.HomesUnder(World.environmentalism + amount) / QVFacility.HomesUnder(World.environmentalism),
+            new() { IsForPaused = true, Deliver = () => World.changeCultureEnvironmentalismSpendPoint(amount, spendsPoint) });
 
         Way Vote(string platform, double amount) => new(platform, () =>
         {

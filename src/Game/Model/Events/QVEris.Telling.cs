@@ -68,6 +68,11 @@ public sealed partial class QVEris
 
             void Choose()
             {
+                if (!World.Has(new(way.Price))) // another answer has taken it: what can't be paid can't be chosen
+                {
+                    AskThat(title, story, yes, no, neither).Show();
+                    return;
+                }
                 var isLate = way.Subject != null && !IsThere(way.Subject);
                 if (way.Price > 0 && !isLate) Pay(way.Price);
                 World.AddHistoryEntry(title, $"{story}\n\n{(isLate ? ReportThat(title, Story("Too late")) : way.Outcome())}");

@@ -12,8 +12,8 @@ public sealed partial class QVGame
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
-        return PeopleFirst() ?? DrainStoredWater() ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
-            ?? Stabilize() ?? Win();
+        return PeopleFirst() ?? MakeRoom() ?? DrainStoredWater() ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
+            ?? StopRunaway(zones) ?? (independence >= 1 ? Win() : null) ?? Stabilize() ?? Win();
     }
 
     /// <summary>A mission without any way to go is refused.</summary>
@@ -40,7 +40,7 @@ public sealed partial class QVGame
         var credits = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 10000f) * 1000;
         return cities.Count == 0 ? Rewarded(Propose("Establish a City", ConstructCity, 0, 1), credits * 0.25f, culturePoints: 1)
             : outposts.Count == 0 ? Rewarded(new("Establish an Outpost", ConstructOutpost, 0, 1), credits * 0.25f)
-            : independence < 0.02f ? Rewarded(BecomeIndependent(independence + 0.05f), 0)
+            : independence < 0.02f ? Rewarded(Propose("The Road to Independence", ChangeIndependence, independence, independence + 0.05f, "Independence"), 0)
             : Rewarded(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
@@ -49,8 +49,12 @@ public sealed partial class QVGame
         : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1)
-        : moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0)
+        : moneyGrowthStatus() < 0 && !IsLifeEndingSooner() ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0)
         : null;
+
+    /// <summary>Animals live here now and won't tomorrow, and until then there is money enough.</summary>
+    bool IsLifeEndingSooner() =>
+        canSupportFauna() && money + moneyGrowthStatus() * 24 * 60 > 0 && StopRunaway(SteeredZones()) != null;
 
     /// <summary>The player sees no other one. Where some may be hidden they are read, but only when a world has come or gone.</summary>
     internal bool IsOnlyWorld
@@ -84,9 +88,15 @@ public sealed partial class QVGame
     {
         foreach (var zone in zones)
             if (Steer(zone, zone.Flora) is { } mission) return mission;
-        return population() >= habitations() * 0.9f && !canSupportFlora()
-            ? Propose("Increase Habitations", ChangeHabitations, habitations(), habitations() * 1.25)
-            : null;
+        return null;
+    }
+
+    /// <summary>Where nobody can live outside towns are always full soon: the player hears of it a few times a day, and of the rest in between.</summary>
+    QVMission? MakeRoom()
+    {
+        if (canSupportFauna() || population() < habitations() * 0.9f) return null;
+        if (currentMissions.Exists(static mission => mission.missionType == ChangeHabitations) || QVMission.WasDoneLately(ChangeHabitations)) return null;
+        return Propose("Increase Habitations", ChangeHabitations, habitations(), habitations() * 1.25);
     }
 
     /// <summary>From where plants can live to where animals can.</summary>
@@ -110,19 +120,33 @@ public sealed partial class QVGame
             : null;
     }
 
-    QVMission? Stabilize()
+    /// <summary>What will be the first to end life here, if that is within a day.</summary>
+    QVMission? StopRunaway(SteeredZone[] zones)
     {
-        (string Zone, QVMissionType Type, double Growth)[] changes =
-        [
-            ("Temperature", StabilizeTemperature, heatGrowthStatus()),
-            ("Pressure", StabilizePressure, pressureGrowthStatus()),
-            ("Oxygen", StabilizeOxygen, oxygenGrowthStatus()),
-            ("Sea Level", StabilizeWater, waterGrowthStatus()),
-        ];
-        foreach (var (zone, type, growth) in changes)
-            if (Numbers.Round(growth) is var rate and not 0) return Rewarded(Propose($"Stabilize {zone}", type, rate, 0), 0);
-        return null;
+        const double Day = 24 * 60;
+        var first = Changes().MinBy(MinutesLeft);
+        return MinutesLeft(first) <= Day ? Stabilize(first) : null;
+
+        double MinutesLeft((string Zone, QVMissionType Type, double Growth) change)
+        {
+            if (change.Growth == 0) return double.PositiveInfinity;
+            var zone = Array.Find(zones, zone => zone.Name == change.Zone);
+            return ((change.Growth > 0 ? zone.Fauna.Max : zone.Fauna.Min) - zone.Value) / change.Growth;
+        }
     }
+
+    QVMission? Stabilize() => Array.Find(Changes(), static change => change.Growth != 0) is { Growth: not 0 } first ? Stabilize(first) : null;
+
+    static QVMission Stabilize((string Zone, QVMissionType Type, double Growth) change) =>
+        Rewarded(Propose($"Stabilize {change.Zone}", change.Type, change.Growth, 0), 0);
+
+    (string Zone, QVMissionType Type, double Growth)[] Changes() =>
+    [
+        ("Temperature", StabilizeTemperature, Numbers.Round(heatGrowthStatus())),
+        ("Pressure", StabilizePressure, Numbers.Round(pressureGrowthStatus())),
+        ("Oxygen", StabilizeOxygen, Numbers.Round(oxygenGrowthStatus())),
+        ("Sea Level", StabilizeWater, Numbers.Round(waterGrowthStatus())),
+    ];
 
     QVMission? Win()
     {
@@ -151,7 +175,7 @@ public sealed partial class QVGame
         return factionID == QVFaction.Sons
             ?
             [
-                AsItWas("Pressure", ChangePressure, airPressure, airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f),
+                WithAir(AsItWas("Pressure", ChangePressure, airPressure, airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
                 AsItWas("Temperature", ChangeTemperature, heat(), baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
                 AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
                 AsItWas("Sea Level", ChangeWater, seaLevel(), baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
@@ -175,6 +199,13 @@ public sealed partial class QVGame
                     new(QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
                     new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
             ];
+
+        // Where there is no air left, no facility brings oxygen back: half of what there was comes first.
+        SteeredZone WithAir(SteeredZone zone)
+        {
+            var least = oxygenContentNative > 0 ? Math.Min(airPressureNative, Math.Max(1, airPressureNative / 2)) : 0;
+            return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
+        }
 
         static SteeredZone AsItWas(string name, QVMissionType type, double value, double native, double plants, double animals) =>
             new(name, type, value, Band.Around(native, plants), Band.Around(native, animals),

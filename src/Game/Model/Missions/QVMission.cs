@@ -77,17 +77,19 @@ public sealed partial class QVMission
         SetRewards(0, 20000 * (QVGame.Current.completedMissions.Count + 1), 0, 0);
     }
 
-    /// <summary>Nothing for a kind of mission that was completed less than six hours ago.</summary>
+    /// <summary>Less than six hours ago.</summary>
+    internal static bool WasDoneLately(QVMissionType type) => QVGame.Current.completedMissions.Exists(mission =>
+        mission.missionType == type && mission.completionTimestamp.TimeIntervalSinceNow() is > -21600 and <= 0);
+
+    /// <summary>Nothing for a kind of mission that was done lately.</summary>
     public void SetRewards(int orvexPoints, double credits, int culturePoints, int fastForwardHours)
     {
-        var isRepeated = QVGame.Current.completedMissions.Exists(m =>
-            m.missionType == missionType && m.completionTimestamp.TimeIntervalSinceNow() is > -21600 and <= 0);
         List<string> rewards = [];
         if (orvexPoints > 0) rewards.Add($"OP.{orvexPoints}");
         if (credits > 0) rewards.Add($"credits.{Numbers.Stored(credits)}");
         if (culturePoints > 0) rewards.Add($"culturepoints.{culturePoints}");
         if (fastForwardHours > 0) rewards.Add($"fastforward.{fastForwardHours}");
-        rewardSKUs = isRepeated ? "" : string.Join(",", rewards);
+        rewardSKUs = WasDoneLately(missionType) ? "" : string.Join(",", rewards);
     }
 
     public bool IsTwinOf(QVMission other) =>

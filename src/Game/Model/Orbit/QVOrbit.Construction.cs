@@ -6,6 +6,9 @@ public sealed partial class QVOrbit
     public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
         plans.ContainsKey(type) ? this[type].Construction : null;
 
+    /// <summary>Also those that aren't under way.</summary>
+    internal IEnumerable<RKCountdown> Constructions => plans.Keys.Select(type => this[type].Construction);
+
     /// <summary>It has been paid for.</summary>
     internal void StartConstruction(QVSatelliteType type)
     {

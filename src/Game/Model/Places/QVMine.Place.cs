@@ -20,7 +20,7 @@ public sealed partial class QVMine
         return place < letters.Length ? letter : $"{letters[(place / letters.Length - 1) % letters.Length]} {letter}";
     }
 
-    public string fullName() => outpost()?.name + QVLocalization.stringForKey(name());
+    public string fullName() => outpost()?.name + (QVLocalization.Comma.EndsWith(' ') ? " " : "") + QVLocalization.stringForKey(name());
 
     /// <summary>On the outpost's height map.</summary>
     public double calculateElevationFromOutpost(QVOutpost outpost)

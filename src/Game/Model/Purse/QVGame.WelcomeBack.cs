@@ -31,7 +31,7 @@ public sealed partial class QVGame
         if (realCount > QVConstants.QVGameIncrementCountPerMin)
         {
             money -= moneyDiff;
-            unclaimedWelcomeBackMoney += moneyDiff;
+            unclaimedWelcomeBackMoney = Math.Max(-money, unclaimedWelcomeBackMoney + moneyDiff); // nobody owes more than he has
         }
         if (unclaimedWelcomeBackMoney > 0 && !IsMoneyOffered) OfferMoney(moneyDiff);
     }

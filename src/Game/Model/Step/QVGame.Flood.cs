@@ -24,7 +24,7 @@ public sealed partial class QVGame
     {
         var isDeep = seaLevel(forceRefresh: true) > elevationRange * 0.95f;
         if (!isDeep && (cities.Count > 0 || !Covers(oceanTotalRatio()))) return;
-        foreach (var city in cities.ToArray()) city.Remove();
+        foreach (var city in cities.Where(static city => city.heightAboveSeaLevel() <= 0).ToArray()) city.Remove();
         ShowLights();
         baseSeaLevel = elevationRange * LevelThatLeaves(LandForBeginners) / seaLevelHeatModifier(); // above 0, or there would be no sea
         seaLevel(forceRefresh: true); // what stands on the new land doesn't drown any more

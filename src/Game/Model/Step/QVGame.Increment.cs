@@ -95,6 +95,36 @@ public sealed partial class QVGame
     /// </summary>
     void Advance(int count, int realCount)
     {
+        // What a city does ends with it, also while the game is closed.
+        var (parts, earned) = (TakesCities(count) ? Math.Clamp(realCount / LongestPart, 1, MostParts) : 1, 0.0);
+        for (var part = 0; part < parts; part++) earned += AdvancePart(Share(count, part), Share(realCount, part));
+        WelcomeBack(earned, realCount);
+        eris.countdown.incrementWithCount(realCount);
+
+        int Share(int all, int part) => (int)((long)all * (part + 1) / parts - (long)all * part / parts);
+    }
+
+    const int LongestPart = 300, MostParts = 500;
+
+    /// <summary>Sea or lava would reach one on the way, if all went on as it does now.</summary>
+    bool TakesCities(int count)
+    {
+        if (count <= LongestPart || cities.Count == 0) return false;
+        ForgetFigures();
+        var lowest = cities.Min(static city => city.elevation);
+        var (heat, pressure, water) = (heatGrowthStatus(), pressureGrowthStatus(), BaseSeaLevelGrowth());
+        for (var part = 1; part <= 50; part++)
+        {
+            var minutes = (double)count / QVConstants.QVGameIncrementCountPerMin * part / 50;
+            var then = this.heat() + heat * minutes;
+            if (seaLevel(then, airPressure + pressure * minutes, baseSeaLevel + water * minutes) / elevationRange > lowest || then > 1500000) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Returns what was earned. Nobody loses more than there was.</summary>
+    double AdvancePart(int count, int realCount)
+    {
         var moneyBefore = money;
         increments += count;
         AdvanceCountdowns(realCount);
@@ -123,9 +153,8 @@ public sealed partial class QVGame
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals);
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
-        WelcomeBack(money - moneyBefore, realCount);
+        var earned = Math.Max(-moneyBefore, money - moneyBefore);
         AdvanceMissions();
-        eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
         foreach (var city in places) CountPeople(city, hasAnimals);
@@ -134,6 +163,7 @@ public sealed partial class QVGame
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
         if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
+        return earned;
     }
 
     /// <summary>What a rate per minute comes to.</summary>
@@ -164,8 +194,7 @@ public sealed partial class QVGame
         RKCountdown[] countdowns =
         [
             AdManager.Current.rewardTimer, trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
-            orbit.constructSpaceElevator, orbit.constructSoletta, orbit.constructSkyFarm, orbit.constructAcademy,
-            orbit.constructSurveyor, orbit.constructShield,
+            .. orbit.Constructions,
         ];
         foreach (var countdown in countdowns.OrderBy(static countdown => countdown.SecondsToFire)) countdown.incrementWithCount(count);
     }

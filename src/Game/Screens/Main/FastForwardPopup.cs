@@ -90,8 +90,9 @@ sealed class FastForwardPopup : QVPermissionPopup
         OfferVideo();
 
         Color ColorOf(double value, QVFacilityZone zone) =>
-            world.isZoneParadise(value, zone) ? QVConstants.QVParadiseGreen
-            : zone == QVFacilityZone.Population || world.isZoneHabitable(value, zone) ? QVConstants.QVColorBlueGlow
+            zone == QVFacilityZone.Population ? value < 0.99 * world.population() ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow
+            : world.isZoneParadise(value, zone) ? QVConstants.QVParadiseGreen
+            : world.isZoneHabitable(value, zone) ? QVConstants.QVColorBlueGlow
             : QVConstants.QVBarrenRed;
     }
 
@@ -109,7 +110,7 @@ sealed class FastForwardPopup : QVPermissionPopup
     void Buy()
     {
         var (world, hours) = (AppDelegate.currentGame, Hours);
-        new Offer("", "Icon_Science")
+        var (lost, offer) = (PeopleLost(), new Offer("", "Icon_Science")
         {
             Price = () => new(Points: world.FastForwardOPCost(hours, true)),
             Refusal = "No points to fast-forward",
@@ -124,7 +125,18 @@ sealed class FastForwardPopup : QVPermissionPopup
                     IsMessage = true,
                 }.Show();
             },
-        }.SellTo(world);
+        });
+        if (lost < 1) offer.SellTo(world);
+        else Notice.Ask("Too Few Homes", QVLocalization.stringForKey("Too few homes?", world.NameWithin(), QVConstants.QVFormatPopulation(lost)),
+            "Zone_5", () => offer.SellTo(world), isTinted: true);
+
+        // Those who live outside, if nobody can any more by then.
+        double PeopleLost()
+        {
+            var forecast = world.Forecast(hours);
+            return world.canSupportFauna() && Enumerable.Range(0, 4).Any(zone => !world.isZoneHabitable(forecast[zone], (QVFacilityZone)zone))
+                ? Numbers.Round(world.population() - forecast[(int)QVFacilityZone.Population]) : 0;
+        }
     }
 
     void WatchVideo() => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, Hours, AdLocation.FastForward);

@@ -182,8 +182,18 @@ sealed partial class CulturePanel
                 new("soft", "cp", -amount, "item", "victory", amount));
             Refresh();
             TeachToLeave();
+            if (World is { independence: > 0.99, hasBeenVictorious: false } && !World.HasWon()) TellWhatIsMissing();
         },
     }.SellTo(World);
+
+    /// <summary>At the end of the road: what the faction wants besides.</summary>
+    static void TellWhatIsMissing() => new Notice(
+        $"{QVGame.VictoryTerm(World.planetName, World.independence)}  {Numbers.Percent(World.independence * 100)}",
+        QVGame.factionDescriptions(World.factionID, World.planetName).Split('\n')[^1].TrimStart('-', ' '))
+    {
+        Icon = World.factionCharacter(),
+        IsMessage = true,
+    }.Show();
 
     protected override void OnOpen()
     {

@@ -7,7 +7,9 @@ sealed partial class SatellitesPanel
     {
         var (orbit, needsSocket) = (World.orbit, type == QVSatelliteType.SpaceElevator);
         var socket = needsSocket ? World.equatorialCity() : null;
-        new Offer("Construct Satellite", OrbitIcon)
+        var isTooLate = type == QVSatelliteType.PlanetaryDefenseNetwork && World.worldkillerTimer.isActive()
+            && orbit.SecondsToBuild(type) > World.worldkillerTimer.SecondsLeft();
+        new Offer(isTooLate ? "Not Enough Time" : "Construct Satellite", OrbitIcon)
         {
             Question = new("Build this satellite?",
                 NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", socket.name), Price.Here, TimeToBuild(type)),

@@ -79,6 +79,17 @@ public class EventTests : EventTest
     }
 
     [Fact]
+    public void Who_lets_people_protest_knows_what_it_costs()
+    {
+        Place.setFaction(QVFaction.Gaians);
+        Place.cultureBonus = 2;
+        var notice = Draw(Eris.factionGaianAvoidSilenceAProtestor);
+        Assert.EndsWith("Let Them Protest: This costs one culture point.", notice.Text);
+        notice.Show().Give(notice.No!);
+        Assert.Equal(1, Place.cultureBonus);
+    }
+
+    [Fact]
     public void Each_event_is_in_the_deck_of_some_world()
     {
         HashSet<string> cards = [];
