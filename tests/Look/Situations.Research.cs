@@ -42,7 +42,7 @@ public static partial class Situations
     public static void ResearchBegun(HeadlessHost host)
     {
         ResearchTutorial(host);
-        TapRow(host, 1);
+        TapRow(host, 5);
         Notice.Open[0].Give(Notice.Open[0].Yes);
         host.Step(2);
         HearOut(host);

@@ -65,6 +65,20 @@ public class PlacementTests : GameTest
         Assert.InRange(world.cities.Single().x, 0.59, 0.61);
     }
 
+    [Theory]
+    [InlineData(0.25, 0.361)]
+    [InlineData(0.2, 0.5)]
+    public void The_place_that_the_guide_marks_for_the_first_outpost_will_do(double x, double y)
+    {
+        world.cities.Add(new("", x, y));
+        world.tutorialStep = TutorialStep.BuildFirstMine;
+        Open(isCity: false);
+        Step(3);
+        Host.Tap(HeadlessHost.CenterOf(Screen.crosshairs.Node));
+        Step(1);
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: "));
+    }
+
     [Fact]
     public void A_double_click_on_a_button_chooses_no_place_behind_it()
     {

@@ -74,13 +74,15 @@ public sealed partial class AppDelegate
         if (!hasCompletedTutorial()) reminder = Errands.Start(Remind(popup));
     }
 
-    /// <summary>Whoever has thought again, or hesitates, hears once more what to do.</summary>
+    /// <summary>Whoever has thought again, or hesitates, hears once more what to do: where it can be done, so that it marks the right place.</summary>
     static IEnumerator Remind(QVMultipleMessagePopup last)
     {
         const float Patience = 5;
-        var (scene, step) = (Scenes.Active, tutorialCurrentStep());
+        var (scene, panel, step) = (Scenes.Active, hexButtonLastTapped, tutorialCurrentStep());
         do yield return Wait.Seconds(Patience);
-        while (Scenes.First<RKPopupView>() != null || !AreHandsOff);
-        if ((scene, step) == (Scenes.Active, tutorialCurrentStep())) last.Repeat();
+        while (IsStillSo() && (panel != hexButtonLastTapped || Scenes.First<RKPopupView>() != null || !AreHandsOff));
+        if (IsStillSo()) last.Repeat();
+
+        bool IsStillSo() => (scene, step) == (Scenes.Active, tutorialCurrentStep());
     }
 }

@@ -133,7 +133,11 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         IEnumerator Suggest()
         {
             yield return Wait.Seconds(0.4f);
-            yield return MoveCrosshairs(new(0.2f * frame.Width + frame.X, 0.3f * frame.Height - frame.Y));
+            var point = new Vector2(0.2f * frame.Width + frame.X, 0.3f * frame.Height - frame.Y);
+            var place = mapView.Node.Box.FromScreen(screenCanvas.Node.Box.ToScreen(point)) / mapView.Node.Box.Size;
+            // The first city may be near: then the outpost goes further east.
+            for (var i = 0; i < 8 && QVCurrentGame.canFoundSiteAtCoordinatesXAndY(place.X, 1 - place.Y, isCity) != 0; i++) place.X = (place.X + 0.1f) % 1;
+            yield return MoveCrosshairs(PointOf(place));
         }
     }
 

@@ -13,9 +13,9 @@ public sealed partial class GameViewController
         canUseEsc = false;
         var curtain = Curtain.Hang(0);
         var load = Scenes.LoadInBackground(GroundScene());
-        while (Camera.Main is { } eye && eye.Size > Near + 0.01f)
+        while (curtain.Color.A < 1 || Camera.Main is { Size: > Near + 0.01f })
         {
-            eye.Size = float.Lerp(eye.Size, Near, 0.05f);
+            if (Camera.Main is { Size: > Near } eye) eye.Size = float.Lerp(eye.Size, Near, 0.05f); // the player may have come closer
             Curtain.Move(curtain, 1.1f);
             yield return null;
         }

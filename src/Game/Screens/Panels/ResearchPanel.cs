@@ -15,8 +15,23 @@ sealed partial class ResearchPanel : HubPanel
         return list.tableView.Node;
     }
 
-    protected override void OnOpen() => AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research",
-    ["Tutorial: what can be researched", "Tutorial: the first project"], list.FrameOf(new(0, 1)), null, FramePosition.BottomRight);
+    protected override void OnOpen()
+    {
+        var (project, table) = (FirstProject(), list.tableView);
+        if (!AppDelegate.hasCompletedTutorial()) table.Reveal(list.GetRowInTableViewForIndexPath(table, project));
+        var frame = list.FrameOf(project);
+        AppDelegate.showTutorialStep(TutorialStep.ResearchSection, "Research", ["Tutorial: what can be researched", "Tutorial: the first project"],
+            frame with { Y = frame.Y + table.Offset }, null, FramePosition.BottomRight);
+    }
+
+    /// <summary>A cold world wants to become warmer, as long as the player can pay for it.</summary>
+    static HXIndexPath FirstProject()
+    {
+        var isCold = World.heat() < QVConstants.IdealHeat;
+        var rows = Enumerable.Range(1, QVFacility.TypesInZone).Select(static row => new HXIndexPath(0, row));
+        return rows.FirstOrDefault(path => isCold == path.row > QVFacility.TypesInZone / 2
+            && ResearchListTableViewController.SubjectAt(path) is { IsOpen: true } subject && subject.Price <= World.money, new(0, 1));
+    }
 
     protected override void OnRefresh()
     {
