@@ -17,11 +17,26 @@ public static class SafeFile
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(fresh, path, overwrite: true);
+            Move(fresh, path);
         }
         finally
         {
             File.Delete(fresh);
         }
+    }
+
+    /// <summary>In a single step, also over another file. On Windows whoever looks at a new one, such as a virus scanner, holds it for a moment.</summary>
+    public static void Move(string from, string to)
+    {
+        for (var tries = 1; ; tries++)
+            try
+            {
+                File.Move(from, to, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (OperatingSystem.IsWindows() && tries < 40 && error is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(25);
+            }
     }
 }

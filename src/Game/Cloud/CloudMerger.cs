@@ -42,7 +42,6 @@ public static partial class CloudMerger
 
         Ashgrove.Log("All game id's after merge: ");
         foreach (var id in local.gameIDEntries) Ashgrove.Log(id);
-        local.lastSaved = BRDateTime.UtcNow;
         try
         {
             Ashgrove.Log("Saving merged data.dat");

@@ -40,7 +40,7 @@ static class Disk
     public static void Move(string from, string to)
     {
         Next?.Invoke(DiskStep.Move, from);
-        File.Move(from, to, overwrite: true);
+        SafeFile.Move(from, to);
     }
 }
 

@@ -47,9 +47,13 @@ public sealed partial class QVArchiver
     /// <exception cref="IOException">They have not reached the disk.</exception>
     internal static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
     {
+        record.DateAfter(LoadAll());
         List<(string Prefix, byte[] Content)> all = [.. files, ("", Sealed(Records.Write(record)))];
-        Instance.writing.Forget(prefix => all.Exists(file => file.Prefix == prefix));
-        if (Instance.Replace(all).Count > 0) throw new IOException("The disk takes no more.");
+        FinishWriting();
+        var left = Instance.Replace(all);
+        // A full disk takes none of it: then what it hasn't taken before still waits.
+        Instance.writing.Forget(prefix => all.Exists(file => file.Prefix == prefix) && !left.Contains(prefix));
+        if (left.Count > 0) throw new IOException("The disk takes no more.");
         MarkDataCacheDirty();
     }
 

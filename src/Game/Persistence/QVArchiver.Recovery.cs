@@ -97,10 +97,11 @@ public sealed partial class QVArchiver
         }
     }
 
-    /// <summary>What can be read of a file and its backups, the newest first.</summary>
+    /// <summary>What can be read of a file and its backups, the newest first: that may be what a full disk has not taken yet.</summary>
     static IEnumerable<T> Readable<T>(string prefix) where T : class, new()
     {
         var operation = prefix == "" ? "LoadFileAsJson" : "LoadGameFile";
+        if (Instance.writing.Find(prefix) is { } waiting) yield return Records.Read<T>(waiting);
         if (Read<T>(DataPath(prefix), operation) is { } current) yield return current;
         foreach (var backup in Files(prefix).Skip(1))
         {

@@ -44,7 +44,7 @@ public sealed partial class QVData : IRecordHooks
     public void ChangeBalance(int amount)
     {
         op = (int)Math.Clamp((long)op + amount, 0, int.MaxValue);
-        opChange = new(Math.Max(Time.UtcNow.Ticks, opChange.value.Ticks + 1), DateTimeKind.Utc);
+        opChange = new(Math.Clamp(opChange.value.Ticks + 1, Time.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
     }
 
     public void Add(string key, string value) => stringEntries.Renew(new(key, value));
@@ -83,10 +83,17 @@ public sealed partial class QVData : IRecordHooks
     public void Save(bool prettyPrint)
     {
         FillBalance();
-        lastSaved = BRDateTime.UtcNow;
+        DateAfter(this);
         if (Archiver.DeviceID() is { } device) deviceIDs.AddIfAbsent(device);
         QVArchiver.SaveToFile(this, "", prettyPrint);
     }
+
+    /// <summary>
+    /// A change that a kill has cut short is only finished when its record is the newer one. So none is older than the one that it
+    /// replaces, even if the clock was ahead then.
+    /// </summary>
+    internal void DateAfter(QVData former) =>
+        lastSaved = new(Math.Clamp(former.lastSaved.value.Ticks + 1, Time.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
 
     public void OnBeforeSerialize() => FillBalance();
 

@@ -199,6 +199,14 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
+    public void Whoever_has_a_copy_from_the_end_of_time_can_go_on_paying()
+    {
+        QVArchiver.LoadAll().opChange = new(DateTime.MaxValue);
+        QVArchiver.LoadAll().ChangeBalance(-5);
+        Assert.Equal(15, QVArchiver.LoadAll().op);
+    }
+
+    [Fact]
     public void The_power_may_go_during_a_merge()
     {
         var zip = Elsewhere(() =>
@@ -232,6 +240,38 @@ public class CloudMergeTests : CloudTest
             Assert.Equal(QVArchiver.CountGames(), QVArchiver.AllGames().Count);
         }
         Assert.Equal(2, QVArchiver.CountGames());
+    }
+
+    [Fact]
+    public void What_a_full_disk_has_not_taken_outlives_a_merge_that_it_does_not_take_either()
+    {
+        var zip = Elsewhere(() => Save("a", 100));
+        Save("a", 1, money: 1);
+        QVArchiver.FinishWriting();
+        Disk.Next = (step, _) =>
+        {
+            if (step == DiskStep.Flush) throw new IOException("No space left on device");
+        };
+        Save("a", 50, money: 50);
+        CloudMerger.CacheLocalSaveGameIncrements();
+        DownloadedCopy.Unpack([.. zip]);
+        CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+        Assert.Equal(50, QVArchiver.LoadGame("a")!.game.money);
+    }
+
+    [Fact]
+    public void The_power_may_go_while_an_older_copy_is_restored()
+    {
+        var zip = Elsewhere(() =>
+        {
+            Save("a", 9, money: 2);
+            QVArchiver.Save("2", "copy");
+        });
+        Clock.Advance(TimeSpan.FromHours(1));
+        Save("a", 1, money: 1);
+        QVArchiver.Save("1", "copy");
+        CutPower(() => Assert.True(DownloadedCopy.Restore([.. zip])),
+            () => Assert.Equal(QVArchiver.LoadInt("copy"), QVArchiver.LoadGame("a")!.game.money));
     }
 
     static (bool, bool) Merge(byte[] zip, Action? play = null)

@@ -123,6 +123,19 @@ public class SaveTests : GameTest
         }
     }
 
+    [Fact]
+    public void The_power_may_go_after_the_clock_has_been_set_right()
+    {
+        var world = Started();
+        world.tutorialStep = TutorialStep.Infinity;
+        Clock.Advance(TimeSpan.FromHours(2));
+        QVArchiver.LoadAll().op = 1000;
+        world.saveGame(false);
+        Clock.SetDate(Clock.UtcNow.AddHours(-2));
+        CutPower(() => world.Buy(new(Points: 100), () => world.money += 100),
+            () => Assert.Equal(1000, QVArchiver.LoadAll().op + QVArchiver.LoadGame(world.gameID)!.game.money));
+    }
+
     /// <summary>A disk that is almost full may still take the small record: then the points would be gone, and nothing there for them.</summary>
     [Theory]
     [InlineData(false)]
@@ -426,7 +439,7 @@ public class SaveTests : GameTest
         for (world.money = 2; world.money < 5; world.money++) SaveAndLook();
         Assert.Single(Notice.Open);
         Assert.DoesNotContain(Directory.GetFiles(Folder), file => file.Contains("temp"));
-        Assert.Equal(1, QVArchiver.LoadGame(world.gameID)!.game.money);
+        Assert.Equal(1, QVArchiver.Read<QVSavedGame>(QVArchiver.DataPath(world.gameID))!.game.money);
 
         Disk.Next = null;
         SaveAndLook();
@@ -441,6 +454,28 @@ public class SaveTests : GameTest
             QVArchiver.FinishWriting();
             Step();
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_to_a_world_while_the_disk_is_full_finds_it_as_it_was(bool isNew)
+    {
+        var (world, other) = (Started(), Started());
+        other.saveGame(false);
+        if (!isNew) world.saveGame(false);
+        QVArchiver.FinishWriting();
+        Disk.Next = (step, _) =>
+        {
+            if (step == DiskStep.Flush) throw new IOException("No space left on device");
+        };
+        foreach (var played in (QVGame[])[world, other])
+        {
+            played.money = 5;
+            played.saveGame(false);
+            QVArchiver.FinishWriting();
+        }
+        Assert.Equal([(world.gameID, 5), (other.gameID, 5)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
     }
 
     [Fact]

@@ -4,8 +4,8 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>
-    /// Opens the world that was saved last or, where there is none, a first one. A soft refresh stays in the world and on the
-    /// screen, but reads the world again.
+    /// Opens the world that was saved last or, where there is none, a first one. A soft refresh stays in the world and, if it
+    /// can, on the screen, but reads the world again.
     /// </summary>
     public static void LoadNextScene(bool softRefresh, bool savePreviousGame)
     {
@@ -40,11 +40,16 @@ public sealed partial class AppDelegate
         OrGiveUp(() =>
         {
             setCurrentGame(world, softRefresh || savePreviousGame);
-            if (softRefresh) return;
+            if (softRefresh && !IsAboutAPlace) return;
             if (hasCompletedTutorial()) OpenHub(1);
             else TutorialStepLoad(world);
         });
     }
+
+    /// <summary>The screen in view has a part of the world in its hands. Of one that is read again, nobody plays that any more.</summary>
+    static bool IsAboutAPlace => Scenes.Active is nameof(ExamineCityViewController) or nameof(NewFacilityViewController)
+        or nameof(VillageViewController) or nameof(NewNativeMissionViewController) or nameof(MinePlacementViewController)
+        or nameof(FromOrbitViewController) or nameof(StatsPageViewController) or nameof(OrganismCreationViewController);
 
     /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>
     static void BeginAnew()

@@ -5,7 +5,8 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
 {
     const float Margin = 14, ArrowPlace = 190;
 
-    QVGovernor governor = null!;
+    /// <summary>As the record has it now: a merge with the cloud copy may have brought another one.</summary>
+    QVGovernor governor { get => QVGovernor.GovernorForType(field.type); set; } = null!;
 
     /// <summary>The room beside the portrait.</summary>
     Rect area;
@@ -61,7 +62,7 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
     }
 
     QVGovernor? Neighbour(int way) =>
-        Neighbours.IndexOf(governor) is >= 0 and var place ? Neighbours.ElementAtOrDefault(place + way) : null;
+        Neighbours.FindIndex(known => known.type == governor.type) is >= 0 and var place ? Neighbours.ElementAtOrDefault(place + way) : null;
 
     bool Turn(int way)
     {

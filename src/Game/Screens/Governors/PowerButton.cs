@@ -3,7 +3,8 @@ namespace Verdanova.Game;
 /// <summary>Lets a governor give all for a while, or says why not now.</summary>
 sealed class PowerButton : Component
 {
-    QVGovernor governor = null!;
+    /// <summary>As the record has it now: a merge with the cloud copy may have brought another one.</summary>
+    QVGovernor governor { get => QVGovernor.GovernorForType(field.type); set; } = null!;
     float size;
 
     /// <summary>What it says now, and until when.</summary>

@@ -1,0 +1,31 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+public sealed class CloudGovernorTests : CloudTest
+{
+    /// <summary>While the player looks at a governor, the game brings in what another device has sent.</summary>
+    [Fact]
+    public void A_governor_on_view_stays_the_players()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        KnowAllHints();
+        Save("a", 1).firstTimeInGame = false;
+        var governor = QVGovernor.GovernorForType(QVGovernorType.Common1);
+        (governor.shards, governor.level) = (100, 1);
+        QVArchiver.LoadAll().Save(false);
+        var zip = Copy();
+        Scenes.Load(nameof(GameViewController));
+        Step(3);
+        governor.ShowDetailPopup();
+        Step(1);
+        CloudMerger.CacheLocalSaveGameIncrements();
+        DownloadedCopy.Unpack([.. zip]);
+        CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+        TapText("Upgrade");
+        Restart();
+        Assert.Equal(2, QVGovernor.GovernorForType(QVGovernorType.Common1).level);
+    }
+}
