@@ -39,6 +39,7 @@ using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 window.Run();
 calls.Cancel(); // whoever starts the program now has to wait until all is saved
 Loop.Quit();
+Speaker.End();
 return 0;
 
 void End(PosixSignalContext signal)

@@ -10,11 +10,27 @@ namespace Verdanova.Desktop;
 static unsafe class Speaker
 {
     static SDL_AudioStream* stream;
+    static volatile bool isEnding;
+    static float level = 1;
 
     /// <summary>Looks for sound devices; the window tells of each one that comes, now or later.</summary>
     public static void FindDevices()
     {
+        // Twice what is usual, 43 ms: with less, the music stutters while the processor is busy.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"There is no sound: {SDL_GetError()}");
+    }
+
+    /// <summary>The player is back. A sound server that has ended and begun anew tells nobody: it has to be looked for.</summary>
+    public static void LookAgain()
+    {
+        int count;
+        SDL_free(SDL_GetAudioPlaybackDevices(&count));
+        if (count > 0 || stream == null) return;
+        SDL_DestroyAudioStream(stream);
+        stream = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        FindDevices();
     }
 
     /// <summary>There is a device. Once open, the sound follows the system's choice among all of them by itself.</summary>
@@ -25,6 +41,13 @@ static unsafe class Speaker
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, 0);
         if (stream == null) Log.Warning($"There is no sound: {SDL_GetError()}");
         else SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>Before the program ends: cut off in the middle of a wave, the music would click.</summary>
+    public static void End()
+    {
+        isEnding = true;
+        if (stream != null) SDL_Delay(100);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -38,6 +61,7 @@ static unsafe class Speaker
             {
                 var count = Math.Min(left, Most);
                 Mixer.Read(new Span<float>(samples, count));
+                for (var i = 0; isEnding && i < count; i++) samples[i] *= level = Math.Max(level - 5e-4f, 0);
                 SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
             }
         }

@@ -16,6 +16,9 @@ public sealed class Sound(float length, Func<Samples> begin)
 
     public float Length => length;
 
+    /// <summary>Seconds in which it comes and goes when it is stopped, paused or changed. The least seems immediate and doesn't click.</summary>
+    public float Fade { get; init; } = 0.005f;
+
     /// <summary>A sound that fails is silent: the button that wanted it must work all the same.</summary>
     internal Samples Begin()
     {

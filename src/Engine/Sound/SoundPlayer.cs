@@ -9,8 +9,11 @@ public sealed class SoundPlayer : Component
     /// <summary>How far the device may be behind at the end and still play the rest.</summary>
     const double Lag = 0.25;
 
+    /// <summary>After so long a device that takes nothing isn't waited for.</summary>
+    const double Patience = 1;
+
     Voice? voice;
-    double elapsed;
+    double elapsed, heard, waited;
 
     /// <summary>The sound has played to its end; not called for one that was stopped or that loops.</summary>
     public event Action? Finished;
@@ -83,15 +86,18 @@ public sealed class SoundPlayer : Component
         if (voice != null) voice.IsStopped = true;
         voice = null;
         IsPlaying = false;
-        elapsed = 0;
+        (elapsed, heard, waited) = (0, 0, 0);
     }
 
     protected override void OnFrame()
     {
         if (!IsPlaying) return;
         elapsed += Time.Step;
-        if (Loop) voice!.PrepareLoop();
-        else if (Position >= voice!.Length)
+        waited = voice!.Played > heard ? 0 : waited + Time.Step;
+        heard = voice.Played;
+        if (Loop) voice.PrepareLoop();
+        // One that came late or stumbled is far behind, and would be cut off in the middle of the music.
+        else if (Position >= voice.Length && (heard > voice.Length - Lag || waited > Math.Min(Patience, voice.Length)))
         {
             if (voice.Played > voice.Length - Lag) voice = null; // the device is about to take the rest
             Stop();

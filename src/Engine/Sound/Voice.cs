@@ -6,9 +6,7 @@ namespace Verdanova.Engine;
 /// </summary>
 sealed class Voice(Sound sound)
 {
-    /// <summary>Fast enough to seem immediate, slow enough not to click.</summary>
-    const int FadeFrames = Mixer.SampleRate / 200;
-
+    readonly int fadeFrames = Math.Max((int)(sound.Fade * Mixer.SampleRate), 1);
     readonly long length = float.IsFinite(sound.Length) ? (long)(sound.Length * Mixer.SampleRate) : long.MaxValue;
     Samples samples = sound.Begin();
     Samples? again;
@@ -55,10 +53,10 @@ sealed class Voice(Sound sound)
             }
 
             // A block ends where the last moments begin, which fade out, or where a pause has become silent.
-            var lastMoments = Math.Max(length - FadeFrames, 0);
+            var lastMoments = Math.Max(length - fadeFrames, 0);
             var isEnding = place >= lastMoments;
             var frames = (int)Math.Min(stereo.Length / 2, (isEnding ? length : lastMoments) - place);
-            if (isSilent) frames = Math.Min(frames, (int)MathF.Ceiling(gain * FadeFrames));
+            if (isSilent) frames = Math.Min(frames, (int)MathF.Ceiling(gain * fadeFrames));
             var block = scratch[..(frames * 2)];
             Fill(block);
             Mix(block, stereo, isSilent || isEnding ? 0 : Volume);
@@ -84,10 +82,10 @@ sealed class Voice(Sound sound)
 
     void Mix(ReadOnlySpan<float> block, Span<float> stereo, float goal)
     {
-        const float Step = 1f / FadeFrames;
+        var step = 1f / fadeFrames;
         for (var i = 0; i < block.Length; i += 2)
         {
-            gain = gain < goal ? Math.Min(gain + Step, goal) : Math.Max(gain - Step, goal);
+            gain = gain < goal ? Math.Min(gain + step, goal) : Math.Max(gain - step, goal);
             var (left, right) = (block[i], block[i + 1]);
             // One number that is none would silence everybody.
             if (!float.IsFinite(left + right)) continue;

@@ -95,6 +95,33 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_device_that_comes_late_plays_all_of_it()
+    {
+        var finished = false;
+        player.Finished += () => finished = true;
+        Play(Level(0.5f, length: 10));
+        host.Step(4);
+        for (var i = 0; i < 95; i++)
+        {
+            Assert.Equal(0.5f, Hear(0.1)[^1], 1e-6f);
+            host.Step(0.1);
+        }
+        Assert.False(finished);
+        Hear(0.6);
+        host.Step(0.1);
+        Assert.True(finished);
+
+        // It vanishes: the next one is over in time.
+        finished = false;
+        player.Play();
+        Hear(3);
+        host.Step(9.9);
+        Assert.False(finished);
+        host.Step(0.2);
+        Assert.True(finished);
+    }
+
+    [Fact]
     public void A_pause_loses_nothing_and_a_loop_begins_anew()
     {
         var begun = 0;

@@ -69,6 +69,8 @@ sealed class Performance(Score score)
             note = newNote;
             loudness = new(note.Sound.Rise, note.Sound.Fall);
             strength = note.Loudness;
+            // As the last note left them, the two tones might cancel each other out, and the beginning be missing.
+            (one, two, shaker) = (new(), new(0.75f), new());
             IsSilent = false;
         }
 

@@ -6,7 +6,7 @@ static class Sounds
     public static void AddAll()
     {
         Assets.Add("Audio/blip", () => new Sound(0.09f, Blip));
-        foreach (var score in Scores.All) Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new Performance(score).Fill));
+        foreach (var score in Scores.All) Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new Performance(score).Fill) { Fade = 0.6f });
     }
 
     /// <summary>A drop on glass, soft enough for a thousand taps.</summary>
