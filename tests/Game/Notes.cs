@@ -8,12 +8,14 @@ namespace Verdanova.Tests;
 public sealed class Notes(IMessageSink runner)
 {
     /// <param name="details">In full in out/notes.txt.</param>
-    public void Write(string note, IEnumerable<string> details, [CallerFilePath] string test = "")
+    public void Write(string note, IEnumerable<string> details)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(test)!, "../../out"));
+        var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(Here())!, "../../out"));
         File.WriteAllLines(Path.Combine(folder.FullName, "notes.txt"), details);
         Say($"{note}\n(all in out/notes.txt)");
     }
+
+    static string Here([CallerFilePath] string here = "") => here;
 
     public void Say(string note) => runner.OnMessage(new DiagnosticMessage(note));
 }

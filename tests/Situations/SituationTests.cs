@@ -16,7 +16,7 @@ public sealed class SituationTests
         var errors = new List<string>();
         void Listen(LogLevel level, string text)
         {
-            if (level == LogLevel.Error) errors.Add(text);
+            if (level == LogLevel.Error || text.StartsWith("There is no ", StringComparison.Ordinal)) errors.Add(text); // a picture, a font
         }
 
         Log.Written += Listen;

@@ -91,7 +91,7 @@ public sealed class Mesh : Prop
     /// <summary>From afar, the lines on a body and those between its parts are finer than a pixel: each becomes the middle of several.</summary>
     void DrawFinely(SKCanvas canvas, SKRectI room)
     {
-        if (room.IsEmpty) return;
+        if (room.Width <= 0 || room.Height <= 0) return; // at the rim of the picture, one of them may be 0 and the room not "empty"
         using var surface = Painter.NewSurface(room.Width * Fine, room.Height * Fine);
         surface.Canvas.Clear();
         surface.Canvas.Scale(Fine);

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>Who shall lead the world. The factions' people stand before what it could become.</summary>
 public sealed class NewGameFactionSelectionViewController : WorldScreen
 {
-    const float FigureWidth = 104, FigureHeight = 165, FiguresTop = 50, TextSize = 12;
+    const float FigureWidth = 104, FigureHeight = 165, PaneHeight = 138, ButtonHeight = 34, TextSize = 12;
 
     static readonly string[] choices = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon", "Choose the FFI"];
     static readonly Color inShade = new(0.58f, 0.62f, 0.7f);
@@ -13,6 +13,9 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     RKButton choose = null!;
     QVFaction faction;
 
+    /// <summary>All stands together, on a high screen between its headline and its end.</summary>
+    float FiguresTop => 50 + MathF.Max(0, Height - 50 - FigureHeight - PaneHeight - ButtonHeight - 18) / 2;
+
     protected override void Build()
     {
         Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // the sun rises behind the horizon
@@ -20,12 +23,12 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++) AddFigure(i);
         var pane = Glass.Panel("About", Area, isOpaque: true);
-        UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, 138), pane);
+        UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, PaneHeight), pane);
         var column = pane.width() / 2 - 21;
         factionName = AddText("", new(14, 10, column, 24), 18, parent: pane);
         story = AddText("", new(14, 38, column, 94), TextSize, parent: pane);
         details = AddText("", new(column + 28, 15, column, 117), TextSize, parent: pane);
-        choose = AddButton("", new(Width / 2 - 130, Height - 44, 260, 34), Choose);
+        choose = AddButton("", new(Width / 2 - 130, FiguresTop + FigureHeight + PaneHeight + 8, 260, ButtonHeight), Choose);
         AppDelegate.segueObjectValues.Remove("NewGameFactionSelectionViewController.faction", out var chosen); // who comes back has one
         Show(chosen is QVFaction last ? last : QVFaction.Gaians);
     }

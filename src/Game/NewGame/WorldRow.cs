@@ -39,11 +39,12 @@ public sealed class WorldRow : TableViewCell
         var size = Globe * MathF.Pow(world.Scale, 0.4f) / Pictures.WorldInPortrait;
         if (world.IsPlayed)
         {
-            var orbit = UIKit.addImage((room - size * 1.2f) / 2, Middle - size * 0.6f, size * 1.2f, size * 1.2f, view);
+            var orbit = UIKit.addImage(0, 0, 0, 0, view);
+            Place(orbit, 1.2f);
             (orbit.Sprite, orbit.TakesTouches) = (Assets.Get<Sprite>("WorldInPlay"), false);
         }
         var portrait = UIKit.addImage(0, 0, 0, 0, view);
-        Place(1);
+        Place(portrait, 1);
         view.Add<HoverButton>().AddHoverListener(() => Hover(true), () => Hover(false));
         (portrait.Sprite, portrait.Color, portrait.TakesTouches) = (world.Portrait, world.IsOwned ? Color.White : inShade, false);
 
@@ -53,12 +54,13 @@ public sealed class WorldRow : TableViewCell
         (name.LetterSpacing, name.TakesTouches) = (4, false);
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
 
-        void Place(float scale) =>
-            UIKit.setToRect(new((room - size * scale) / 2, Middle - size * scale / 2, size * scale, size * scale), portrait.Node);
+        // That of a large world begins above the view: UIKit.setToRect would put it as far below.
+        void Place(Image image, float scale) =>
+            image.Node.Box.PlaceFromTopLeft((room - size * scale) / 2, Middle - size * scale / 2, size * scale, size * scale);
 
         void Hover(bool isOver)
         {
-            Place(isOver ? 1.08f : 1);
+            Place(portrait, isOver ? 1.08f : 1);
             Hovered?.Invoke(world, isOver);
         }
     }

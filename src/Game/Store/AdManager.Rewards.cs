@@ -65,8 +65,9 @@ public sealed partial class AdManager
                 AppDelegate.deliverCredits(rewardAmount, tips == "true");
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
+                var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(rewardType) == 0; // the tower prolongs it every 90 seconds
                 world.Boost(rewardType);
-                if (tips != "false") Tell("Boost Received", Received(world, rewardType));
+                if (isNews && tips != "false") Tell("Boost Received", Received(world, rewardType));
                 break;
             case AdReward.FastForward:
                 CountUp(QVConstants.QVFastForwardVideosWatchedToday, fastForwardAdsWatchedToday());

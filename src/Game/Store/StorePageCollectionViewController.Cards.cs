@@ -8,7 +8,7 @@ public sealed partial class StorePageCollectionViewController
 
     internal const float CardWidth = 174;
 
-    const float PaneWidth = CardWidth - Gap, Margin = 10;
+    const float PaneWidth = CardWidth - Gap, Margin = 10, RibbonSize = 80;
 
     /// <summary>Of the things on a card, from its top or up from its end.</summary>
     const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 94, ButtonTop = 44;
@@ -77,7 +77,7 @@ public sealed partial class StorePageCollectionViewController
 
     static Node AddRibbon(CollectionViewCell cell, float cellWidth)
     {
-        var ribbon = UIKit.addImage(cellWidth - 80, 24, 80, 80, cell.Node);
+        var ribbon = UIKit.addImage(cellWidth - RibbonSize, 24, RibbonSize, RibbonSize, cell.Node);
         (ribbon.Sprite, ribbon.TakesTouches) = (Assets.Get<Sprite>("Store_Badge"), false);
         return ribbon.Node;
     }
@@ -91,6 +91,7 @@ public sealed partial class StorePageCollectionViewController
         const float Ribbon = 20, Enough = 80;
         var room = pane.height() - SubtitleEnd - NoteTop;
         var start = isBelowRibbon ? Math.Clamp(room - Enough, 0, Ribbon) : 0;
+        var width = PaneWidth - 2 * Margin - (isBelowRibbon && start < Ribbon ? RibbonSize - Gap / 2 - Margin : 0); // on a low card it is beside the picture
         room -= start;
         // Where there is no note the picture may have its place.
         var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : NoteTop - ButtonTop - Margin), PaneWidth - 32);
@@ -98,7 +99,7 @@ public sealed partial class StorePageCollectionViewController
         if (offer.ValueForKey("governorTier") is { } tier) Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
         Add().Sprite = Assets.Get<Sprite>(offer.ValueForKey("icon")!);
 
-        Image Add() => UIKit.addImage(Margin, top, PaneWidth - 2 * Margin, size, pane);
+        Image Add() => UIKit.addImage(Margin, top, width, size, pane);
     }
 
     static void AddInfo(QVDictionary offer, string info, Node pane)

@@ -297,6 +297,29 @@ public sealed class StageTests : IDisposable
         }
     }
 
+    /// <summary>For a moment it only touches the rim, and covers nothing of the picture.</summary>
+    [Fact]
+    public void A_small_mesh_leaves_the_picture_without_a_fault()
+    {
+        AddCamera(0);
+        var mesh = new Node("leaver").Add<Mesh>();
+        mesh.SetShape([new(-0.02f, -0.02f, 0), new(-0.02f, 0.02f, 0), new(0.02f, 0.02f, 0)], [0, 1, 2]);
+        List<string> faults = [];
+        Log.Written += Note;
+        for (var x = 1.3f; x < 1.45f; x += 0.004f)
+        {
+            mesh.Node.LocalPosition = new Vector3(x, 0, 0);
+            host.Picture().Dispose();
+        }
+        Log.Written -= Note;
+        Assert.Empty(faults);
+
+        void Note(LogLevel level, string line)
+        {
+            if (level == LogLevel.Error && line.Contains("leaver")) faults.Add(line);
+        }
+    }
+
     [Fact]
     public void A_mesh_shows_its_front_and_textures_and_two_halves_of_a_ring_go_around_a_sphere()
     {

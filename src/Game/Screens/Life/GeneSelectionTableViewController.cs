@@ -53,7 +53,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         base.FillHeader(cell, indexPath);
         cell.Node.Find(HealthName)?.DestroyNow();
         var isListing = geneIndex != Confirmation;
-        foreach (var text in cell.Node.GetAllBelow<Label>()) text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room : 0));
+        foreach (var text in cell.Node.GetAllBelow<Label>()) text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
         if (!isListing) return;
         var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28), QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
         (caption.Node.Name, caption.Alignment) = (HealthName, Alignment.MiddleRight);
@@ -118,7 +118,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
 
     /// <summary>In the colors that its nucleotides have on the strand.</summary>
     static string Code(QVOrganismGeneType gene) => string.Concat(QVOrganism.geneStringForType(gene).Select(static letter =>
-        UIKit.Colored(letter.ToString(), Color.Lerp(QVBiosphere.colorForNucleotide(letter), Color.White, 0.35f))));
+        UIKit.Colored(letter.ToString(), Color.Lerp(QVBiosphere.colorForNucleotide(letter), Color.White, letter == 'C' ? 0.6f : 0.35f))));
 
     bool ITakesKeys.KeyPressed(Key key)
     {

@@ -33,14 +33,13 @@ public sealed partial class GameViewController
         // A large interface has less room between the date and the honeycomb.
         var (quarter, upper, lower) = (Width / 4, MathF.Max(Height / 5, 60), MathF.Min(0.45f * Height, HexTop - ProgressHeight) - ValueHeight);
         habitabilityTitle = AddStatusTitle("habitability", 4, quarter - 8, upper);
-        habitabilityDesc = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, quarter - 8);
+        habitabilityDesc = AddStatusValue(QVLocalization.stringForKey("BARREN"), habitabilityTitle, quarter - 24);
         populationTitle = AddStatusTitle("population", quarter + 4, quarter - 8, upper);
-        populationDesc = AddStatusValue("0", populationTitle, quarter - 8);
+        populationDesc = AddStatusValue("0", populationTitle, quarter - 24);
         UIKit.AlignSizes([habitabilityTitle, populationTitle]);
         priorityTitle = AddStatusTitle("priority", 10, Width / 2 - 20, lower);
         RemindOfTask(lower);
         priorityDesc = AddStatusValue("INCREASE PRESSURE", priorityTitle, Width / 2 - 4 * StatusMargin);
-        priorityDesc.Node.setLeft(2 * StatusMargin); // within the reminder's frame
         (priorityDesc.TakesTouches, priorityDesc.Color) = (true, QVConstants.QVColorBlueGlow);
         var button = priorityDesc.Node.Add<RKButton>();
         button.Tints = textTints;
@@ -59,7 +58,7 @@ public sealed partial class GameViewController
     /// <summary>Below its title.</summary>
     Label AddStatusValue(string text, Label title, float width)
     {
-        var label = AddStatusLabel(text, new(title.Node.left(), 0, width, ValueHeight), 18, 0);
+        var label = AddStatusLabel(text, new(title.Node.left() + (title.Node.width() - width) / 2, 0, width, ValueHeight), 18, 0);
         label.Node.setTop(title.Node.bottom());
         label.Color = Color.White;
         return label;

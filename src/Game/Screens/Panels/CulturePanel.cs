@@ -85,6 +85,7 @@ sealed partial class CulturePanel : HubPanel
         foreach (var bar in new[] { fill, track }) bar.Node.Box.SizeDelta = bar.Node.Box.SizeDelta with { Y = 5 };
         (slider.Max, slider.WholeNumbers) = (20, true);
         slider.Value = (float)(culture.Value(World) * 10 + 10);
+        slider.Handle!.Get<Image>()!.Sprite = Assets.Get<Sprite>("Slider_Border"); // a knob would stand beside the weaker word
         if (isFree) HomeSlider.Follow(slider, value => culture.RoomAt(World, At(value)), value =>
         {
             culture.Set(World, At(value));

@@ -47,9 +47,9 @@ public sealed class SitesListTableViewController : PanelTableViewController
         };
     }
 
-    /// <summary>And how their number changes.</summary>
+    /// <summary>And how their number changes: whoever comes to a full city finds no home.</summary>
     internal static string PeopleIn(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
-        $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.cityPopulationGrowthStatus()))})");
+        $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.IsFull ? 0 : city.cityPopulationGrowthStatus()))})");
 
     internal static string MinesOf(QVOutpost outpost) => outpost.modules.Count == 1
         ? QVLocalization.stringForKey("1 mine")

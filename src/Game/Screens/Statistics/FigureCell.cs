@@ -60,6 +60,8 @@ sealed class FigureCell : StatsCell
         Show(loweringHead, figure.Headings.Lowering, lowering);
         Show(raisingHead, figure.Headings.Raising, raising);
         ShowValues((figure.Current(world), new("growth", ""), figure.Goal(world)));
+        growth.Node.setLeft(MiddleValue.Node.left());
+        growth.Node.setWidth(MiddleValue.Node.width());
         Screen.SetAutoTimeframe(growth, MiddleValue, rate, figure.IsMoney);
         growth.Offer(() => Screen.ChangeCurrentTimeframe(growth, MiddleValue, rate, figure.IsMoney));
         ShowHindrance(figure.Hindrance(world));

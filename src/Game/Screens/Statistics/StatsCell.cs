@@ -51,8 +51,18 @@ abstract class StatsCell : CollectionViewCell
     /// <param name="isNew">Another page was here before.</param>
     protected abstract void Fill(StatsPage page, QVGame world, bool isNew);
 
+    /// <summary>Two have the whole width, too.</summary>
     protected void ShowValues((StatsValue Left, StatsValue Middle, StatsValue Right) shown)
     {
+        var width = (Width - 2 * Margin) / (shown.Right.Text == null ? 2 : 3);
+        for (var i = 0; i < values.Length; i++)
+        {
+            var (title, text) = (values[i].Title.Node, values[i].Text.Node);
+            title.setLeft(Margin + i * width);
+            title.setWidth(width);
+            text.setLeft(Margin + i * width + 4);
+            text.setWidth(width - 8);
+        }
         Show(values[0], shown.Left);
         Show(values[1], shown.Middle);
         Show(values[2], shown.Right);

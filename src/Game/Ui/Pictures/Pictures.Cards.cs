@@ -41,7 +41,7 @@ public static partial class Pictures
             var metal = TierColor((QVGovernorTier)Math.Max(0, i - 1));
             canvas.Save();
             canvas.Translate(45, 78);
-            canvas.RotateDegrees((i - pack / 2f) * 16);
+            canvas.RotateDegrees((i - pack / 2f) * (pack == 1 ? 30 : 16)); // two that stand close look like a bucket where they are small
             canvas.Translate(0, -34);
             canvas.Fill(Card, Color.Lerp(night, metal, 0.45f), Color.Lerp(night, metal, 0.12f));
             canvas.Line(Card, 1, metal, glow: 2);
