@@ -13,12 +13,12 @@ public static partial class QVLocalization
 
     /// <summary>
     /// A world's name for a sentence: "the Moon". Its text in the tables is that, and then what becomes of the words beside the bare
-    /// name: "der Mond | auf Mond = auf dem Mond". Most worlds need none.
+    /// name: "der Mond | auf Mond = auf dem Mond". Where names have no cases, most worlds need none.
     /// </summary>
     public static string NameWithin(string world)
     {
         var (id, bare) = ($"{world}, within a sentence", stringForKey(world));
-        if (!LanguageTables.Has(id)) return Label.Escape(bare);
+        if (!localizedStringList(CurrentLanguage()).ContainsKey(id)) return Label.Escape(bare);
         var forms = stringForKey(id).Split(" | ");
         if (!joints.ContainsKey(forms[0]))
             joints[forms[0]] = [.. forms.Skip(1).Select(Read).OrderByDescending(static joint => joint.Before.Length + joint.After.Length)];
@@ -32,6 +32,24 @@ public static partial class QVLocalization
         }
     }
 
+    // What stands before the name of a region, how that begins, and what is said instead of both.
+    static (string Before, string Name, string Said)[]? regions;
+
+    /// <summary>On the Earth regions stand where texts expect cities: "à Moyen-Orient" is "au Moyen-Orient".</summary>
+    static bool JoinRegion(string value)
+    {
+        regions ??= [.. localizedStringList(CurrentLanguage()).GetValueOrDefault("Regions, within a sentence", "").Split(" | ").Select(static form => form.Split(" = ")).Where(static words => words.Length > 1)
+            .Select(static words => (words[0][..(words[0].IndexOf(' ') + 1)], words[0][(words[0].IndexOf(' ') + 1)..], words[1]))];
+        foreach (var (before, name, said) in regions)
+            if (value.StartsWith(name, StringComparison.Ordinal) && EndsWith(before))
+            {
+                filled.Length -= before.Length;
+                filled.Append(BeginsSentence() ? said.capitalizedString() : said).Append(value.AsSpan(name.Length));
+                return true;
+            }
+        return false;
+    }
+
     /// <summary>Two texts in a line. A wide bracket or colon has its blank within itself.</summary>
     public static string Beside(string first, string second) => $"{first}{(first is [.., '）' or '：'] || second is ['（', ..] ? "" : " ")}{second}";
 
@@ -40,8 +58,9 @@ public static partial class QVLocalization
     static int Join(string value, ReadOnlySpan<char> rest)
     {
         if (joints.TryGetValue(value, out var own)) return JoinName(value, own, rest);
-        foreach (var (word, said) in known?.BeforeVowels ?? [])
-            if (EndsWith(word, blanks: 1) && BeginsWithVowel(value))
+        if (JoinRegion(value)) return 0;
+        foreach (var (word, said, vowels) in known?.BeforeVowels ?? [])
+            if (EndsWith(word, blanks: 1) && BeginsWithOneOf(vowels, value))
             {
                 filled.Length -= word.Length; // its first letter stays: it may be a capital
                 filled.Append(said.AsSpan(1)).Append(said[^1] == '\'' ? "" : " ");
@@ -65,8 +84,8 @@ public static partial class QVLocalization
     }
 
     /// <summary>Numerals and abbreviations are read by their letters.</summary>
-    static bool BeginsWithVowel(string value) => value.Length > 1 && char.IsLower(value[1])
-        && CultureInfo.InvariantCulture.CompareInfo.IndexOf("aeiou", value[..1], CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0;
+    static bool BeginsWithOneOf(string vowels, string value) => value.Length > 1 && char.IsLower(value[1])
+        && CultureInfo.InvariantCulture.CompareInfo.IndexOf(vowels, value[..1], CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0;
 
     /// <summary>Whether these are the last words so far, also at the beginning of a sentence.</summary>
     static bool EndsWith(string words, int blanks = 0)

@@ -5,20 +5,22 @@ namespace Verdanova.Game;
 /// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
 public static partial class QVLocalization
 {
-    /// <param name="BeforeVowels">Words that are said differently there. An apostrophe takes the place of the blank.</param>
+    /// <param name="BeforeVowels">Words that are said differently before these. An apostrophe takes the place of the blank.</param>
     sealed record Language(string Name, string OwnName, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ",
-        params (string Word, string Said)[] BeforeVowels);
+        params (string Word, string Said, string Vowels)[] BeforeVowels);
+
+    const string AnyVowel = "aeiou";
 
     // By the names under which they are stored, with what each calls itself. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
     [
-        new("English", "English", "en-US", BeforeVowels: ("a", "an")),
+        new("English", "English", "en-US", BeforeVowels: ("a", "an", AnyVowel)),
         new("Japanese", "日本語", "ja-JP", IsLatinBased: false, Comma: "、"),
         new("ChineseSimplified", "简体中文", "zh-CN", IsLatinBased: false, Comma: "、"),
         new("Korean", "한국어", "ko-KR", IsLatinBased: false),
         new("German", "Deutsch", "de-DE"),
-        new("French", "Français", "fr-FR", BeforeVowels: [("de", "d'"), ("que", "qu'")]),
-        new("Italian", "Italiano", "it-IT"),
+        new("French", "Français", "fr-FR", BeforeVowels: [("de", "d'", AnyVowel), ("que", "qu'", AnyVowel)]),
+        new("Italian", "Italiano", "it-IT", BeforeVowels: ("a", "ad", "a")),
         new("Russian", "Русский", "ru-RU", IsLatinBased: false),
         new("Spanish", "Español", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
         new("Portuguese", "Português", "pt-BR"),
@@ -47,6 +49,7 @@ public static partial class QVLocalization
             field = value;
             cachedLocalizations.Clear();
             joints.Clear();
+            regions = null;
             if (value == "") return;
             known = Find(value);
             Culture = CultureInfo.GetCultureInfo((known ?? languages[0]).Culture);

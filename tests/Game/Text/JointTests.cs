@@ -13,6 +13,8 @@ public class JointTests : GameTest
     [InlineData("German", "Moon", "Ja. Auf %@ regnet es.", "Ja. Auf dem Mond regnet es.")]
     [InlineData("German", "Earth", "der Weg nach %@", "der Weg zur Erde")]
     [InlineData("German", "Moon", "überall auf ganz %@", "überall auf dem ganzen Mond")] // not "auf der ganze"
+    [InlineData("German", "Mars", "Auf %@ regnet es.", "Auf dem Mars regnet es.")]
+    [InlineData("German", "Venus", "die Luft von %@", "die Luft der Venus")]
     [InlineData("French", "Moon", "Musée du monde %@", "Musée de la Lune")]
     [InlineData("French", "Europa", "la surface de %@", "la surface d'Europe")]
     [InlineData("Italian", "Earth", "Su %@ piove", "Sulla Terra piove")]
@@ -20,15 +22,34 @@ public class JointTests : GameTest
     [InlineData("Portuguese", "Moon", "ir para %@", "ir para a Lua")]
     [InlineData("Russian", "Earth", "со всего мира %@", "со всей Земли")]
     [InlineData("Turkish", "Earth", "%@ dünyasındaki halk", "Dünya'daki halk")]
+    [InlineData("Russian", "Mars", "По всему миру %@", "По всему Марсу")]
+    [InlineData("Russian", "Venus", "упадёт на мир %@", "упадёт на Венеру")]
+    [InlineData("Turkish", "Mars", "%@ dünyasındaki halk", "Mars'taki halk")]
     [InlineData("English", "Iron Age", "a %@ society", "an Iron Age society")]
     [InlineData("English", "Stone Age", "a %@ society", "a Stone Age society")]
     [InlineData("French", "Élysée", "De %@ à Mars", "D'Élysée à Mars")]
     [InlineData("French", "II", "de %@ à V", "de II à V")]
     [InlineData("Italian", "Europa", "de %@", "de Europa")]
+    [InlineData("Italian", "Aurora", "A %@ piove", "Ad Aurora piove")]
+    [InlineData("Italian", "Oslo", "vicino a %@", "vicino a Oslo")]
     public void A_name_joins_its_neighbours_as_in_its_language(string language, string name, string text, string expected)
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.NameWithin(name)));
+    }
+
+    [Theory]
+    [InlineData("English", "Middle East", "A plague in %@", "A plague in the Middle East")]
+    [InlineData("French", "Middle East", "À %@, on danse", "Au Moyen-Orient, on danse")]
+    [InlineData("French", "Oceania", "la peste à %@", "la peste en Océanie")]
+    [InlineData("French", "Oceania", "la mer de %@", "la mer d'Océanie")]
+    [InlineData("Italian", "Western Europe", "A %@ piove", "In Europa occidentale piove")]
+    [InlineData("Portuguese", "Oceania", "Em %@ chove", "Na Oceania chove")]
+    [InlineData("German", "Middle East", "in %@", "in Nahost")]
+    public void A_region_stands_where_a_city_would(string language, string region, string text, string expected)
+    {
+        QVLocalization.currentLanguage = language;
+        Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.stringForKey(region)));
     }
 
     [Theory]
@@ -49,8 +70,11 @@ public class JointTests : GameTest
     {
         var texts = QVLocalization.localizedStringList(language);
         var all = string.Join('\n', texts.Values.Select(static text => Regex.Replace(text, @"%\d\$", "%"))).ToLowerInvariant();
-        var idle = from world in new[] { "Moon", "Earth" }
-                   from form in texts[$"{world}, within a sentence"].Split(" | ").Skip(1)
+        var idle = from id in texts.Keys
+                   where id.EndsWith(", within a sentence")
+                   let world = id[..id.IndexOf(',')]
+                   where texts.ContainsKey(world)
+                   from form in texts[id].Split(" | ").Skip(1)
                    let words = form.Split(" = ")[0]
                    let name = words.LastIndexOf(texts[world], StringComparison.Ordinal)
                    where !all.Contains($"{words[..name]}%@{words[(name + texts[world].Length)..]}".ToLowerInvariant())

@@ -70,12 +70,16 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         {
             var lines = Lines(language).ToLookup(line => line.Id, line => line.File);
             faults.AddRange(lines.Where(line => line.Count() > 1).Select(line => $"{string.Join(" and ", line)} have '{line.Key}'."));
-            faults.AddRange(lines.Where(line => !known.ContainsKey(line.Key)).Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
-            if (lines.Count > 0) missing.AddRange(english.Where(id => !lines.Contains(id)).Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
+            faults.AddRange(lines.Where(line => !known.ContainsKey(line.Key) && !IsWithinSentence(line.Key))
+                .Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
+            if (lines.Count > 0) missing.AddRange(english.Where(id => !lines.Contains(id) && !IsWithinSentence(id)).Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         if (missing.Count > 0) notes.Write($"Texts that are English in other languages: {missing.Count}", missing);
     }
+
+    /// <summary>Each language has those names that it changes.</summary>
+    static bool IsWithinSentence(string id) => id.EndsWith(", within a sentence");
 
     static IEnumerable<(string File, string Id)> Lines(string language) =>
         from file in Table.Files($"/{language}.txt")
