@@ -127,7 +127,7 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static void incrementGame()
     {
         if (currentGame is not { planetName: not "", hasStarted: true }) return;
-        if ((Time.UtcNow - currentGame.lastIncrement).TotalMinutes > 1) currentGame.speedMultiplier = 1; // the machine slept: a night is a night
+        currentGame.SlowDownAfterAbsence();
         currentGame.incrementResourcesFromLast();
     }
 }

@@ -24,6 +24,7 @@ static class ScreenNotifications
         Of<GameViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.updateHeaderStats()),
         Of<ExamineCityViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.RefreshGovernor()),
         Of<GameViewController>(QVConstants.QVNotificationGamePaused, static screen => screen.updateMenuStats()),
+        Of<GameViewController>(QVConstants.QVNotificationSpeedChanged, static hub => hub.ShowSpeed()),
         Of<VillageViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.Refresh()),
         Of<NewNativeMissionViewController>(QVConstants.QVNotificationNativesMissionChanged, static screen => screen.refreshFacilities()),
         Of<GameViewController>(QVConstants.QVNotificationPurchaseComplete, static _ => AppDelegate.StarterPackCleanUp()),

@@ -61,6 +61,20 @@ public class IncrementTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(60, 0, 10)]
+    [InlineData(8 * 3600, 0, 1)]
+    [InlineData(8 * 3600, -86400, 1)]
+    public void A_night_with_the_lid_shut_lasts_no_longer_than_a_night(int seconds, int clockError, int speed)
+    {
+        (world.hasStarted, world.speedMultiplier) = (true, 10);
+        world.incrementResources(1, 1);
+        Clock.SetDate(Time.UtcNow.AddSeconds(clockError));
+        Clock.Advance(TimeSpan.FromSeconds(seconds));
+        AppDelegate.incrementGame();
+        Assert.Equal((speed, 1 + seconds / 2 * speed), (world.speedMultiplier, world.increments));
+    }
+
     [Fact]
     public void A_clock_that_was_ahead_stops_no_world()
     {

@@ -94,6 +94,16 @@ public sealed class HubControlTests : HubTest
         Assert.Equal("Speed_Pause", hub.speedButtonCurrent.Get<Image>()!.Sprite!.Name);
     }
 
+    [Fact]
+    public void The_machine_has_slept_and_the_button_shows_the_usual_speed()
+    {
+        Tap("SpeedButton");
+        Tap("10");
+        Clock.Advance(TimeSpan.FromHours(8));
+        AppDelegate.incrementGame();
+        Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
+    }
+
     void AssertClosed()
     {
         Assert.Null(hub.blueWheel);

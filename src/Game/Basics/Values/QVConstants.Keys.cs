@@ -62,6 +62,7 @@ public static partial class QVConstants
     public const string QVNotificationResearchChanged = nameof(QVNotificationResearchChanged);
     public const string QVNotificationRewardOffered = nameof(QVNotificationRewardOffered);
     public const string QVNotificationGamePaused = nameof(QVNotificationGamePaused);
+    public const string QVNotificationSpeedChanged = nameof(QVNotificationSpeedChanged);
     public const string QVNotificationNativesMissionChanged = nameof(QVNotificationNativesMissionChanged);
     public const string QVNotificationPurchaseComplete = nameof(QVNotificationPurchaseComplete);
     public const string QVNotificationWorldkillerBegun = nameof(QVNotificationWorldkillerBegun);

@@ -40,13 +40,23 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// For the time since the last step. No date comes twice: while the clock is behind what the world has lived through, it
-    /// counts for nothing, only how long the step has really been ago.
+    /// Seconds since the last step. No date comes twice: while the clock is behind what the world has lived through, it counts for
+    /// nothing, only how long the step has really been ago.
     /// </summary>
+    double SinceLastStep => Math.Min(Math.Max((Time.UtcNow - lastIncrement).TotalSeconds, lastStep.Age), LongestAbsence);
+
+    /// <summary>A night is a night: after more than a minute without a step the machine slept, or the game was closed.</summary>
+    public void SlowDownAfterAbsence()
+    {
+        if (speedMultiplier <= 1 || SinceLastStep <= 60) return;
+        speedMultiplier = 1;
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSpeedChanged);
+    }
+
+    /// <summary>For the time since the last step.</summary>
     public void incrementResourcesFromLast()
     {
-        var seconds = Math.Min(Math.Max((Time.UtcNow - lastIncrement).TotalSeconds, lastStep.Age), LongestAbsence);
-        var count = (int)Numbers.Round((float)seconds / QVConstants.QVGameIncrementTimeInterval);
+        var count = (int)Numbers.Round((float)SinceLastStep / QVConstants.QVGameIncrementTimeInterval);
         incrementResources(count * speedMultiplier, count);
     }
 

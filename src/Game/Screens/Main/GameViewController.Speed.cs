@@ -44,7 +44,7 @@ public sealed partial class GameViewController
         speedButtonCurrent.Name = "SpeedButton";
     }
 
-    void ShowSpeed() => speedButtonCurrent!.Get<Image>()!.Sprite = Assets.Get<Sprite>(speedButtonsDitionary[Speed]);
+    internal void ShowSpeed() => speedButtonCurrent!.Get<Image>()!.Sprite = Assets.Get<Sprite>(speedButtonsDitionary[Speed]);
 
     public void CurrentSpeedButtonClicked()
     {
