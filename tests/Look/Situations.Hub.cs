@@ -12,10 +12,15 @@ public static partial class Situations
     public static void HubLate(HeadlessHost host) => OpenHub(host, LivingMars());
 
     /// <summary>After a night, during which the people there have earned something.</summary>
-    public static void HubWelcomeBack(HeadlessHost host)
+    public static void HubWelcomeBack(HeadlessHost host) => ComeBack(host, earned: 3);
+
+    /// <summary>They have spent more than came in.</summary>
+    public static void HubWelcomeBackLoss(HeadlessHost host) => ComeBack(host, earned: -3);
+
+    static void ComeBack(HeadlessHost host, int earned)
     {
         var world = FirstWorld();
-        world.effects.addEntryWithEffects("Tax", new("money", "3"));
+        world.effects.addEntryWithEffects("Tax", new("money", Numbers.Stored(earned)));
         OpenHub(host, world);
         world.incrementResources(18000, 18000);
         host.Step(3);

@@ -31,7 +31,8 @@ public class WelcomeBackTests : GameTest
         Assert.Equal("While you were gone, your citizens on Mars earned 1,800,000 Credits!",
             world.notificationHistory.Last().ValueForKey("message"));
 
-        StayAway(60); // it grows behind the open notice
+        StayAway(60); // the open notice gives way to one that says more
+        Assert.Equal(1_806_000, Offer.CountTo);
         Offer.Give(Offer.Yes);
         Assert.Equal((1003 + 1806, 0, true), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
         Assert.Equal(0.9f, world.eris.countdown.PercentComplete(), 0.01f); // the next event comes soon
@@ -67,17 +68,33 @@ public class WelcomeBackTests : GameTest
         Assert.Equal((1060, 0, videos), (world.money, world.unclaimedWelcomeBackMoney, world.videosWatched));
     }
 
-    [Fact]
-    public void Losses_lessen_later_gains()
+    [Theory]
+    [InlineData(-5, 3000, 200)]
+    [InlineData(-15, 3 * 43200, 1000)] // nobody loses more than he has
+    public void What_was_lost_is_said_and_paid_and_then_forgotten(int strike, int increments, int lost)
     {
-        world.effects.addEntryWithEffects("Strike", new("money", "-5"));
-        StayAway(3000);
-        Assert.Equal((1000, -200), (world.money, world.unclaimedWelcomeBackMoney));
+        world.effects.addEntryWithEffects("Strike", new("money", Numbers.Stored(strike)));
+        StayAway(increments);
+        Assert.Equal((1000, -lost), (world.money, world.unclaimedWelcomeBackMoney));
+        Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", Offer.Text);
+        Assert.Equal((lost * 1000, "Ok", null), (Offer.CountTo, Offer.Yes.Title, Offer.No));
+        Offer.Give(Offer.Yes);
+        Assert.Equal((1000 - lost, 0), (world.money, world.unclaimedWelcomeBackMoney));
+
         world.effects.effects.RemoveAt(1);
         StayAway(1500);
-        Assert.Empty(Notice.Open);
-        StayAway(1500);
-        Assert.Equal(100_000, Offer.CountTo);
+        Assert.Equal(150_000, Offer.CountTo);
+    }
+
+    [Fact]
+    public void A_loss_lessens_what_still_waits()
+    {
+        StayAway(3000);
+        world.effects.addEntryWithEffects("Strike", new("money", "-5"));
+        StayAway(3000);
+        Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!", 100_000), (Offer.Text, Offer.CountTo));
+        Offer.Give(Offer.Yes);
+        Assert.Equal(1100, world.money);
     }
 
     [Fact]

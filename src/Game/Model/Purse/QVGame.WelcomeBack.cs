@@ -24,7 +24,7 @@ public sealed partial class QVGame
         eris.countdown.iterations = (int)Numbers.Round(eris.countdown.iterationThreshold * 0.9f);
     }
 
-    /// <summary>More than a minute at once is an absence. What was lost then only lessens later gains.</summary>
+    /// <summary>More than a minute at once is an absence. What was earned or lost then waits for the player to hear of it.</summary>
     void WelcomeBack(double moneyDiff, int realCount)
     {
         if (tutorialStep < TutorialStep.GoodLuck || scenesWithoutWelcome.Contains(Scenes.Active)) return;
@@ -32,8 +32,19 @@ public sealed partial class QVGame
         {
             money -= moneyDiff;
             unclaimedWelcomeBackMoney = Math.Max(-money, unclaimedWelcomeBackMoney + moneyDiff); // nobody owes more than he has
+            TakeBackOffer();
         }
-        if (unclaimedWelcomeBackMoney > 0 && !IsMoneyOffered) OfferMoney(moneyDiff);
+        if (CreditsToClaim != 0 && !IsMoneyOffered) OfferMoney(moneyDiff);
+    }
+
+    /// <summary>Below 0: a loss.</summary>
+    double CreditsToClaim => Numbers.Round(unclaimedWelcomeBackMoney * QVConstants.QVCurrencyModifier);
+
+    /// <summary>It would give something else now than it says.</summary>
+    static void TakeBackOffer()
+    {
+        (WelcomeBackLater, HasPassedWelcomeBack) = (default, true);
+        Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup)?.Close();
     }
 
     static bool IsMoneyOffered =>
@@ -42,7 +53,7 @@ public sealed partial class QVGame
     void OfferMoney(double moneyDiff)
     {
         HasPassedWelcomeBack = false;
-        var text = moneyDiff + unclaimedWelcomeBackMoney < 0
+        var text = CreditsToClaim < 0
             ? "Credits lost while away"
             : "While you were gone, your citizens on %@ earned %@!";
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"),
@@ -50,11 +61,12 @@ public sealed partial class QVGame
         {
             Name = WelcomeBackPopup,
             Icon = factionIcon(),
-            HasFlare = true,
-            CountTo = Math.Abs((float)unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier,
+            HasFlare = CreditsToClaim > 0,
+            CountTo = Math.Abs(CreditsToClaim),
             IsDismissable = false,
         };
-        SetAnswers(notice, moneyDiff);
+        if (CreditsToClaim > 0) SetAnswers(notice, moneyDiff);
+        else notice.Yes = notice.Yes with { Then = () => Collect(1) };
         notice.Show();
         var counted = notice.Text.Replace(Notice.Count, Numbers.Shown(notice.CountTo));
         AddNotificationPopup(notice.Title, counted, "", false, false, false);
@@ -77,13 +89,6 @@ public sealed partial class QVGame
 
         static string Factor(float factor) => Numbers.Shown(factor, factor == MathF.Round(factor) ? 0 : 1);
 
-        void Collect(float factor)
-        {
-            var earned = unclaimedWelcomeBackMoney * factor;
-            unclaimedWelcomeBackMoney = 0;
-            CollectMoney(earned);
-        }
-
         void Multiply() => new Offer
         {
             Price = () => new(Points: price),
@@ -101,6 +106,13 @@ public sealed partial class QVGame
             Collect(adFactor);
             AdManager.Current.showRewardedVideo(AdReward.CreditBoostWelcomeBack, moneyDiff, AdLocation.WelcomeBackPopup);
         }
+    }
+
+    void Collect(float factor)
+    {
+        var earned = unclaimedWelcomeBackMoney * factor;
+        unclaimedWelcomeBackMoney = 0;
+        CollectMoney(Math.Max(-money, earned));
     }
 
     /// <summary>The notice comes back with the player, who then may have the points.</summary>
