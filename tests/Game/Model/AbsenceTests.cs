@@ -44,6 +44,67 @@ public class AbsenceTests : GameTest
         }
     }
 
+    // With a city on low ground and one on high ground, what brings sea or lava; and who lives on after three days.
+    public static TheoryData<string, Action<QVGame>, string> Threats => new()
+    {
+        { "None", _ => { }, "Low High" },
+        { "The low one brings water", world => Build(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
+        { "It will bring water", world => Begin(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
+        { "It brings heat", world => Build(world, QVFacilityType.HeatIncrease3OrbitalMirror, 18), "High" },
+        { "Mirrors make it rain", MakeItRain, "High" },
+        { "Both drown", world => world.effects.addEntryWithEffects("Rain", new("water", "300")), "" },
+    };
+
+    [Theory, MemberData(nameof(Threats))]
+    public void What_a_city_does_ends_with_it(string threat, Action<QVGame> bring, string survivors)
+    {
+        var world = World();
+        (world.tutorialStep, world.difficulty) = (TutorialStep.Infinity, QVGameDifficulty.Normal);
+        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, 0.45 * world.elevationRange);
+        foreach (var (name, elevation) in new[] { ("Low", 0.6), ("High", 0.75) })
+        {
+            var city = new QVCity(null, 0.5, 0.5, elevation) { name = name, siteID = name, population = 20000, previousPopulation = 20000 };
+            world.cities.Add(city);
+            city.addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
+        }
+        bring(world);
+        var saved = Records.Write(world);
+        Assert.All((int[])[1, 3 * 24 * 6], steps =>
+        {
+            world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+            for (var step = 0; step < steps; step++)
+            {
+                Clock.Advance(TimeSpan.FromDays(3) / steps);
+                world.incrementResources(3 * 43200 / steps, 3 * 43200 / steps);
+            }
+            Assert.True(survivors == string.Join(' ', world.cities.Select(city => city.name)), $"{threat}, in {steps} steps");
+            Assert.Equal(2 - world.cities.Count, world.notificationHistory.Count(entry => entry.ValueForKey("title") is "City Drowned" or "City Melted"));
+        });
+    }
+
+    static void Build(QVGame world, QVFacilityType type, int count)
+    {
+        for (var i = 0; i < count; i++) world.cities[0].addFacilityOfLevel(type, 1);
+    }
+
+    static void Begin(QVGame world, QVFacilityType type, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var site = new QVFacility(world.cities[0]);
+            world.cities[0].facilities.Add(site);
+            site.beginConstructionOfType(type);
+        }
+    }
+
+    /// <summary>What hangs in the hot air comes down within the hour, and the low city would go on adding to it.</summary>
+    static void MakeItRain(QVGame world)
+    {
+        (world.baseHeat, world.baseSeaLevel) = (380000, 0.65 * world.elevationRange);
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 300000);
+        Build(world, QVFacilityType.WaterIncrease3CometSling, 3);
+    }
+
     /// <summary>Much comes and goes here, and nearly nothing changes.</summary>
     QVGame Balanced(int pests)
     {

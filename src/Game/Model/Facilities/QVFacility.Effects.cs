@@ -53,6 +53,11 @@ public sealed partial class QVFacility
         _ => throw new ArgumentOutOfRangeException(nameof(effect)),
     };
 
+    /// <summary>How much more that will be when what is under way here is finished.</summary>
+    internal double Coming(Effect effect) => isBuilding() ? Listed(constructionType, effect.Key())
+        : isUpgrading() ? Listed(type, effect.Key()) * (LevelModifier(2) - LevelModifier(1))
+        : 0;
+
     public void clearValueCaches() =>
         heatUpdated = airPressureUpdated = oxygenContentUpdated = seaLevelUpdated = biomassUpdated = aquaticSpeciesUpdated =
             terrestrialSpeciesUpdated = habitationsUpdated = populationUpdated = moneyUpdated = default;

@@ -19,14 +19,32 @@ public sealed partial class QVGame
 
     double LevelThatLeaves(double share) => DryLand.LevelThatLeaves(share, GroundMaps.Heights(planetName, gameID));
 
-    /// <summary>Beginners may start again on dry land.</summary>
+    /// <summary>Beginners get land again, around whoever still stands on dry ground.</summary>
     void EndFlood()
     {
         var isDeep = seaLevel(forceRefresh: true) > elevationRange * 0.95f;
         if (!isDeep && (cities.Count > 0 || !Covers(oceanTotalRatio()))) return;
-        foreach (var city in cities.Where(static city => city.heightAboveSeaLevel() <= 0).ToArray()) city.Remove();
-        ShowLights();
         baseSeaLevel = elevationRange * LevelThatLeaves(LandForBeginners) / seaLevelHeatModifier(); // above 0, or there would be no sea
         seaLevel(forceRefresh: true); // what stands on the new land doesn't drown any more
+    }
+
+    /// <summary>Sea or lava would reach one on the way, if all went on as it does now. What is being built counts as built.</summary>
+    bool TakesCities(int count)
+    {
+        const int Looks = 50;
+        if (count <= LongestPart || cities.Count == 0) return false;
+        var (now, lowest, isReached) = ((baseHeat, airPressure, baseSeaLevel), cities.Min(static city => city.elevation), false);
+        var (heat, pressure, water) = (UntilNextLook(Effect.Heat), UntilNextLook(Effect.Pressure), UntilNextLook(Effect.Water));
+        for (var look = 0; look < Looks && !isReached; look++)
+        {
+            (baseHeat, airPressure, baseSeaLevel) = (baseHeat + heat, airPressure + pressure, baseSeaLevel + water);
+            if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count / Looks);
+            isReached = Math.Max(oceanTotalRatio(), lavaRatio()) > lowest;
+        }
+        (baseHeat, airPressure, baseSeaLevel) = now;
+        return isReached;
+
+        double UntilNextLook(Effect effect) =>
+            Sum(Growth(effect, isBase: true) + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect))), count) / Looks;
     }
 }

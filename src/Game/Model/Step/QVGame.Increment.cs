@@ -6,6 +6,9 @@ public sealed partial class QVGame
     /// <summary>Ten years in seconds. Only a damaged date says more, and at any speed even these can be counted.</summary>
     const double LongestAbsence = 315_360_000;
 
+    /// <summary>In increments, of an absence that doesn't go in one: ten minutes, unless that would be too many.</summary>
+    const int LongestPart = 300, MostParts = 500;
+
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
     // What the globe shows of it.
@@ -105,44 +108,43 @@ public sealed partial class QVGame
     /// </summary>
     void Advance(int count, int realCount)
     {
-        // What a city does ends with it, also while the game is closed.
-        var (parts, earned) = (TakesCities(count) ? Math.Clamp(realCount / LongestPart, 1, MostParts) : 1, 0.0);
-        for (var part = 0; part < parts; part++) earned += AdvancePart(Share(count, part), Share(realCount, part));
-        WelcomeBack(earned, realCount);
-        eris.countdown.incrementWithCount(realCount);
-
-        int Share(int all, int part) => (int)((long)all * (part + 1) / parts - (long)all * part / parts);
-    }
-
-    const int LongestPart = 300, MostParts = 500;
-
-    /// <summary>Sea or lava would reach one on the way, if all went on as it does now.</summary>
-    bool TakesCities(int count)
-    {
-        if (count <= LongestPart || cities.Count == 0) return false;
-        ForgetFigures();
-        var lowest = cities.Min(static city => city.elevation);
-        var (heat, pressure, water) = (heatGrowthStatus(), pressureGrowthStatus(), BaseSeaLevelGrowth());
-        for (var part = 1; part <= 50; part++)
-        {
-            var minutes = (double)count / QVConstants.QVGameIncrementCountPerMin * part / 50;
-            var then = this.heat() + heat * minutes;
-            if (seaLevel(then, airPressure + pressure * minutes, baseSeaLevel + water * minutes) / elevationRange > lowest || then > 1500000) return true;
-        }
-        return false;
-    }
-
-    /// <summary>Returns what was earned. Nobody loses more than there was.</summary>
-    double AdvancePart(int count, int realCount)
-    {
         var moneyBefore = money;
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
+        // What a city does ends with it, also while the game is closed.
+        var parts = TakesCities(count) ? Math.Min(count / LongestPart, MostParts) : 1;
+        for (var part = 1; part < parts; part++)
+        {
+            Settle(AdvancePart(Share(count, part), Share(realCount, part)), canSupportFlora(), canSupportFauna());
+            ForgetFigures();
+        }
+        var places = AdvancePart(Share(count, parts), Share(realCount, parts));
+
+        var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
+        TellOfLife(hasPlants, hasAnimals);
+        if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
+        money = Math.Max(0, money);
+        WelcomeBack(money - moneyBefore, realCount);
+        AdvanceMissions();
+        eris.countdown.incrementWithCount(realCount);
+        if (isLTE) limitedTimeEvent?.Increment();
+
+        Settle(places, hasPlants, hasAnimals);
+        QVArchiver.DeliverDailyRewards();
+        (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
+        if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
+
+        int Share(int all, int part) => (int)((long)all * part / parts - (long)all * (part - 1) / parts);
+    }
+
+    /// <summary>What goes on all the time, in the world and in all its places. Returns these, also those that are lost on the way.</summary>
+    List<QVCity> AdvancePart(int count, int realCount)
+    {
         AddEffects(effects, count);
         money += Sum(effects.totalEffectForZone(Effect.Money), count);
         foreach (var outpost in outposts) outpost.incrementWithCount(count);
-        var places = allCitiesAndMoons(onlySettledMoons: false); // also those that are lost on the way
+        var places = allCitiesAndMoons(onlySettledMoons: false);
         foreach (var city in places) AdvanceCity(city, count, realCount);
         biomass += Sum(naturalBiomassGrowthRate(), count);
 
@@ -159,21 +161,14 @@ public sealed partial class QVGame
             WatchSeaAndLava(city, count);
         }
         CheckElevatorBase();
+        return places;
+    }
 
-        var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
-        TellOfLife(hasPlants, hasAnimals);
-        if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
-        var earned = Math.Max(-moneyBefore, money - moneyBefore);
-        AdvanceMissions();
-        if (isLTE) limitedTimeEvent?.Increment();
-
+    void Settle(List<QVCity> places, bool hasPlants, bool hasAnimals)
+    {
         foreach (var city in places) CountPeople(city, hasAnimals);
         KeepWithinBounds(hasPlants);
         if (difficulty == QVGameDifficulty.Beginner) EndFlood();
-        QVArchiver.DeliverDailyRewards();
-        (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
-        if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
-        return earned;
     }
 
     /// <summary>What a rate per minute comes to.</summary>
