@@ -70,6 +70,17 @@ public class FloodTests : GameTest
         Assert.True(world.NewCurrentMission()!.title == priority, how);
     }
 
+    [Theory]
+    [InlineData(0.5, false, "Establish a City")] // there is other land
+    [InlineData(0.75, true, "Establish a City")]
+    [InlineData(0.84, true, "Start a New Game")] // nobody finds a place on a rock, and an outpost is no company
+    public void The_last_peak_can_be_settled_beside_an_outpost(double sea, bool isFree, string priority)
+    {
+        var world = Drowned("Mars", sea);
+        world.outposts.Add(new(null, 0.126, 0.4)); // on Olympus Mons
+        Assert.Equal((isFree, priority), (world.canFoundSiteAtCoordinatesXAndY(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
+    }
+
     /// <summary>Without any city, and with a sea over the given share of its heights.</summary>
     static QVGame Drowned(string planet, double sea = 0.995)
     {

@@ -253,7 +253,7 @@ public class IncrementTests : GameTest
 
     [Theory]
     [InlineData(0.3, 0, "Outpost Drowned")]
-    [InlineData(0.3, 2_000_000, "Outpost Melted")]
+    [InlineData(0.3, 1_750_000, "Outpost Melted")]
     [InlineData(0.6, 0, "Mine Drowned")]
     public void Sea_and_lava_take_outposts_and_mines(double elevation, double heat, string title)
     {

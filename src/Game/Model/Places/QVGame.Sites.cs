@@ -43,17 +43,33 @@ public sealed partial class QVGame
     public double newCityPrice() => 5000 * cities.Count;
     public double newOutpostPrice() => 1000 * outposts.Count + 1000;
 
-    /// <summary>0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava.</summary>
+    /// <summary>
+    /// 0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava. Who has no
+    /// city may begin one beside others when a flood has left no place but theirs.
+    /// </summary>
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity)
+    {
+        var neighbour = NeighbourAt(xPos, yPos, isCity);
+        return neighbour == 0 || isCity && cities.Count == 0 && !HasFreeLand() ? GroundAt(xPos, yPos) : neighbour;
+    }
+
+    /// <summary>For a city, away from all others.</summary>
+    bool HasFreeLand() => Enumerable.Range(0, 100 * 50).Any(place => (place % 100 / 100.0, place / 100 / 50.0) is var (x, y)
+        && NeighbourAt(x, y, isCity: true) == 0 && GroundAt(x, y) == 0);
+
+    int GroundAt(double xPos, double yPos)
+    {
+        var elevation = QVSite.elevationForXPositionAndYPosition(xPos, yPos, this);
+        return elevation < oceanTotalRatio() ? 1 : elevation < lavaRatio() ? 4 : 0;
+    }
+
+    int NeighbourAt(double xPos, double yPos, bool isCity)
     {
         var scale = QVConstants.QVPlanetSizeModifier(planetSize);
         if (allSites().Exists(site => IsNear(site, (isCity || site is QVCity ? CityDistance : OutpostDistance) * scale))) return 2;
 
         var fromVillages = (isCity ? CityDistance : OutpostDistance) * scale;
-        if (natives.villages.Exists(village => fromVillages > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y)))) return 3;
-
-        var elevation = QVSite.elevationForXPositionAndYPosition(xPos, yPos, this);
-        return elevation < oceanTotalRatio() ? 1 : elevation < lavaRatio() ? 4 : 0;
+        return natives.villages.Exists(village => fromVillages > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y))) ? 3 : 0;
 
         static float Distance(double a, double b) => MathF.Abs((float)(a - b));
 

@@ -6,8 +6,8 @@ public sealed partial class QVGame
     // Shares of the ground. Nobody finds a place on a smaller island, and beginners have some to choose from.
     const double LeastLand = 0.0001, LandForBeginners = 0.1;
 
-    /// <summary>Nobody is left, and nothing on its way that would make room for others.</summary>
-    public bool IsLost => cities.Count + outposts.Count == 0 && !orbit.moons.Exists(static moon => moon.isErisable())
+    /// <summary>Nobody is left, and nothing on its way that would make room for others: an outpost needs less than a city.</summary>
+    public bool IsLost => cities.Count == 0 && !orbit.moons.Exists(static moon => moon.isErisable())
         && (Covers(lavaRatio()) ? heatGrowthStatus() >= 0
             : difficulty != QVGameDifficulty.Beginner && Covers(oceanTotalRatio()) && waterGrowthStatus() >= 0);
 
