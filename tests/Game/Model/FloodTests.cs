@@ -73,7 +73,7 @@ public class FloodTests : GameTest
     [Theory]
     [InlineData(0.5, false, "Establish a City")] // there is other land
     [InlineData(0.75, true, "Establish a City")]
-    [InlineData(0.84, true, "Start a New Game")] // nobody finds a place on a rock, and an outpost is no company
+    [InlineData(0.84, false, "Start a New Game")] // nobody finds a place on a rock, and an outpost is no company
     public void The_last_peak_can_be_settled_beside_an_outpost(double sea, bool isFree, string priority)
     {
         var world = Drowned("Mars", sea);

@@ -50,7 +50,7 @@ public sealed partial class QVGame
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity)
     {
         var neighbour = NeighbourAt(xPos, yPos, isCity);
-        return neighbour == 0 || isCity && cities.Count == 0 && !HasFreeLand() ? GroundAt(xPos, yPos) : neighbour;
+        return neighbour == 0 || isCity && cities.Count == 0 && HasLand && !HasFreeLand() ? GroundAt(xPos, yPos) : neighbour;
     }
 
     /// <summary>For a city, away from all others.</summary>
