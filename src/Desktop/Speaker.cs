@@ -9,28 +9,27 @@ namespace Verdanova.Desktop;
 /// <summary>Plays what the mixer adds up, on the sound device's own thread.</summary>
 static unsafe class Speaker
 {
+    /// <summary>Between looks for the sound server, in milliseconds.</summary>
+    const ulong ShortestPause = 2000;
+
     static SDL_AudioStream* stream;
+    static ulong pause = ShortestPause, nextLook = ulong.MaxValue;
     static volatile bool isEnding;
     static float level = 1;
 
     /// <summary>Looks for sound devices; the window tells of each one that comes, now or later.</summary>
     public static void FindDevices()
     {
-        // Twice what is usual, 43 ms: with less, the music stutters while the processor is busy.
+        // 43 ms, twice what is usual: with less, the music stutters while the processor is busy.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
+        if (OperatingSystem.IsLinux())
+        {
+            // PipeWire would be asked first. But it answers as PulseAudio, too, and only so is its end heard of.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa"u8);
+            // For PulseAudio, this is all that lies ready, not half of it.
+            SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "3072"u8);
+        }
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"There is no sound: {SDL_GetError()}");
-    }
-
-    /// <summary>The player is back. A sound server that has ended and begun anew tells nobody: it has to be looked for.</summary>
-    public static void LookAgain()
-    {
-        int count;
-        SDL_free(SDL_GetAudioPlaybackDevices(&count));
-        if (count > 0 || stream == null) return;
-        SDL_DestroyAudioStream(stream);
-        stream = null;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        FindDevices();
     }
 
     /// <summary>There is a device. Once open, the sound follows the system's choice among all of them by itself.</summary>
@@ -39,8 +38,34 @@ static unsafe class Speaker
         if (stream != null) return;
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, 0);
-        if (stream == null) Log.Warning($"There is no sound: {SDL_GetError()}");
-        else SDL_ResumeAudioStreamDevice(stream);
+        if (stream == null)
+        {
+            Log.Warning($"There is no sound: {SDL_GetError()}");
+            return;
+        }
+        SDL_ResumeAudioStreamDevice(stream);
+        nextLook = 0;
+    }
+
+    /// <summary>
+    /// When a sound server ends, all devices are gone, and nobody tells when it has begun anew. So it is looked for, in ever longer
+    /// pauses, as there may be none.
+    /// </summary>
+    public static void Watch()
+    {
+        var now = SDL_GetTicks();
+        if (now < nextLook) return;
+        int devices;
+        SDL_free(SDL_GetAudioPlaybackDevices(&devices));
+        pause = devices > 0 ? ShortestPause : pause * 2;
+        nextLook = now + pause;
+        if (devices > 0) return;
+        // By any other way, a device would be found that is the lost server's, and silent.
+        if (SDL_GetCurrentAudioDriver() is { } driver) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        SDL_DestroyAudioStream(stream);
+        stream = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Before the program ends: cut off in the middle of a wave, the music would click.</summary>

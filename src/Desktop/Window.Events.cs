@@ -50,10 +50,7 @@ sealed unsafe partial class Window
         {
             case SDL_EVENT_QUIT: Close(); break;
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: Fit(); break;
-            case SDL_EVENT_WINDOW_FOCUS_GAINED:
-                Loop.Focus(true);
-                Speaker.LookAgain();
-                break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED: Loop.Focus(true); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: Loop.Focus(false); break;
 
             case SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording: Speaker.Open(); break;

@@ -61,6 +61,7 @@ sealed unsafe partial class Window : IDisposable
         {
             TakeEvents();
             if (called) ComeForward();
+            Speaker.Watch();
             Advance();
         }
     }

@@ -96,13 +96,13 @@ public sealed class SoundPlayer : Component
         waited = voice!.Played > heard ? 0 : waited + Time.Step;
         heard = voice.Played;
         if (Loop) voice.PrepareLoop();
-        // One that came late or stumbled is far behind, and would be cut off in the middle of the music.
-        else if (Position >= voice.Length && (heard > voice.Length - Lag || waited > Math.Min(Patience, voice.Length)))
-        {
-            if (voice.Played > voice.Length - Lag) voice = null; // the device is about to take the rest
-            Stop();
-            Finished?.Invoke();
-        }
+        if (Loop || Position < voice.Length) return;
+        // A device that came late or stumbled is far behind: the music isn't cut off for that.
+        var isNearEnd = heard > Math.Max(voice.Length - Lag, 0);
+        if (!isNearEnd && waited < Patience) return;
+        if (isNearEnd) voice = null; // the device is about to take the rest
+        Stop();
+        Finished?.Invoke();
     }
 
     protected override void OnDisable() => Stop();

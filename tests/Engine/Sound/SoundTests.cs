@@ -46,6 +46,18 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Music_comes_and_goes_slowly()
+    {
+        Play(new Sound(Sound.Endless, () => stereo => stereo.Fill(0.5f)) { Fade = 1 });
+        foreach (var (change, level) in new (Action, float)[] { (() => { }, 0.5f), (player.Pause, 0), (player.Resume, 0.5f), (player.Stop, 0) })
+        {
+            change();
+            Assert.Equal(0.25f, Hear(0.5)[^1], 1e-3f);
+            Assert.Equal(level, Hear(0.6)[^1], 1e-3f);
+        }
+    }
+
+    [Fact]
     public void Without_a_device_the_music_goes_on_in_silence()
     {
         var finished = 0;
@@ -62,6 +74,8 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(1, finished);
         host.Step(300);
         Assert.Equal(101, finished);
+        Play(Level(0.5f, length: 0.1f));
+        host.Step(50);
         player.Stop();
 
         // A device that turns up now hears only what is new.

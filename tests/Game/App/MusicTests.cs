@@ -26,6 +26,35 @@ public sealed class MusicTests : GameTest
     }
 
     [Fact]
+    public void Every_note_is_there_from_its_beginning()
+    {
+        // As in the music, a voice that has sung another note takes up the next one.
+        var voice = new Performance.Voice();
+        Assert.All(Scores.All.SelectMany(score => score.Notes()), note =>
+        {
+            voice.Begin(note);
+            var loudest = 0f;
+            for (var i = 0; i < 0.04f * Mixer.SampleRate; i++)
+                loudest = Math.Max(loudest, Math.Abs(voice.Next(note.Begin + i / (float)Mixer.SampleRate)) / voice.Level);
+            Assert.InRange(loudest, 1, 2); // from one of its two tones alone to both together
+        });
+    }
+
+    [Fact]
+    public void All_pieces_are_equally_loud()
+    {
+        var loudness = Scores.All.AsParallel().Select(score =>
+        {
+            // With all instruments from the start, a few seconds sound like the whole.
+            var piece = new Performance(score with { Lines = [.. score.Lines.Select(line => line with { From = 0 })] });
+            var heard = new float[12 * Mixer.SampleRate * 2];
+            piece.Fill(heard);
+            return (score.Name, Level: MathF.Sqrt(heard.Skip(heard.Length / 3).Average(sample => sample * sample)));
+        });
+        Assert.All(loudness, piece => Assert.InRange(piece.Level, 0.07f, 0.1f));
+    }
+
+    [Fact]
     public void One_piece_follows_the_other_until_the_player_wants_silence()
     {
         QVArchiver.Save(true, QVConstants.QVMusicPreferenceUDKey);

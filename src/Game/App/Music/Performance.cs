@@ -51,7 +51,7 @@ sealed class Performance(Score score)
         free.Begin(note);
     }
 
-    sealed class Voice
+    internal sealed class Voice
     {
         const float Struck = 0.02f, Inaudible = 1e-5f;
 

@@ -46,10 +46,10 @@ static class Scores
         // Cold, and very far from home.
         new("Shalbatana", 1.5f, 8, 2,
             "f#2 c#3 g#3 a3 c#4 | d2 a2 f#3 g#3 c#4 | b2 f#3 g#3 d4 | c#3 g#3 b3 f#4 | a2 e3 g#3 b3 | d2 a2 c#4 e4", 9, 1,
-            new(Ice, 0.04f, "* - - - - - - -"),
-            new(Bass, 0.11f, "1 - - - - - - -") { Octave = -1 },
-            new(Ice, 0.016f, "c#6 - - - . . . . g#5 - - - - . . . . .") { From = 1, Place = 0.8f },
-            new(Bell, 0.05f, ". . . c#5 . . . . . . . . g#4 . . a4 . . . . . . .") { From = 1, Place = 0.3f }),
+            new(Ice, 0.047f, "* - - - - - - -"),
+            new(Bass, 0.13f, "1 - - - - - - -") { Octave = -1 },
+            new(Ice, 0.019f, "c#6 - - - . . . . g#5 - - - - . . . . .") { From = 1, Place = 0.8f },
+            new(Bell, 0.058f, ". . . c#5 . . . . . . . . g#4 . . a4 . . . . . . .") { From = 1, Place = 0.3f }),
 
         // The first green: everything grows towards the light.
         new("Harmakhis", 0.6f, 8, 4,
@@ -89,10 +89,10 @@ static class Scores
         // The ground breathes.
         new("Lava", 0.8f, 8, 3,
             "c2 g2 c3 d#3 | c2 g#2 c3 d#3 | c2 g2 c#3 e3 | c2 f2 g#2 c3 | a#1 f2 a#2 c#3 | g#1 d#2 g#2 c3 | g1 d2 g2 g#2 | g1 d2 g2 b2", 7, 0.6f,
-            new(Strings, 0.06f, "* - - - - - - -") { Octave = 1 },
-            new(Bass, 0.14f, "1 - - - 1 - - -"),
-            new(Drum, 0.16f, "c2 . . . . . c2 c2 c2 . . . g1 . . .") { From = 1 },
-            new(Wood, 0.02f, ". . c4 . . . . c4 . . . g#3 . . . .") { Pace = 2, From = 4, Place = 0.75f },
-            new(Strings, 0.03f, "g4 - - - g#4 - - - g4 - - - f#4 - - -") { From = 8, Place = 0.35f }),
+            new(Strings, 0.045f, "* - - - - - - -") { Octave = 1 },
+            new(Bass, 0.105f, "1 - - - 1 - - -"),
+            new(Drum, 0.12f, "c2 . . . . . c2 c2 c2 . . . g1 . . .") { From = 1 },
+            new(Wood, 0.015f, ". . c4 . . . . c4 . . . g#3 . . . .") { Pace = 2, From = 4, Place = 0.75f },
+            new(Strings, 0.022f, "g4 - - - g#4 - - - g4 - - - f#4 - - -") { From = 8, Place = 0.35f }),
     ];
 }
