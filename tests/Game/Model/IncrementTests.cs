@@ -308,7 +308,8 @@ public class IncrementTests : GameTest
 
         MakeFit();
         Step(1);
-        Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
+        Assert.Equal(["LIFE COMES BACK", "OUTDOORS AGAIN"], Titles().Skip(4)); // nobody breathes for the first time twice
+        Assert.Equal(50, QVArchiver.LoadAll().op);
     }
 
     [Theory]
