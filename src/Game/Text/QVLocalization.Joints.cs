@@ -20,8 +20,8 @@ public static partial class QVLocalization
     /// </summary>
     public static string NameWithin(string world)
     {
-        var bare = stringForKey(world);
-        return namesWithin.GetValueOrDefault(world) ?? Label.Escape(bare);
+        CurrentLanguage();
+        return namesWithin.GetValueOrDefault(world) ?? Label.Escape(stringForKey(world));
     }
 
     static void ReadNames(string language)
@@ -30,12 +30,13 @@ public static partial class QVLocalization
             .ToDictionary(static id => id.Replace(WithinSentence, ""), id => Translate(id, language));
         // On the Earth they stand where texts expect a city, and most have the same words beside them.
         if (names.Remove("Regions", out var shared))
-            foreach (var region in Table.Cells("EarthRegions.txt")) names.TryAdd(region[0], shared.Replace("%@", Translate(region[0], language)));
+            foreach (var region in Table.Cells("EarthRegions.txt"))
+                names.TryAdd(region[0], shared.Replace("%@", Translate(region[0], language)));
         foreach (var (name, text) in names)
         {
             var (bare, forms) = (Translate(name, language), text.Split(" | "));
             namesWithin[name] = forms[0];
-            joints[forms[0]] = [.. forms.Skip(1).Select(form => Read(form, bare)).OrderByDescending(static joint => joint.Before.Length + joint.After.Length)];
+            joints[forms[0]] = [.. forms.Skip(1).Select(form => Read(form, bare)).OrderByDescending(static joint => (joint.Before + joint.After).Length)];
         }
 
         static Joint Read(string form, string bare)
