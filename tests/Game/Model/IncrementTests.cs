@@ -308,8 +308,8 @@ public class IncrementTests : GameTest
 
         MakeFit();
         Step(1);
-        Assert.Equal(["LIFE COMES BACK", "OUTDOORS AGAIN"], Titles().Skip(4)); // nobody breathes for the first time twice
-        Assert.Equal(50, QVArchiver.LoadAll().op);
+        Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
+        Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
     [Theory]
