@@ -18,6 +18,8 @@ public sealed partial class QVGame
         ["Ultima"] = 250000000,
     };
 
+    const string AnyYear = "2019"; // one of 365 days: the world's own takes its place
+
     public static long yearWithIncrements(long increments, string planetName) =>
         (planetName == "Earth" ? Time.Now.Year + 1 : firstYears.GetValueOrDefault(planetName, 2247)) + increments / 365;
 
@@ -25,9 +27,14 @@ public sealed partial class QVGame
 
     public static string dateWithIncrements(long increments, string planetName)
     {
-        var day = new DateTime(2019, 1, 1).AddDays(increments % 365); // any year of 365 days: the world's own takes its place
-        return day.ToLocalizedString(isLong: false).Replace("2019", Numbers.Stored(yearWithIncrements(increments, planetName)));
+        var day = new DateTime(AnyYear.intValue(), 1, 1).AddDays(increments % 365);
+        return ShownYear(yearWithIncrements(increments, planetName), day.ToLocalizedString(isLong: false));
     }
+
+    /// <summary>A year, alone or in a date. Those before the first are counted backwards, and there are millions of them.</summary>
+    public static string ShownYear(long year, string date = AnyYear) => year >= 0
+        ? date.Replace(AnyYear, Numbers.Stored(year))
+        : QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Shown(-year)));
 
     public long currentYear() => yearWithIncrements(increments);
     public string currentDate() => dateWithIncrements(increments, planetName);

@@ -33,7 +33,7 @@ public sealed class QuickGameSelectViewController : QVBaseCollectionViewControll
         cell.SetIcon(Pictures.PortraitOf(world.planetName));
         cell.title.Text = world.game.localizedPlanetName();
         // Several may be on the same planet.
-        cell.subtitle.Text = $"{world.game.currentYear()}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
+        cell.subtitle.Text = $"{QVGame.ShownYear(world.game.currentYear())}   {QVLocalization.stringForKey(world.isPaused ? "Game Paused" : world.game.difficulty.ToString())}";
         Listen(cell, () => didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath));
         return cell;
     }

@@ -69,6 +69,7 @@ public sealed partial class AdManager
         var countdown = UIKit.AddCountdown(popup.popupView, new(left, top - Height, width / 2, TextHeight),
             QVLocalization.stringForKey("Boost left: @time"), endDate, 12, RKDurationStringStyle.Clock);
         countdown.shouldWorkWhenPaused = true; // so does the boost
+        countdown.Node.Active = endDate > Time.Now;
         var longest = UIKit.AddText(popup.popupView, new(left + width / 2, top - Height, width / 2, TextHeight),
             QVLocalization.stringForKey("At most %@", RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock)), 12);
         (countdown.Alignment, longest.Alignment) = (Alignment.MiddleLeft, Alignment.MiddleRight);

@@ -24,6 +24,9 @@ static class LanguageTables
     /// <summary>The English text behind an id that is put together, and must be there.</summary>
     public static string Wording(string id) => english[id];
 
+    /// <summary>What a language has texts for. English is there from the start.</summary>
+    public static IEnumerable<string> Ids(string language) => language == "English" ? english.Keys : Get(language).Keys;
+
     public static IReadOnlyDictionary<string, string> Get(string language)
     {
         if (tables.TryGetValue(language, out var table)) return table;

@@ -8,7 +8,10 @@ public static partial class QVLocalization
     /// <summary>What texts say around a name, and what is said instead of all three.</summary>
     sealed record Joint(string Before, string After, string Said);
 
-    // Of the names that NameWithin has given, in the shown language.
+    const string WithinSentence = ", within a sentence";
+
+    // Of the names that the shown language changes: how each stands in a sentence, and what becomes of the words beside it.
+    static readonly Dictionary<string, string> namesWithin = [];
     static readonly Dictionary<string, Joint[]> joints = [];
 
     /// <summary>
@@ -17,37 +20,31 @@ public static partial class QVLocalization
     /// </summary>
     public static string NameWithin(string world)
     {
-        var (id, bare) = ($"{world}, within a sentence", stringForKey(world));
-        if (!localizedStringList(CurrentLanguage()).ContainsKey(id)) return Label.Escape(bare);
-        var forms = stringForKey(id).Split(" | ");
-        if (!joints.ContainsKey(forms[0]))
-            joints[forms[0]] = [.. forms.Skip(1).Select(Read).OrderByDescending(static joint => joint.Before.Length + joint.After.Length)];
-        return forms[0];
+        CurrentLanguage();
+        return namesWithin.GetValueOrDefault(world) ?? Label.Escape(stringForKey(world));
+    }
 
-        Joint Read(string form)
+    static void ReadNames(string language)
+    {
+        var names = LanguageTables.Ids(WithTexts(language)).Where(static id => id.EndsWith(WithinSentence, StringComparison.Ordinal))
+            .ToDictionary(static id => id.Replace(WithinSentence, ""), id => Translate(id, language));
+        // On the Earth they stand where texts expect a city, and most have the same words beside them.
+        if (names.Remove("Regions", out var shared))
+            foreach (var region in Table.Cells("EarthRegions.txt"))
+                names.TryAdd(region[0], shared.Replace("%@", Translate(region[0], language)));
+        foreach (var (name, text) in names)
+        {
+            var (bare, forms) = (Translate(name, language), text.Split(" | "));
+            namesWithin[name] = forms[0];
+            joints[forms[0]] = [.. forms.Skip(1).Select(form => Read(form, bare)).OrderByDescending(static joint => (joint.Before + joint.After).Length)];
+        }
+
+        static Joint Read(string form, string bare)
         {
             var words = form.Split(" = ");
             var name = words[0].LastIndexOf(bare, StringComparison.Ordinal);
             return new(words[0][..name], words[0][(name + bare.Length)..], words[1]);
         }
-    }
-
-    // What stands before the name of a region, how that begins, and what is said instead of both.
-    static (string Before, string Name, string Said)[]? regions;
-
-    /// <summary>On the Earth regions stand where texts expect cities: "à Moyen-Orient" is "au Moyen-Orient".</summary>
-    static bool JoinRegion(string value)
-    {
-        regions ??= [.. localizedStringList(CurrentLanguage()).GetValueOrDefault("Regions, within a sentence", "").Split(" | ").Select(static form => form.Split(" = ")).Where(static words => words.Length > 1)
-            .Select(static words => (words[0][..(words[0].IndexOf(' ') + 1)], words[0][(words[0].IndexOf(' ') + 1)..], words[1]))];
-        foreach (var (before, name, said) in regions)
-            if (value.StartsWith(name, StringComparison.Ordinal) && EndsWith(before))
-            {
-                filled.Length -= before.Length;
-                filled.Append(BeginsSentence() ? said.capitalizedString() : said).Append(value.AsSpan(name.Length));
-                return true;
-            }
-        return false;
     }
 
     /// <summary>Two texts in a line. A wide bracket or colon has its blank within itself.</summary>
@@ -58,7 +55,6 @@ public static partial class QVLocalization
     static int Join(string value, ReadOnlySpan<char> rest)
     {
         if (joints.TryGetValue(value, out var own)) return JoinName(value, own, rest);
-        if (JoinRegion(value)) return 0;
         foreach (var (word, said, vowels) in known?.BeforeVowels ?? [])
             if (EndsWith(word, blanks: 1) && BeginsWithOneOf(vowels, value))
             {

@@ -5,22 +5,22 @@ namespace Verdanova.Game;
 /// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
 public static partial class QVLocalization
 {
-    /// <param name="BeforeVowels">Words that are said differently before these. An apostrophe takes the place of the blank.</param>
     sealed record Language(string Name, string OwnName, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ",
-        params (string Word, string Said, string Vowels)[] BeforeVowels);
+        params BeforeVowel[] BeforeVowels);
 
-    const string AnyVowel = "aeiou";
+    /// <summary>A word that is said differently there. An apostrophe takes the place of the blank.</summary>
+    sealed record BeforeVowel(string Word, string Said, string Vowels = "aeiou");
 
     // By the names under which they are stored, with what each calls itself. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
     [
-        new("English", "English", "en-US", BeforeVowels: ("a", "an", AnyVowel)),
+        new("English", "English", "en-US", BeforeVowels: new BeforeVowel("a", "an")),
         new("Japanese", "日本語", "ja-JP", IsLatinBased: false, Comma: "、"),
         new("ChineseSimplified", "简体中文", "zh-CN", IsLatinBased: false, Comma: "、"),
         new("Korean", "한국어", "ko-KR", IsLatinBased: false),
         new("German", "Deutsch", "de-DE"),
-        new("French", "Français", "fr-FR", BeforeVowels: [("de", "d'", AnyVowel), ("que", "qu'", AnyVowel)]),
-        new("Italian", "Italiano", "it-IT", BeforeVowels: ("a", "ad", "a")),
+        new("French", "Français", "fr-FR", BeforeVowels: [new("de", "d'"), new("que", "qu'")]),
+        new("Italian", "Italiano", "it-IT", BeforeVowels: new BeforeVowel("a", "ad", "a")),
         new("Russian", "Русский", "ru-RU", IsLatinBased: false),
         new("Spanish", "Español", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
         new("Portuguese", "Português", "pt-BR"),
@@ -48,12 +48,13 @@ public static partial class QVLocalization
         {
             field = value;
             cachedLocalizations.Clear();
+            namesWithin.Clear();
             joints.Clear();
-            regions = null;
             if (value == "") return;
             known = Find(value);
             Culture = CultureInfo.GetCultureInfo((known ?? languages[0]).Culture);
             Fonts.Language = Engine.Culture.LanguageOf(Culture.Name);
+            ReadNames(value);
         }
     } = "";
 
@@ -93,6 +94,9 @@ public static partial class QVLocalization
         }
     }
 
+    /// <summary>What stands between words: nothing where commas have no blank, either.</summary>
+    public static string Blank => Comma.EndsWith(' ') ? " " : "";
+
     /// <summary>The device's language if the game speaks it.</summary>
     public static string SystemLanguage()
     {
@@ -120,12 +124,13 @@ public static partial class QVLocalization
         (language is "English" or "" ? null : localizedStringList(language).GetValueOrDefault(key)) ?? LanguageTables.AsAsked(key);
 
     /// <summary>All texts of a language by their ids and by their English wording; English ones if it has none.</summary>
-    public static IReadOnlyDictionary<string, string> localizedStringList(string language) =>
-        LanguageTables.Get(Find(language) is { HasTexts: true } ? language : "English");
+    public static IReadOnlyDictionary<string, string> localizedStringList(string language) => LanguageTables.Get(WithTexts(language));
 
     /// <summary>Whether a stored text is this one, in whatever language it was stored.</summary>
     public static bool IsInAnyLanguage(string? text, string key, params string?[] values) =>
         text == key || text != null && LanguageTables.InAllLanguages(key).Exists(template => Fill(template, values) == KoreanParticles.Chosen(text));
+
+    static string WithTexts(string language) => Find(language) is { HasTexts: true } ? language : "English";
 
     static Language? Find(string name) => Array.Find(languages, language => language.Name == name);
 

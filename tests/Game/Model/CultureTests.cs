@@ -40,18 +40,18 @@ public class CultureTests : GameTest
     [InlineData("Mars", 364, 2035, "December 31, 2035")]
     [InlineData("Mars", 365, 2036, "January 1, 2036")]
     [InlineData("Ultima", 0, 250000000, "January 1, 250000000")]
-    [InlineData("Vaalbara", 31, -3600000000, "February 1, -3600000000")]
+    [InlineData("Vaalbara", 31, -3600000000, "February 1, 3,600,000,000 BC")]
     [InlineData("Kepler", 0, 2247, "January 1, 2247")]
     [InlineData("Earth", 0, 2031, "January 1, 2031")] // the clock of the tests says 2030
     public void A_step_is_a_day(string planet, long increments, long year, string date) =>
         Assert.Equal((year, date), (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
 
     [Theory]
-    [InlineData("French", "1er janvier -3600000000")]
-    [InlineData("German", "1. Januar -3600000000")]
-    [InlineData("Portuguese", "1º de janeiro de -3600000000")]
-    [InlineData("Russian", "1 января -3600000000\u202Fг.")]
-    [InlineData("Japanese", "-3600000000年1月1日")]
+    [InlineData("French", "1er janvier 3\u202F600\u202F000\u202F000 av. J.-C.")]
+    [InlineData("German", "1. Januar 3.600.000.000 v. Chr.")]
+    [InlineData("Portuguese", "1º de janeiro de 3.600.000.000 a.C.")]
+    [InlineData("Russian", "1 января 3\u00A0600\u00A0000\u00A0000\u202Fг. до н. э.")]
+    [InlineData("Japanese", "紀元前3,600,000,000年1月1日")]
     public void Dates_have_the_order_of_the_language(string language, string date)
     {
         QVLocalization.currentLanguage = language;

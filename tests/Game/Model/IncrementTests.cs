@@ -323,6 +323,7 @@ public class IncrementTests : GameTest
         MakeFit();
         Step(1);
         Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
+        Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
     [Theory]

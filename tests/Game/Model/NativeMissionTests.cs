@@ -112,7 +112,7 @@ public class NativeMissionTests : GameTest
         Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.FinalResult());
         var notice = Notice.Open.Single();
         Assert.Equal("Decimation", notice.Title);
-        Assert.EndsWith("\n\nThe mission was a success! Overall happiness among the natives of Ur has changed by +0%.", notice.Text);
+        Assert.EndsWith("\n\nMission accomplished. Overall happiness among the natives of Ur has changed by +0%.", notice.Text);
 
         Assert.Equal(100, Begun(village, "Annihilation", succeeds: false).cost); // the next one is dearer
         village.currentMission!.finishMission();

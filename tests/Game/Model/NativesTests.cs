@@ -139,7 +139,7 @@ public class NativesTests : GameTest
         Assert.Equal((parent.techLevel, parent.aggressionLevel, parent.religionType, parent.socialStructure, parent.governmentStructure, 0.7f, 10.0),
             (child.techLevel, child.aggressionLevel, child.religionType, child.socialStructure, child.governmentStructure, child.baseHappiness, child.population));
         Assert.Equal((false, false, 0f), (child.hasBeenContacted, child.hasDome, child.familiarity));
-        Assert.Equal($"-66000000: Founded by {parent.name}", child.effects.effects.Single().ValueForKey("name"));
+        Assert.Equal($"66,000,000 BC: Founded by {parent.name}", child.effects.effects.Single().ValueForKey("name"));
         Assert.Equal([parent], world.natives.ContactedVillages());
     }
 

@@ -141,7 +141,7 @@ public sealed partial class PhotoTests : HubTest
     {
         var world = World("<size=99>Mine");
         world.orbit.moons.Add(new() { name = "<b>../Moon</b>", population = 1200 });
-        world.economy = 0.01;
+        world.economy = 0.1;
         Enter(world);
         var mode = Scenes.First<PhotoMode>()!;
         mode.screenCanvas = new Node("Picture").Add<Canvas>();
@@ -150,7 +150,7 @@ public sealed partial class PhotoTests : HubTest
         var (left, right) = (Read("LeftInfo"), Read("RightInfo"));
         Assert.Equal("<SIZE=99>MINE", left[0]);
         Assert.Equal(["SATELLITES"], left.SkipWhile(static line => line != "SATELLITES")); // none but the moon
-        Assert.Equal(["ECONOMY - Industrial", "ECO-POLICY - Conservation"], left.Where(static line => line.StartsWith("ECO")));
+        Assert.Equal(["ECONOMY - Industrial", ""], left.SkipWhile(static line => line != "CULTURE").Skip(1).Take(2));
         Assert.Equal(["CITIES", "<b>../Moon</b> - pop. 1,200"], right);
 
         mode.screenCanvas.Node.DestroyNow();

@@ -39,13 +39,14 @@ public class JointTests : GameTest
     }
 
     [Theory]
-    [InlineData("English", "Middle East", "A plague in %@", "A plague in the Middle East")]
+    [InlineData("English", "Middle East", "%@ is in crisis.", "The Middle East is in crisis.")]
+    [InlineData("English", "Middle East", "The %@ Agreement", "The Middle East Agreement")]
     [InlineData("French", "Middle East", "À %@, on danse", "Au Moyen-Orient, on danse")]
-    [InlineData("French", "Oceania", "la peste à %@", "la peste en Océanie")]
-    [InlineData("French", "Oceania", "la mer de %@", "la mer d'Océanie")]
-    [InlineData("Italian", "Western Europe", "A %@ piove", "In Europa occidentale piove")]
+    [InlineData("French", "Oceania", "la mer de %@", "la mer de l'Océanie")]
+    [InlineData("Italian", "Western Europe", "Vicino a %@ piove", "Vicino all'Europa occidentale piove")]
     [InlineData("Portuguese", "Oceania", "Em %@ chove", "Na Oceania chove")]
-    [InlineData("German", "Middle East", "in %@", "in Nahost")]
+    [InlineData("Russian", "Oceania", "в городе %@", "в регионе Океания")]
+    [InlineData("Turkish", "Oceania", "%@ şehrinde", "Okyanusya bölgesinde")]
     public void A_region_stands_where_a_city_would(string language, string region, string text, string expected)
     {
         QVLocalization.currentLanguage = language;
@@ -73,11 +74,11 @@ public class JointTests : GameTest
         var idle = from id in texts.Keys
                    where id.EndsWith(", within a sentence")
                    let world = id[..id.IndexOf(',')]
-                   where texts.ContainsKey(world)
+                   let bare = texts.GetValueOrDefault(world, "%@") // all regions have theirs in common
                    from form in texts[id].Split(" | ").Skip(1)
                    let words = form.Split(" = ")[0]
-                   let name = words.LastIndexOf(texts[world], StringComparison.Ordinal)
-                   where !all.Contains($"{words[..name]}%@{words[(name + texts[world].Length)..]}".ToLowerInvariant())
+                   let name = words.LastIndexOf(bare, StringComparison.Ordinal)
+                   where !all.Contains($"{words[..name]}%@{words[(name + bare.Length)..]}".ToLowerInvariant())
                    select form;
         Assert.Empty(idle);
     }

@@ -37,7 +37,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     };
 
     // In capitals only in English.
-    static readonly string[] calmer = ["AIO", "FYI", "FREE", "GNER", "LAK", "SELECT ATTRIBUTE %d"];
+    static readonly string[] calmer = ["%@ BC", "AIO", "FYI", "FREE", "GNER", "LAK", "SELECT ATTRIBUTE %d"];
 
     public static TheoryData<string> Languages => [.. QVLocalization.SupportedLanguages];
 
@@ -46,6 +46,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     {
         var faults =
             from text in QVLocalization.localizedStringList(language)
+            where !text.Value.Contains(" = ") // what becomes of a name
             from fault in Faults(language, LanguageTables.AsAsked(text.Key), text.Value)
             select $"{fault}:\n{text.Value}\n{text.Key}\n";
         Assert.True(!faults.Any(), string.Join('\n', faults));

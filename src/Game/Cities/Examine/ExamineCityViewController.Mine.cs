@@ -10,7 +10,7 @@ public sealed partial class ExamineCityViewController
     {
         var panel = AddPanel(mine);
         selectedMine = mine;
-        AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", QVLocalization.stringForKey(mine.name())),
+        AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", mine.ShownName()),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
         var harvest = mine.standardHarvestAmountForIterationCount(QVMine.Minute);
         UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",

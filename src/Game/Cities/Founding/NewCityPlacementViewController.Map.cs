@@ -80,6 +80,6 @@ public sealed partial class NewCityPlacementViewController
         AddLabel(frame.Y - frame.Height - 2, 0);
 
         void AddLabel(float y, double height) => UIKit.AddText(elevationScale, new(0, y, 75, LabelHeight),
-            QVLocalization.stringForKey("%@ cm", Numbers.Shown(height)), 11).Alignment = Alignment.MiddleLeft;
+            QVLocalization.stringForKey("%@ km", Numbers.Shown(height / 100000, height is > 0 and < 1000000 ? 1 : 0)), 11).Alignment = Alignment.MiddleLeft;
     }
 }

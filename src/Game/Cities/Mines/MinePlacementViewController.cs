@@ -81,7 +81,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
     {
         var size = 0.075f * mapView.Node.width();
         MapMarker.AddAll(mapView.Node, outpost.modules.ConvertAll(mine => new MapMarker(new((float)mine.x, (float)Math.Abs(mine.y)), size, "Icon_Outpost",
-            $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})", IsBlue: true)),
+            $"{mine.ShownName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})", IsBlue: true)),
             mayMove: true);
         targetView.Node.MoveToFront();
     }

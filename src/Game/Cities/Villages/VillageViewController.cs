@@ -23,7 +23,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         base.updateHeaderInfo();
         subLabel.Text = QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(Village.population));
         secondSubLabel.Text = Village.hasBeenContacted
-            ? QVLocalization.stringForKey("First Contact: %@", Numbers.Stored(Village.firstContacted))
+            ? QVLocalization.stringForKey("First Contact: %@", QVGame.ShownYear(Village.firstContacted))
             : QVLocalization.stringForKey("Uncontacted");
         RefreshPage();
     }

@@ -18,8 +18,10 @@ public sealed partial class QVGame
         villageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives"),
         villageAbandoned = new("Village Abandoned", "Village is abandoned", "Icon_Natives"),
         plantsArrived = new("LIFE TAKES ROOT", "The first plants grow", "Zone_4", HasFlare: true),
+        plantsBack = plantsArrived with { Text = "Plants grow again" },
         plantsGone = new("BIOSPHERE COLLAPSE", "Plants die", "Zone_4"),
         animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", HasFlare: true, IsBehindOthers: true), // plants come first
+        animalsBack = animalsArrived with { Text = "People can live outside again" },
         animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4"),
         hiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 

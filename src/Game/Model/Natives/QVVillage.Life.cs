@@ -53,7 +53,7 @@ public sealed partial class QVVillage
         ChangeFamiliarity(0.05f);
         firstContacted = QVGame.Current.currentYear();
         Notice.Say("First Contact", QVLocalization.stringForKey("First contact with a village", name), "Icon_Natives", isTinted: true);
-        effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", Numbers.Stored(firstContacted)), new());
+        effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", QVGame.ShownYear(firstContacted)), new());
         Tracking.Log("NATIVES: First Contact");
     }
 
@@ -67,7 +67,7 @@ public sealed partial class QVVillage
         child.baseHappiness = baseHappiness;
         child.population = child.originalPopulation = Math.Max((float)population * 0.1f, 10);
         child.effects.addEntryWithEffects(
-            QVLocalization.stringForKey("%@: Founded by %@", Numbers.Stored(world.currentYear()), name), new());
+            QVLocalization.stringForKey("%@: Founded by %@", QVGame.ShownYear(world.currentYear()), name), new());
         return child;
     }
 }

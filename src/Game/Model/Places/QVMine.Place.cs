@@ -11,7 +11,7 @@ public sealed partial class QVMine
 
     public QVOutpost? outpost() => QVGame.Current.outposts.Find(outpost => outpost.siteID == outpostID);
 
-    /// <summary>Letters by the mine's place among those of its outpost, so it may change. After Omega comes Alpha Alpha.</summary>
+    /// <summary>English letters by the mine's place among those of its outpost, so it may change. After Omega comes Alpha Alpha.</summary>
     public string name()
     {
         var place = outpost()?.modules.IndexOf(this) ?? -1;
@@ -20,7 +20,9 @@ public sealed partial class QVMine
         return place < letters.Length ? letter : $"{letters[(place / letters.Length - 1) % letters.Length]} {letter}";
     }
 
-    public string fullName() => outpost()?.name + (QVLocalization.Comma.EndsWith(' ') ? " " : "") + QVLocalization.stringForKey(name());
+    public string ShownName() => string.Join(QVLocalization.Blank, name().Split(' ').Select(static letter => QVLocalization.stringForKey(letter)));
+
+    public string fullName() => outpost()?.name + QVLocalization.Blank + ShownName();
 
     /// <summary>On the outpost's height map.</summary>
     public double calculateElevationFromOutpost(QVOutpost outpost)

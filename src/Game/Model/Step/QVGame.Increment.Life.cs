@@ -13,7 +13,7 @@ public sealed partial class QVGame
         if (hasPlants && !couldSupportFlora)
         {
             Reward(hasAchievedFlora || known.hasAchievedFlora, "habitability_bonus_flora", 10);
-            Tell(plantsArrived, NameWithin());
+            Tell(hasAchievedFlora ? plantsBack : plantsArrived, NameWithin());
             hasAchievedFlora = known.hasAchievedFlora = true;
             TrackGain("First Plant Life");
         }
@@ -26,7 +26,8 @@ public sealed partial class QVGame
         if (hasAnimals && !couldSupportFauna)
         {
             Reward(hasAchievedFauna || known.hasAchievedFauna, "habitability_bonus_fauna", 20);
-            Tell(animalsArrived, NameWithin(), NameWithin());
+            if (hasAchievedFauna) Tell(animalsBack, NameWithin());
+            else Tell(animalsArrived, NameWithin(), NameWithin());
             hasAchievedFauna = known.hasAchievedFauna = true;
             TrackGain("First Animal Life");
         }

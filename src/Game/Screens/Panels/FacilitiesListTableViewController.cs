@@ -89,7 +89,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
 
     static void Show(QVBaseTableViewCell cell, QVMine mine)
     {
-        cell.title.Text = $"{QVLocalization.stringForKey(mine.name())} {RKConstants.stringWithRomanNumeral(mine.level)}";
+        cell.title.Text = $"{mine.ShownName()} {RKConstants.stringWithRomanNumeral(mine.level)}";
         cell.subtitle.Text = QVLocalization.stringForKey("%@ kg/min (+%@)",
             Numbers.Shown(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
         ShowIcon(cell, "white", Color.Clear); // keeps the room for the symbol

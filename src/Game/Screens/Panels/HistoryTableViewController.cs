@@ -20,7 +20,7 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
         addOutline(cell, indexPath, 1);
         cell.title.Wraps = cell.subtitle.Wraps = false;
         var title = entry.ValueForKey("title") ?? "";
-        cell.title.Text = entry.ValueForKey("year") is { Length: > 0 } year ? $"{year} - {title}" : title;
+        cell.title.Text = entry.ValueForKey("year") is { Length: > 0 } year ? $"{QVGame.ShownYear(year.longValue())} - {title}" : title;
         cell.subtitle.Text = entry.ValueForKey("timestamp") ?? "";
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class PhotoMode
         List<string> lines =
         [
             Sized(20, World.localizedPlanetName().ToUpper(QVLocalization.Culture)),
-            Line("%d (Mission Year %d)", Numbers.Stored(World.currentYear()), Numbers.Stored(World.missionYear())),
+            Line("%d (Mission Year %d)", QVGame.ShownYear(World.currentYear()), Numbers.Stored(World.missionYear())),
             World.localizedFactionName(),
             Line("Population %@", Numbers.Shown(World.population())),
             QVLocalization.Beside(Line(Progress()), Numbers.Percent(World.independence * 100)),
@@ -27,14 +27,13 @@ public sealed partial class PhotoMode
             Line("SEA LEVEL - %@ cm", Numbers.Shown(World.seaLevel())),
         ];
         if (!World.isUsingBiospheres) lines.Add(Line("BIOMASS - %@ Mt", Numbers.Shown(World.biomass)));
-        lines.AddRange(
+        lines.AddRange(Listed("CULTURE",
         [
-            .. Section("CULTURE"),
-            Line("ECONOMY - %@", Line(World.economy > 0 ? "Industrial" : "Ecological")),
-            Line("ECO-POLICY - %@", Line(World.environmentalism > 0 ? "Transformation" : "Conservation")),
-            Line("POLITICS - %@", Line(World.politics > 0 ? "Plutocracy" : "Democracy")),
-            Line("VALUES - %@", Line(World.values > 0 ? "Knowledge" : "Wealth")),
-        ]);
+            .. Way("ECONOMY - %@", World.economy, "Industrial", "Ecological"),
+            .. Way("ECO-POLICY - %@", World.environmentalism, "Transformation", "Conservation"),
+            .. Way("POLITICS - %@", World.politics, "Plutocracy", "Democracy"),
+            .. Way("VALUES - %@", World.values, "Knowledge", "Wealth"),
+        ]));
         if (World.isUsingBiospheres)
             lines.AddRange(
             [
@@ -51,6 +50,10 @@ public sealed partial class PhotoMode
             ]);
         AddPanel("LeftInfo", lines, Alignment.UpperLeft);
 
+        // Nothing for people in the middle.
+        static string[] Way(string topic, double value, string left, string right) =>
+            Math.Abs(value) < CultureSection.Step / 2 ? [] : [Line(topic, Line(value > 0 ? left : right))];
+
         string Count(QVOrganismTerrainType where) => Numbers.Shown(World.biosphere.allOrganismsForTerrain(where, true).Count);
     }
 
@@ -58,14 +61,11 @@ public sealed partial class PhotoMode
     {
         List<string> lines =
         [
-            .. Places("CITIES", World.allCitiesAndMoons(true).Select(static city => Line("%@ - pop. %@", city.name, Numbers.Shown(city.population)))),
-            .. Places("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
-            .. Places("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
+            .. Listed("CITIES", World.allCitiesAndMoons(true).Select(static city => Line("%@ - pop. %@", city.name, Numbers.Shown(city.population)))),
+            .. Listed("OUTPOSTS", World.outposts.Select(static outpost => Label.Escape(outpost.name))),
+            .. Listed("Villages", World.natives.villages.Select(static village => Label.Escape(village.name))),
         ];
         if (lines.Count > 0) AddPanel("RightInfo", lines[1..], Alignment.UpperRight);
-
-        static IEnumerable<string> Places(string title, IEnumerable<string> names) =>
-            names.Any() ? [.. Section(title), .. names] : [];
     }
 
     /// <summary>How the goal of this world is called when it is reached.</summary>
@@ -79,6 +79,8 @@ public sealed partial class PhotoMode
     static string Line(string key, params string[] values) => QVLocalization.stringForKey(key, values);
 
     static string Sized(float size, string text) => $"<size={Numbers.Stored(size)}>{UIKit.Colored(text, QVConstants.QVColorBlueGlow)}</size>";
+
+    static IEnumerable<string> Listed(string title, IEnumerable<string> lines) => lines.Any() ? [.. Section(title), .. lines] : [];
 
     static string[] Section(string title) => ["", Sized(12, Line(title).ToUpper(QVLocalization.Culture))];
 

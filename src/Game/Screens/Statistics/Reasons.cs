@@ -73,7 +73,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
             case Cause.Mines:
                 foreach (var mine in ((QVOutpost)place!).modules)
                     if (mine.harvestReturnWithCount(QVMine.Minute) is > 0 and var revenue)
-                        Add(1, $"{mine.name()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.nameForResource(mine.resourceID)})", Shown(revenue), place);
+                        Add(1, $"{mine.ShownName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.nameForResource(mine.resourceID)})", Shown(revenue), place);
                 break;
             case Cause.Trade:
                 raising.Add(new(place!.name.ToUpper(QVLocalization.Culture), IsHeader: true));
