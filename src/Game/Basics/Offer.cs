@@ -52,6 +52,9 @@ public sealed record Offer(string Title = "", string Icon = "")
 {
     public PricedText Question { get; init; } = "";
 
+    /// <summary>How many would die of it. The question says so before it ends.</summary>
+    public double PeopleLost { get; init; }
+
     /// <summary>For those who haven't got the price. It ends with what they have.</summary>
     public PricedText Refusal { get; init; } = "";
 
@@ -62,6 +65,9 @@ public sealed record Offer(string Title = "", string Icon = "")
 
     /// <summary>Another answer than yes and no.</summary>
     public Answer? Or { get; init; }
+
+    /// <summary>Where a "no" leads.</summary>
+    public Action? Otherwise { get; init; }
     public bool IsFreeInTutorial { get; init; }
     public bool IsDismissable { get; init; } = true;
 
@@ -85,12 +91,18 @@ public sealed record Offer(string Title = "", string Icon = "")
     public void MakeTo(IBuyer buyer)
     {
         if (!IsOpenTo(buyer, out var price)) return;
-        var no = new Answer(QVLocalization.stringForKey(No));
-        new Notice(QVLocalization.stringForKey(Title), Question.With(price))
+        var no = new Answer(QVLocalization.stringForKey(No), Otherwise);
+        var question = Question.With(price);
+        if (PeopleLost >= 1)
+        {
+            var toll = QVLocalization.stringForKey("People who would be lost: %@", QVConstants.QVFormatPopulation(PeopleLost));
+            question = question.Insert(question.LastIndexOf("\n\n", StringComparison.Ordinal), $"\n\n{toll}");
+        }
+        new Notice(QVLocalization.stringForKey(Title), question)
         {
             Icon = Icon,
             IsTinted = IsTinted,
-            IsFreeInTutorial = IsFreeInTutorial,
+            IsFreeInTutorial = IsFreeInTutorial || PeopleLost >= 1,
             IsDismissable = IsDismissable,
             Yes = new(QVLocalization.stringForKey(Yes), () => SellTo(buyer)),
             No = Or ?? no,

@@ -403,6 +403,7 @@ public class CityScreenTests : GameTest
         TapRow(1);
         TapText("Disable");
         Assert.Equal(("Disable Hab", false), (Notice.Open.Single().Title, city.facilities[1].isDisabled));
+        Assert.Contains("\n\nPeople who would be lost: 500\n\n", Notice.Open.Single().Text);
         TapText("Cancel");
         TapRow(0);
         TapText("Disable");

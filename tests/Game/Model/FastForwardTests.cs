@@ -83,15 +83,20 @@ public class FastForwardTests : GameTest
         world.habitabilityScore(); // is kept in the record
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));
-        var forecast = world.Forecast(24);
+        var (forecast, lost) = world.Forecast(24);
         Assert.Equal(before, Records.Write(world));
 
-        world.FastForward(24, watchedAd: true);
+        var places = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
+        Assert.Equal(lost, world.FastForward(24, watchedAd: true), 1);
         Clock.Advance(TimeSpan.FromSeconds(3));
         world.incrementResources(1, 1);
+        if (fate != "Many go") // they are alive elsewhere
+            Assert.Equal(places.Sum(place => Math.Max(0, place.population - (IsThere(place.city) ? place.city.population : 0))), lost, 1);
         double[] then = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass, world.population()];
         for (var zone = 0; zone < then.Length; zone++)
             Assert.True(Math.Abs(then[zone] - forecast[zone]) <= 100 + then[zone] * 0.001, $"{fate}: {then[zone]} in zone {zone}, not {forecast[zone]}");
+
+        bool IsThere(QVCity city) => world.allCitiesAndMoons(onlySettledMoons: false).Contains(city);
     }
 
     /// <summary>With grass and what it lives on: the cold-blooded kind, which a hot day kills.</summary>

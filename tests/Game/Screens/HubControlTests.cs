@@ -142,6 +142,23 @@ public sealed class HubControlTests : HubTest
     }
 
     [Fact]
+    public void Hours_that_cost_lives_pass_only_if_the_player_accepts_that()
+    {
+        QVArchiver.LoadAll().op = 44;
+        var colony = world.orbit.moons[0];
+        (colony.population, colony.habitations) = (4000, 0);
+        Offer(1).performYesBlock();
+        Assert.Contains("People who would be lost: 4,000", Notice.Open.Single().Text);
+        Notice.Open[0].Give(Notice.Open[0].No!);
+        Assert.Equal((44, 0), (QVArchiver.LoadAll().op, world.increments));
+
+        Offer(1).performYesBlock();
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Assert.Equal(1800, world.increments);
+        Assert.Contains("People lost: 4,000", Notice.Open.Single().Text);
+    }
+
+    [Fact]
     public void A_paused_world_skips_nothing()
     {
         world.paused = true;
@@ -157,7 +174,7 @@ public sealed class HubControlTests : HubTest
         world.effects.addEntryWithEffects("Spring", new("water", "70"));
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 250000);
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
-        var forecast = world.Forecast(24);
+        var (forecast, _) = world.Forecast(24);
         world.FastForward(24, watchedAd: true);
         double[] parameters = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass];
         for (var zone = 0; zone < parameters.Length; zone++) Assert.Equal(parameters[zone], forecast[zone], 1 + parameters[zone] * 1e-5);

@@ -6,29 +6,23 @@ public sealed partial class ExamineCityViewController
     /// <summary>At once, unless people live in it.</summary>
     public void disableFacility(QVFacility facility)
     {
-        if (QVFacility.IsHabitation(facility.type)) Switch(facility, isDisabled: true).MakeTo(QVCurrentGame);
+        if (QVFacility.IsHabitation(facility.type)) QVCurrentGame.Rehouse(Without(facility), Switch(facility, isDisabled: true));
         else Switch(facility, isDisabled: true).SellTo(QVCurrentGame);
     }
 
     public void enableFacility(QVFacility facility) => Switch(facility, isDisabled: false).SellTo(QVCurrentGame);
 
-    /// <summary>Who would lose people hears that first.</summary>
-    public void destroyFacility(QVFacility facility)
-    {
-        var demolition = About(facility, new("Demolish Facility", QVFacility.IconOf(facility.type))
+    public void destroyFacility(QVFacility facility) => QVCurrentGame.Rehouse(Without(facility), About(facility,
+        new("Demolish Facility", QVFacility.IconOf(facility.type))
         {
             Question = "Demolish this facility?",
             Refusal = "No credits to demolish a facility",
             Price = () => new(Credits: facility.level * facility.typeTier() * 100),
             Deliver = facility.RemoveFromCity,
             Deed = new("demolish_facility", facility.type),
-        });
-        if (QVCurrentGame.TakesHomes(Without)) QVCurrentGame.Rehouse(Without, new() { Then = Ask });
-        else Ask();
+        }));
 
-        double Without(QVCity city, QVFacility other) => other == facility ? 0 : 1;
-        void Ask() => demolition.MakeTo(QVCurrentGame);
-    }
+    static Room Without(QVFacility facility) => (_, other) => other == facility ? 0 : 1;
 
     public void destroyModule(QVMine mine) => About(mine, new("Demolish Mine", "Icon_Outpost")
     {
@@ -49,7 +43,8 @@ public sealed partial class ExamineCityViewController
     public void destroyOutpost() => About(null, (City is { } city
         ? new("Demolish City", "Icon_Outpost")
         {
-            Question = "Demolish this city?",
+            Question = QVCurrentGame.orbit.NeedsCity(city) ? "Demolish the elevator's city?" : "Demolish this city?",
+            PeopleLost = city.population,
             Deliver = city.Remove,
             Deed = new("demolish_colony"),
         }

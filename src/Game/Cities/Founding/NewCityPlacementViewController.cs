@@ -118,27 +118,30 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
 
     void Teach()
     {
-        var frame = scrollView.Node.frame();
         if (isCity)
             AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "New City Placement",
                 ["Tutorial: settlers are ready", "Tutorial: low ground"],
-                () => StartRoutine(MoveCrosshairs(new(0.62903f * frame.Width + frame.X, 0.39674532f * frame.Height - frame.Y))),
-                FramePosition.BottomRight);
+                () => StartRoutine(Suggest(0.62903f, 0.39674532f)), FramePosition.BottomRight);
         else if (AppDelegate.tutorialCurrentStep() == TutorialStep.BuildFirstMine)
         {
             Say("Outposts", default, "Tutorial: a place for an outpost");
-            StartRoutine(Suggest());
+            StartRoutine(Suggest(0.2f, 0.3f));
         }
+    }
 
-        IEnumerator Suggest()
-        {
-            yield return Wait.Seconds(0.4f);
-            var point = new Vector2(0.2f * frame.Width + frame.X, 0.3f * frame.Height - frame.Y);
-            var place = mapView.Node.Box.FromScreen(screenCanvas.Node.Box.ToScreen(point)) / mapView.Node.Box.Size;
-            // The first city may be near: then the outpost goes further east.
-            for (var i = 0; i < 8 && QVCurrentGame.canFoundSiteAtCoordinatesXAndY(place.X, 1 - place.Y, isCity) != 0; i++) place.X = (place.X + 0.1f) % 1;
-            yield return MoveCrosshairs(PointOf(place));
-        }
+    /// <summary>Marks this place, in parts of the view. If nothing can be built there, the next one to the east that will do.</summary>
+    IEnumerator Suggest(float x, float y)
+    {
+        const int Steps = 10;
+        yield return Wait.Seconds(0.4f);
+        var frame = scrollView.Node.frame();
+        var point = screenCanvas.Node.Box.ToScreen(new(x * frame.Width + frame.X, y * frame.Height - frame.Y));
+        var first = mapView.Node.Box.FromScreen(point) / mapView.Node.Box.Size;
+        var places = Enumerable.Range(0, Steps * Steps)
+            .Select(i => new Vector2((first.X + (float)i / Steps) % 1, (first.Y + (float)(i / Steps) / Steps) % 1));
+        yield return MoveCrosshairs(PointOf(places.FirstOrDefault(WillDo, first)));
+
+        bool WillDo(Vector2 place) => QVCurrentGame.canFoundSiteAtCoordinatesXAndY(place.X, 1 - place.Y, isCity) == 0;
     }
 
     /// <summary>An elevator needs a city within three degrees of it.</summary>

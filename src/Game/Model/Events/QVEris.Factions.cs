@@ -14,7 +14,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Gaians) || World.randomCity(includeMoons: true) is not { } city) return null;
         var cost = RKConstants.RKRandBetween(5, 15);
         var story = Story("Survival of the Fittest", city.name, Credits(cost));
-        if (!World.orbit.hasBuiltAcademy) story += $"\n\n{Text("%@: %@", Text("Let Them Protest"), Text("This costs one culture point."))}";
+        if (!World.orbit.hasBuiltAcademy) story += $"\n\n{Story("A protest's price")}";
         return AskThat(Text("Survival of the Fittest"), story,
             new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(Achievement.Assassin), city) { Price = cost },
             new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(-0.1), city));
@@ -88,10 +88,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.UNSA)) return null;
         var percent = RKConstants.RKRandBetween(5, 25);
         return Ask("Government Shutdown", [Numbers.Shown(percent)],
-            new("Broker a Compromise", "You chose to broker a compromise.", () => World.cultureSpent++)
-            {
-                Obstacle = World.culturePointsAvailable() < 1 ? "Not Enough Culture Points" : null,
-            },
+            new("Broker a Compromise", "You chose to broker a compromise.") { CulturePoints = 1 },
             new("Shut It Down", "You chose to shut it down.", () => Pay(World.money * (percent / 100f))));
     }
 
@@ -108,23 +105,21 @@ public sealed partial class QVEris
         (string Topic, string Less, string More, Action<double, bool> Move) election = RKConstants.RKRandBetween(1, 4) switch
         {
             1 => ("Economics", "Pro-Ecological", "Pro-Industrial", World.changeCultureEconomySpendPoint),
-            2 => ("Eco-Policy", "Pro-Conservation", "Pro-Transformation", MoveHomes),
+            2 => ("Eco-Policy", "Pro-Conservation", "Pro-Transformation", World.changeCultureEnvironmentalismSpendPoint),
             3 => ("Government Structure", "Pro-Democratic", "Pro-Plutocratic", World.changeCulturePoliticsSpendPoint),
             _ => ("Social Values", "Pro-Wealth", "Pro-Knowledge", World.changeCultureValuesSpendPoint),
         };
         return Ask("Civic Duty", [Text(election.Topic), Text(election.Less), Text(election.More)],
             Vote(election.Less, -0.1), Vote(election.More, 0.1));
 
-        // Fewer may find room then: the player hears that before it counts.
-        static void MoveHomes(double amount, bool spendsPoint) => World.Rehouse(
-            (_, _) => QVFacility.HomesUnder(World.environmentalism + amount) / QVFacility.HomesUnder(World.environmentalism),
-            new() { IsForPaused = true, Deliver = () => World.changeCultureEnvironmentalismSpendPoint(amount, spendsPoint) });
-
         Way Vote(string platform, double amount) => new(platform, () =>
         {
             election.Move(amount, false);
             return Text("You chose %@.", Text(platform));
-        });
+        })
+        {
+            Room = election.Topic == "Eco-Policy" ? World.RoomAfter(amount) : QVGame.AllRoom,
+        };
     }
 
     internal Notice? factionUNSAFlavorNationalMonument() =>

@@ -15,11 +15,18 @@ public sealed partial class QVEris
         }, subject)
         { }
 
-        /// <summary>In credits. What can't be paid when it is offered can't be chosen.</summary>
+        /// <summary>In credits. What can't be paid can't be chosen.</summary>
         public double Price { get; init; }
 
-        /// <summary>Why it can't be chosen.</summary>
-        public string? Obstacle { get; init; }
+        /// <summary>In points of culture.</summary>
+        public int CulturePoints { get; init; }
+
+        /// <summary>What it leaves of the homes.</summary>
+        public Room Room { get; init; } = QVGame.AllRoom;
+
+        /// <summary>Why it can't be chosen now.</summary>
+        public string? Obstacle => CulturePoints > World.culturePointsAvailable() ? "Not Enough Culture Points"
+            : World.Has(new(Price)) ? null : "Not Enough Credits";
     }
 
     static string Text(string? key, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(key, values);
@@ -63,21 +70,36 @@ public sealed partial class QVEris
 
         Answer Answer(Way way)
         {
-            var obstacle = way.Obstacle ?? (World.Has(new(way.Price)) ? null : "Not Enough Credits");
-            return new(Text(obstacle ?? way.Button), way.Outcome == null ? null : Choose, obstacle == null);
-
-            void Choose()
-            {
-                if (!World.Has(new(way.Price))) // another answer has taken it: what can't be paid can't be chosen
-                {
-                    AskThat(title, story, yes, no, neither).Show();
-                    return;
-                }
-                var isLate = way.Subject != null && !IsThere(way.Subject);
-                if (way.Price > 0 && !isLate) Pay(way.Price);
-                World.AddHistoryEntry(title, $"{story}\n\n{(isLate ? ReportThat(title, Story("Too late")) : way.Outcome())}");
-            }
+            var obstacle = way.Obstacle;
+            return new(Text(obstacle ?? way.Button), way.Outcome == null ? null : () => World.Rehouse(way.Room, Choice(way)), obstacle == null);
         }
+
+        // The player may have answered something else before, and paid for that.
+        Offer Choice(Way way) => way.Subject != null && !IsThere(way.Subject)
+            ? new() { IsForPaused = true, Deliver = () => Remember(ReportThat(title, Story("Too late"))) }
+            : new()
+            {
+                IsForPaused = true,
+                IsDismissable = false,
+                Price = () => way.Price > 0 ? new(way.Price) : default,
+                IsThere = () =>
+                {
+                    if (way.Obstacle == null) return true;
+                    AskAgain();
+                    return false;
+                },
+                Deliver = () =>
+                {
+                    World.cultureSpent += way.CulturePoints;
+                    Remember(way.Outcome!());
+                },
+                Otherwise = AskAgain,
+                Deed = way.Price > 0 ? new("random_event") : null,
+            };
+
+        void Remember(string outcome) => World.AddHistoryEntry(title, $"{story}\n\n{outcome}");
+
+        void AskAgain() => World.eris.currentPopups.Add(AskThat(title, story, yes, no, neither).Show());
     }
 
     /// <summary>What came of a decision, in a message of its own.</summary>

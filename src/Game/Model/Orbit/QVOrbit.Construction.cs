@@ -9,6 +9,10 @@ public sealed partial class QVOrbit
     /// <summary>Also those that aren't under way.</summary>
     internal IEnumerable<RKCountdown> Constructions => plans.Keys.Select(type => this[type].Construction);
 
+    /// <summary>The space elevator stands there, or will.</summary>
+    public bool NeedsCity(QVCity city) =>
+        elevatorBase == city.siteID && (hasBuiltSpaceElevator || constructSpaceElevator.isActive());
+
     /// <summary>It has been paid for.</summary>
     internal void StartConstruction(QVSatelliteType type)
     {

@@ -6,22 +6,37 @@ public delegate double Room(QVCity city, QVFacility facility);
 // Where nobody can live outside, whoever loses a home is lost. No choice of the player does that unasked.
 public sealed partial class QVGame
 {
+    public static readonly Room AllRoom = static (_, _) => 1;
+
     public bool TakesHomes(Room room) => Lost(room).Count > 0;
 
-    /// <summary>Done at once as long as everybody keeps a home, otherwise if the player confirms it.</summary>
+    /// <summary>
+    /// Done at once as long as everybody keeps a home, otherwise if the player confirms it. What has a question of its own asks
+    /// that, and says who would be lost.
+    /// </summary>
     public void Rehouse(Room room, Offer change)
     {
         var lost = Lost(room);
-        if (lost.Count == 0) change.SellTo(this);
-        else (change with
+        if (change.Question.Text == "")
         {
-            Title = "Too Few Homes",
-            Icon = "Zone_5",
-            IsFreeInTutorial = true,
-            Question = new("Too few homes?", lost is [var only] ? only.City.name : NameWithin(),
-                QVConstants.QVFormatPopulation(lost.Sum(place => place.People))),
-        }).MakeTo(this);
+            if (lost.Count == 0)
+            {
+                change.SellTo(this);
+                return;
+            }
+            change = change with
+            {
+                Title = "Too Few Homes",
+                Icon = "Zone_5",
+                Question = new("Too few homes?", lost is [var only] ? only.City.name : NameWithin()),
+            };
+        }
+        (change with { PeopleLost = lost.Sum(static place => place.People) }).MakeTo(this);
     }
+
+    /// <summary>After a step towards transformation, or away from it.</summary>
+    public Room RoomAfter(double step) => (_, _) =>
+        QVFacility.HomesUnder(RKConstants.RKMinMax(-1, environmentalism + step, 1)) / QVFacility.HomesUnder(environmentalism);
 
     List<(QVCity City, double People)> Lost(Room room)
     {

@@ -22,9 +22,12 @@ public sealed partial class QVGame
         return Math.Max(0, cost);
     }
 
-    public void FastForward(int hours, bool watchedAd)
+    /// <returns>How many of today's people it costs. The next step finds them dead.</returns>
+    public double FastForward(int hours, bool watchedAd)
     {
+        var people = Census();
         Skip(hours);
+        var lost = PeopleLost(people);
         increments += hours * IncrementsPerHour;
         lastIndependenceIncrement += hours * IncrementsPerHour;
         ShowLights();
@@ -34,23 +37,30 @@ public sealed partial class QVGame
         QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
         Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Shown(hours) });
         saveGame(false);
+        if (lost >= 1)
+            new Notice(QVLocalization.stringForKey("Fast-Forward"),
+                QVLocalization.stringForKey("World fast-forwarded, and people lost", QVConstants.QVFormatPopulation(lost)))
+            {
+                IsMessage = true,
+                StaysInFront = true,
+            }.Show();
+        return lost;
     }
 
     /// <summary>
-    /// Where a fast-forward would lead, for each zone from heat to population. The world goes there, sees who is left, and comes
-    /// back: rules that only foretell would not be the same for long.
+    /// Where a fast-forward would lead, for each zone from heat to population, and how many of today's people it would cost. The
+    /// world goes there, sees who is left, and comes back: rules that only foretell would not be the same for long.
     /// </summary>
-    public double[] Forecast(int hours)
+    public (double[] Zones, double PeopleLost) Forecast(int hours)
     {
-        var (now, life) = ((baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money), biosphere);
-        var people = allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population, city.habitations));
+        var (now, life, people) = ((baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money), biosphere, Census());
         if (isUsingBiospheres) biosphere = Records.Read<QVBiosphere>(Records.Write(life));
         try
         {
             Skip(hours);
-            var survivors = people.Sum(place => Survivors(place.city));
+            var (survivors, lost) = (people.Sum(place => Survivors(place.City)), PeopleLost(people));
             KeepWithinBounds(canSupportFlora());
-            return [heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors];
+            return ([heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors], lost);
         }
         finally
         {
@@ -82,6 +92,13 @@ public sealed partial class QVGame
         else if (!canSupportFlora()) biomass = 0;
         foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
     }
+
+    List<(QVCity City, double Population, double Habitations)> Census() =>
+        allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population, city.habitations));
+
+    /// <summary>Whoever has moved away lives.</summary>
+    double PeopleLost(List<(QVCity City, double Population, double Habitations)> before) => Numbers.Round(before.Sum(place =>
+        Math.Max(0, Math.Min(place.Population, place.City.population) - Survivors(place.City))));
 
     /// <summary>Who will be there after the next step.</summary>
     double Survivors(QVCity city) =>

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 /// <summary>Sells whole hours of the world's time, and tells beforehand what they make of it.</summary>
@@ -39,6 +41,17 @@ sealed class FastForwardPopup : QVPermissionPopup
         setNoBlock(WatchVideo);
         Refresh();
         show();
+        StartRoutine(Follow());
+    }
+
+    /// <summary>The world goes on behind it.</summary>
+    IEnumerator Follow()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(QVConstants.QVGameIncrementTimeInterval);
+            Refresh();
+        }
     }
 
     /// <summary>Below the text.</summary>
@@ -78,7 +91,7 @@ sealed class FastForwardPopup : QVPermissionPopup
     void Refresh()
     {
         var world = AppDelegate.currentGame;
-        var forecast = world.Forecast(Hours);
+        var (forecast, lost) = world.Forecast(Hours);
         for (var zone = 0; zone < Zones; zone++)
         {
             var (icon, value) = estimates[zone];
@@ -90,7 +103,7 @@ sealed class FastForwardPopup : QVPermissionPopup
         OfferVideo();
 
         Color ColorOf(double value, QVFacilityZone zone) =>
-            zone == QVFacilityZone.Population ? value < 0.99 * world.population() ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow
+            zone == QVFacilityZone.Population ? lost < 1 ? QVConstants.QVColorBlueGlow : QVConstants.QVBarrenRed
             : world.isZoneParadise(value, zone) ? QVConstants.QVParadiseGreen
             : world.isZoneHabitable(value, zone) ? QVConstants.QVColorBlueGlow
             : QVConstants.QVBarrenRed;
@@ -109,35 +122,34 @@ sealed class FastForwardPopup : QVPermissionPopup
 
     void Buy()
     {
-        var (world, hours) = (AppDelegate.currentGame, Hours);
-        var (lost, offer) = (PeopleLost(), new Offer("", "Icon_Science")
+        var (world, hours, lost) = (AppDelegate.currentGame, Hours, 0.0);
+        Go(new()
         {
             Price = () => new(Points: world.FastForwardOPCost(hours, true)),
             Refusal = "No points to fast-forward",
-            Deliver = () => world.FastForward(hours, watchedAd: false),
+            Deliver = () => lost = world.FastForward(hours, watchedAd: false),
             Then = () =>
             {
                 Ask();
-                new Notice(QVLocalization.stringForKey("Fast-Forward"),
-                    QVLocalization.stringForKey("World fast-forwarded",
-                        Numbers.Shown(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")))
-                {
-                    IsMessage = true,
-                }.Show();
+                if (lost < 1)
+                    Notice.Say("Fast-Forward", QVLocalization.stringForKey("World fast-forwarded",
+                        Numbers.Shown(hours), QVLocalization.stringForKey(hours == 1 ? "hour" : "hours")), icon: "");
             },
         });
-        if (lost < 1) offer.SellTo(world);
-        else Notice.Ask("Too Few Homes", QVLocalization.stringForKey("Too few homes?", world.NameWithin(), QVConstants.QVFormatPopulation(lost)),
-            "Zone_5", () => offer.SellTo(world), isTinted: true);
-
-        // Those who live outside, if nobody can any more by then.
-        double PeopleLost()
-        {
-            var forecast = world.Forecast(hours);
-            return world.canSupportFauna() && Enumerable.Range(0, 4).Any(zone => !world.isZoneHabitable(forecast[zone], (QVFacilityZone)zone))
-                ? Numbers.Round(world.population() - forecast[(int)QVFacilityZone.Population]) : 0;
-        }
     }
 
-    void WatchVideo() => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, Hours, AdLocation.FastForward);
+    void WatchVideo()
+    {
+        var hours = Hours;
+        Go(new() { Then = () => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, hours, AdLocation.FastForward) });
+    }
+
+    /// <summary>Whoever would lose people by it is asked first.</summary>
+    void Go(Offer way)
+    {
+        var world = AppDelegate.currentGame;
+        way = way with { Title = "Fast-Forward", Icon = "Icon_Science", PeopleLost = world.Forecast(Hours).PeopleLost };
+        if (way.PeopleLost < 1) way.SellTo(world);
+        else (way with { Question = "Fast-forward at the cost of lives?", Icon = "Zone_5", Otherwise = Ask }).MakeTo(world);
+    }
 }

@@ -86,7 +86,7 @@ sealed partial class CulturePanel : HubPanel
         (slider.Max, slider.WholeNumbers) = (20, true);
         slider.Value = (float)(culture.Value(World) * 10 + 10);
         slider.Handle!.Get<Image>()!.Sprite = Assets.Get<Sprite>("Slider_Border"); // a knob would stand beside the weaker word
-        if (isFree) HomeSlider.Follow(slider, value => culture.RoomAt(World, At(value)), value =>
+        if (isFree) HomeSlider.Follow(slider, value => culture.Room(World, At(value) - culture.Value(World)), value =>
         {
             culture.Set(World, At(value));
             Show();
@@ -217,7 +217,7 @@ sealed partial class CulturePanel : HubPanel
     void Move(CultureSection culture, bool toLeft)
     {
         var step = toLeft ? CultureSection.Step : -CultureSection.Step;
-        World.Rehouse(culture.RoomAt(World, culture.Value(World) + step), new()
+        World.Rehouse(culture.Room(World, step), new()
         {
             IsThere = () => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0,
             Deliver = () => culture.Move(World, step),

@@ -16,15 +16,15 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
         new(static world => world.economy, static (world, value) => world.economy = value,
             static (world, step) => world.changeCultureEconomy(step), NeverLeft: QVFaction.Gaians),
         new(static world => world.environmentalism, static (world, value) => world.environmentalism = value,
-            static (world, step) => world.changeCultureEnvironmentalism(step), NeverLeft: QVFaction.Sons) { Homes = QVFacility.HomesUnder },
+            static (world, step) => world.changeCultureEnvironmentalism(step), NeverLeft: QVFaction.Sons) { Room = static (world, step) => world.RoomAfter(step) },
         new(static world => world.politics, static (world, value) => world.politics = value,
             static (world, step) => world.changeCulturePolitics(step), NeverLeft: QVFaction.UNSA),
         new(static world => world.values, static (world, value) => world.values = value,
             static (world, step) => world.changeCultureValues(step), NeverLeft: QVFaction.Horizon, NeverRight: QVFaction.FFI),
     ];
 
-    /// <summary>How much room there is for people at a value.</summary>
-    Func<double, double> Homes { get; init; } = static _ => 1;
+    /// <summary>What a step leaves of the homes.</summary>
+    public Func<QVGame, double, Room> Room { get; init; } = static (_, _) => QVGame.AllRoom;
 
     Wordings Texts => texts[Array.IndexOf(All, this)];
 
@@ -42,12 +42,6 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
     {
         var percent = value * QVConstants.QVCultureEffectRange * 100;
         return QVLocalization.stringForKey(Texts.Effect, QVConstants.QVAddPlusIfNecessary(percent), QVConstants.QVAddPlusIfNecessary(-percent));
-    }
-
-    public Room RoomAt(QVGame world, double value)
-    {
-        var room = Homes(value) / Homes(Value(world));
-        return (_, _) => room;
     }
 
     /// <summary>The faction's people never go beyond the middle towards what it is against.</summary>

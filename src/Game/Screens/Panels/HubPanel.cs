@@ -55,13 +55,13 @@ abstract class HubPanel : Component, QVTableViewDelegate
         Hub.isAnimated = true; // only the one that the player comes back to is there at once
         StartRoutine(Hub.EscDelay());
         Hub.ClickDelay(2 * duration);
+        if (!AppDelegate.hasCompletedTutorial()) GameViewController.SetInput(Hub.mainCanvas!.Node, false); // until the guide has spoken
         StartRoutine(Appear());
 
         IEnumerator Appear()
         {
             if (!IsReopened) yield return Wait.Seconds(duration * Delay);
             view = Make();
-            var guard = AppDelegate.hasCompletedTutorial() ? null : KeepForGuide();
             if (IsReopened)
             {
                 if (AppDelegate.segueObjectValues.Remove(Place, out var place) && list.Exists()) list.Place = ((float, object?))place!;
@@ -73,17 +73,9 @@ abstract class HubPanel : Component, QVTableViewDelegate
                 yield return UIKit.FadeIn(view, duration);
             }
             GameViewController.SetInput(Hub.headerRightButtonObject, true);
-            guard?.DestroyNow();
+            GameViewController.SetInput(Hub.mainCanvas!.Node, true);
             OnOpen();
         }
-    }
-
-    /// <summary>The guide speaks first: who is faster than that would do something else, and hear no more.</summary>
-    Node KeepForGuide()
-    {
-        var cover = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
-        (cover.Node.Name, cover.Color) = (nameof(KeepForGuide), Color.Clear);
-        return cover.Node;
     }
 
     /// <summary>The hub is opened anew, and then the panel.</summary>

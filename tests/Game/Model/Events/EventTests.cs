@@ -84,9 +84,42 @@ public class EventTests : EventTest
         Place.setFaction(QVFaction.Gaians);
         Place.cultureBonus = 2;
         var notice = Draw(Eris.factionGaianAvoidSilenceAProtestor);
-        Assert.EndsWith("Let Them Protest: This costs one culture point.", notice.Text);
+        Assert.EndsWith("If we let them protest, we lose a Culture Point.", notice.Text);
         notice.Show().Give(notice.No!);
         Assert.Equal(1, Place.cultureBonus);
+    }
+
+    [Theory]
+    [InlineData(nameof(QVEris.avoidSchoolFundingCrisis), "Not Enough Credits")]
+    [InlineData(nameof(QVEris.factionUNSAAvoidGovernmentShutdown), "Not Enough Culture Points")]
+    public void What_was_spent_on_one_answer_pays_for_no_other(string name, string obstacle)
+    {
+        Place.setFaction(QVFaction.UNSA);
+        var notice = Draw(Array.Find(all, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
+        Assert.True(notice.Yes.IsPossible);
+        (Place.money, Place.cultureSpent) = (1, 1000);
+        notice.Show().Give(notice.Yes);
+        Assert.Equal((1, 1000, 0), (Place.money, Place.cultureSpent, Place.history.Count));
+        Assert.Equal((notice.Text, obstacle, false), (Last.Text, Last.Yes.Title, Last.Yes.IsPossible));
+        Last.Give(Last.No!);
+        Assert.Single(Place.history);
+    }
+
+    [Fact]
+    public void A_vote_that_takes_homes_counts_only_if_the_player_accepts_that()
+    {
+        Place.setFaction(QVFaction.UNSA);
+        Notice vote;
+        do vote = Draw(Eris.factionUNSAChooseElection);
+        while (!vote.Text.Contains("Eco-Policy"));
+        vote.Show().Give(vote.No!);
+        Assert.Equal(("Too Few Homes", 0.0), (Last.Title, Place.environmentalism));
+        Last.Give(Last.No!);
+        Assert.Equal((vote.Text, 0), (Last.Text, Place.history.Count));
+        Last.Give(Last.No!);
+        Last.Give(Last.Yes);
+        Assert.Equal((1, 0), (Place.history.Count, Notice.Open.Count));
+        Assert.Equal(0.1, Place.environmentalism, 0.001);
     }
 
     [Fact]
