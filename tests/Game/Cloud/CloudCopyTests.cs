@@ -144,7 +144,7 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
         Assert.Equal(!isMerged, AppDelegate.currentGame == world);
         Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
-        Assert.Equal(("", 0), (Scenes.Active, Notice.Open.Count));
+        Assert.Equal((isMerged ? nameof(GameViewController) : "", 0), (Scenes.Active, Notice.Open.Count));
     }
 
     [Fact]

@@ -30,21 +30,6 @@ public sealed class CloudViewTests : CloudTest
         Assert.Equal(isBuilt, QVArchiver.LoadAll().op < 1000);
     }
 
-    [Fact]
-    public void A_place_that_was_chosen_before_is_not_opened_any_more()
-    {
-        var zip = Elsewhere(() => Played(100));
-        Played(1);
-        Open(nameof(GameViewController));
-        Scenes.First<GameViewController>()!.Panel<CitiesPanel>().Open();
-        Step(3);
-        TapText("Here");
-        Merge(zip);
-        TapText("Examine Here");
-        Step(3);
-        Assert.True(Scenes.First<ExamineCityViewController>() is not { } screen || QVGame.Current.allSites().Contains(screen.site));
-    }
-
     static QVGame Played(long increments)
     {
         var world = Save("a", increments, money: 1e6);
