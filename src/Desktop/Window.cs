@@ -63,6 +63,7 @@ sealed unsafe partial class Window : IDisposable
             if (called) ComeForward();
             Advance();
         }
+        ended = false; // it may go on
     }
 
     /// <summary>Ends <see cref="Run"/>; from any thread.</summary>

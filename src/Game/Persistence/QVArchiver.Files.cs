@@ -44,17 +44,14 @@ public sealed partial class QVArchiver
     /// Puts files that another archive has written in the place of those of worlds, and of notes, and the record with them, at once.
     /// What was there becomes a backup.
     /// </summary>
-    /// <exception cref="IOException">They have not reached the disk.</exception>
+    /// <exception cref="IOException">They have not reached the disk. What it had not taken before still waits.</exception>
     internal static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
     {
         record.DateAfter(LoadAll());
-        List<(string Prefix, byte[] Content)> all = [.. files, ("", Sealed(Records.Write(record)))];
-        FinishWriting();
-        var left = Instance.Replace(all);
-        // A full disk takes none of it: then what it hasn't taken before still waits.
-        Instance.writing.Forget(prefix => all.Exists(file => file.Prefix == prefix) && !left.Contains(prefix));
-        if (left.Count > 0) throw new IOException("The disk takes no more.");
-        MarkDataCacheDirty();
+        if (!FinishAll() || Instance.Replace([.. files, ("", Sealed(Records.Write(record)))]).Count > 0)
+            throw new IOException("The disk takes no more.");
+        Adopt(record);
+        LineFile.MarkDirty();
     }
 
     /// <summary>What the queue does with the files of a change, not on the main thread. Returns those that are to wait on.</summary>
