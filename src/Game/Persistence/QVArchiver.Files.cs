@@ -42,14 +42,20 @@ public sealed partial class QVArchiver
 
     /// <summary>
     /// Puts files that another archive has written in the place of those of worlds, and of notes, and the record with them, at once.
-    /// What was there becomes a backup.
+    /// What was there becomes a backup. Where the system keeps one of them shut, its new content waits as all saves do.
     /// </summary>
-    /// <exception cref="IOException">They have not reached the disk. What it had not taken before still waits.</exception>
+    /// <exception cref="IOException">The disk has taken none of them, and what it had not taken before still waits.</exception>
     internal static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
     {
         record.DateAfter(LoadAll());
-        if (!FinishAll() || Instance.Replace([.. files, ("", Sealed(Records.Write(record)))]).Count > 0)
-            throw new IOException("The disk takes no more.");
+        List<(string Prefix, byte[] Content)> all = [.. files, ("", Sealed(Records.Write(record)))];
+        var left = FinishAll() ? Instance.Replace(all) : null;
+        if (left == null || left.Count == all.Count) throw new IOException("The disk takes no more.");
+        WriteAfter(() =>
+        {
+            foreach (var (prefix, content) in all.Where(file => left.Contains(file.Prefix)))
+                Instance.writing.Add(prefix, to => to.Write(WithoutMark(IsNote(prefix) ? content : Opened(content))));
+        });
         Adopt(record);
         LineFile.MarkDirty();
     }

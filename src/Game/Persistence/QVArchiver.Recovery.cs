@@ -123,8 +123,7 @@ public sealed partial class QVArchiver
     {
         try
         {
-            var json = read();
-            if (json.StartsWith(Encoding.UTF8.Preamble)) json = json[Encoding.UTF8.Preamble.Length..]; // an editor's work
+            var json = WithoutMark(read()); // an editor may have set one
             // One wrong bit makes noise of 16 bytes. In the name of a field that would read as one that nobody knows.
             return json.IsEmpty || !Utf8.IsValid(json) ? null : Records.Read<T>(json);
         }
@@ -134,6 +133,9 @@ public sealed partial class QVArchiver
             return null;
         }
     }
+
+    static ReadOnlySpan<byte> WithoutMark(ReadOnlySpan<byte> text) =>
+        text.StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text;
 
     /// <summary>A new record, when neither the file nor a backup can be read. The old file is kept aside.</summary>
     static QVData BeginRecord()
