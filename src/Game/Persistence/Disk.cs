@@ -37,6 +37,19 @@ static class Disk
         }
     }
 
+    /// <summary>What the system keeps shut stays, for the next start to clear away.</summary>
+    public static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Left behind: {error.Message}");
+        }
+    }
+
     /// <summary>In a single step, also over another file.</summary>
     public static void Move(string from, string to)
     {

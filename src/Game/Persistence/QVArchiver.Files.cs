@@ -130,7 +130,7 @@ public sealed partial class QVArchiver
         }
         finally
         {
-            foreach (var (prefix, _) in files) File.Delete(TempPath(prefix, mark));
+            foreach (var (prefix, _) in files) Disk.TryDelete(TempPath(prefix, mark));
         }
     }
 
