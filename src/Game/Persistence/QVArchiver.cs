@@ -58,7 +58,7 @@ public sealed partial class QVArchiver : Component
         LineFile.MarkDirty();
     }
 
-    /// <summary>Waits until all that was saved is on the disk, as far as that takes it.</summary>
+    /// <summary>Waits until all that was saved is on the disk, as far as that takes it. Who copies or deletes files begins with it.</summary>
     public static void FinishWriting() => Instance.writing.Finish();
 
     /// <summary>The same, after another try at what a full disk has not taken. Returns whether all of it is there now.</summary>
