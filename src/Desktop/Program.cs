@@ -36,7 +36,8 @@ window.Opened += () =>
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-window.Run();
+do window.Run();
+while (!AppDelegate.MayEnd());
 calls.Cancel(); // whoever starts the program now has to wait until all is saved
 Loop.Quit();
 Speaker.End();

@@ -64,6 +64,7 @@ sealed unsafe partial class Window : IDisposable
             Speaker.Watch();
             Advance();
         }
+        ended = false; // it may go on
     }
 
     /// <summary>Ends <see cref="Run"/>; from any thread.</summary>

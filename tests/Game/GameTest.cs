@@ -40,6 +40,15 @@ public abstract class GameTest : IDisposable
     /// <summary>Closes the game and opens it again: what is left is on the disk.</summary>
     protected static void Restart() => Loop.Reset();
 
+    /// <summary>What the save folder holds while the game writes to it: on Windows that takes a reader who shares.</summary>
+    protected static Dictionary<string, byte[]> FilesNow() => Directory.GetFiles(QVArchiver.ArchivePath()).ToDictionary(static file => file, static file =>
+    {
+        using var open = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var content = new byte[open.Length];
+        open.ReadExactly(content);
+        return content;
+    });
+
     /// <summary>Looks at what a start finds if the power has gone at any moment of a change, and at what it finds after it.</summary>
     /// <param name="isDiskFull">It takes nothing of it.</param>
     protected static void CutPower(Action change, Action look, bool isDiskFull = false)
@@ -49,7 +58,7 @@ public abstract class GameTest : IDisposable
         QVArchiver.FinishWriting();
         Disk.Next = (step, _) =>
         {
-            disks.Add(Directory.GetFiles(folder).ToDictionary(static file => file, File.ReadAllBytes));
+            disks.Add(FilesNow());
             if (isDiskFull && step == DiskStep.Flush) throw new IOException("No space left on device");
         };
         change();

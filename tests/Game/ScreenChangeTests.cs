@@ -1,3 +1,4 @@
+using System.Collections;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
@@ -6,17 +7,21 @@ namespace Verdanova.Tests;
 
 public class ScreenChangeTests : GameTest
 {
-    /// <summary>What a screen takes along into the next one, such as the globe, must not become more with each of them.</summary>
+    /// <summary>
+    /// What a screen takes along into the next one, such as the globe, must not become more with each of them. And nobody may go on with
+    /// a part of a world that has been read again: what is paid there would be lost.
+    /// </summary>
     [Fact]
     public void Whoever_goes_through_all_screens_leaves_nothing_behind()
     {
-        var world = World();
-        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
-        world.cities.Add(new("Kasei", 0.6, 0.4));
-        world.outposts.Add(new("Iron Ridge", 0.3, 0.6));
-        var screens = AllScreens.Prepare();
-
+        var screens = Begin();
         Assert.Equal(GoThroughAll(), GoThroughAll());
+        var former = ReadAgain();
+        Step(0.1);
+        Background.Finish(); // roads were being drawn
+        Step(0.1);
+        GC.Collect();
+        Assert.Empty(former.Where(static part => part.IsAlive).Select(static part => part.Target!.GetType()).Distinct());
 
         string GoThroughAll()
         {
@@ -33,6 +38,35 @@ public class ScreenChangeTests : GameTest
             Host.Open(nameof(MainMenu));
             return string.Join('\n', Scenes.Roots.Where(root => root.SurvivesSceneChanges)
                 .SelectMany(root => root.GetAllBelow<Component>(includeInactive: true)).Select(part => part.ToString()).Order());
+        }
+    }
+
+    // Methods of their own: a reference on the stack counts, too.
+    static string[] Begin()
+    {
+        var world = World();
+        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.cities.Add(new("Kasei", 0.6, 0.4));
+        world.outposts.Add(new("Iron Ridge", 0.3, 0.6));
+        return AllScreens.Prepare();
+    }
+
+    static List<WeakReference> ReadAgain()
+    {
+        var (world, parts) = (QVGame.Current, new HashSet<object>(ReferenceEqualityComparer.Instance));
+        Add(world);
+        world.saveGame(false);
+        AppDelegate.LoadNextScene(softRefresh: true, savePreviousGame: true);
+        Assert.NotSame(world, QVGame.Current);
+        return [.. parts.Select(static part => new WeakReference(part))];
+
+        void Add(object? part)
+        {
+            if (part is null or string or ValueType || !parts.Add(part)) return;
+            if (part is IEnumerable items)
+                foreach (var item in items) Add(item);
+            else foreach (var field in part.GetType().GetFields())
+                if (!field.IsStatic) Add(field.GetValue(part));
         }
     }
 }

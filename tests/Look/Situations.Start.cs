@@ -20,6 +20,18 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>The same while the game can't be saved.</summary>
+    public static void ExitUnsaved(HeadlessHost host)
+    {
+        ControlsKit(host);
+        QVArchiver.FinishWriting();
+        File.Delete(QVArchiver.DataPath(""));
+        Directory.CreateDirectory(QVArchiver.DataPath("")); // in the way of the file
+        QVArchiver.Save(true, "something");
+        AppDelegate.MayEnd();
+        host.Step(0.3);
+    }
+
     /// <summary>What the player agrees to.</summary>
     public static void ConsentPolicy(HeadlessHost host)
     {

@@ -25,7 +25,10 @@ public static class SafeFile
         }
     }
 
-    /// <summary>In a single step, also over another file. On Windows whoever looks at a new one, such as a virus scanner, holds it for a moment.</summary>
+    /// <summary>
+    /// In a single step, also over another file. On Windows whoever looks at one of them, such as a virus scanner, keeps it shut for
+    /// a moment: it is tried again for a second.
+    /// </summary>
     public static void Move(string from, string to)
     {
         for (var tries = 1; ; tries++)
@@ -34,9 +37,15 @@ public static class SafeFile
                 File.Move(from, to, overwrite: true);
                 return;
             }
-            catch (Exception error) when (OperatingSystem.IsWindows() && tries < 40 && error is IOException or UnauthorizedAccessException)
+            catch (Exception error) when (tries < 40 && IsShut(error))
             {
                 Thread.Sleep(25);
             }
+    }
+
+    static bool IsShut(Exception error)
+    {
+        const int AccessDenied = 5, SharingViolation = 32, LockViolation = 33;
+        return OperatingSystem.IsWindows() && (error.HResult & 0xFFFF) is AccessDenied or SharingViolation or LockViolation;
     }
 }

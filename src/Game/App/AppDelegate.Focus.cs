@@ -15,6 +15,34 @@ public sealed partial class AppDelegate
         else Leave();
     }
 
+    /// <summary>The question of <see cref="MayEnd"/>, and whether the answer was yes.</summary>
+    static Notice? farewell;
+    static bool isLossAccepted;
+
+    /// <summary>
+    /// The window is to close. While a full disk has yet to take a part of the game, the player is asked first. Who closes the
+    /// window again has answered, too.
+    /// </summary>
+    public static bool MayEnd()
+    {
+        if (isLossAccepted || farewell is { IsOpen: true } || QVArchiver.FinishAll()) return true;
+        farewell = new Notice(QVLocalization.stringForKey("Verdanova"), QVLocalization.stringForKey("Exit without saving?"))
+        {
+            Icon = "Warning",
+            IsDismissable = false,
+            StaysInFront = true,
+            IsFreeInTutorial = true,
+            IsChoice = true,
+            Yes = new(QVLocalization.stringForKey("Yes"), () =>
+            {
+                isLossAccepted = true;
+                Device.Platform.Quit();
+            }),
+            No = new(QVLocalization.stringForKey("No")),
+        }.Show();
+        return false;
+    }
+
     /// <summary>Whatever has happened up to now is saved, paused or not.</summary>
     protected override void OnQuit()
     {

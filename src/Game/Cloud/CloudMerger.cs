@@ -13,10 +13,7 @@ public static partial class CloudMerger
     public static void CacheLocalSaveGameIncrements() =>
         AppDelegate.cachedSaveGameIncrements = QVArchiver.AllGames().ConvertAll(world => Info(world, world.gameID, isLocal: true));
 
-    /// <summary>
-    /// The saves change at the very end, when nothing can go wrong any more but the disk. Then the world in play may have been
-    /// replaced all the same, and must not be saved over its better copy.
-    /// </summary>
+    /// <summary>The saves change at the very end, when nothing can go wrong any more but the disk: one that takes nothing changes nothing.</summary>
     /// <param name="worlds">Those of this device. The deleted ones leave the list, those of the cloud join it.</param>
     /// <returns>Whether the world in play has been replaced, and whether it has been deleted.</returns>
     /// <exception cref="Exception">The copy is damaged, and nothing has changed.</exception>
@@ -50,6 +47,7 @@ public static partial class CloudMerger
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error(error, "The cloud copy could not be saved");
+            return default;
         }
 
         var current = AppDelegate.currentGame.gameID;

@@ -5,11 +5,14 @@ public sealed partial class QVGame
 {
     bool isChanging, shouldSaveThen;
 
+    /// <summary>The cloud has brought a newer copy, which is played now. This one must neither cost anything nor be saved over it.</summary>
+    bool IsOutdated => Current != this && Current.gameID == gameID;
+
     /// <summary>Only started worlds are written. Nothing is uploaded here, whatever the caller wishes.</summary>
     public void saveGame(bool shouldUpload)
     {
         saveID = RKConstants.RKRand(99999);
-        if (!hasStarted) return;
+        if (!hasStarted || IsOutdated) return;
         if (isChanging)
         {
             shouldSaveThen = true;

@@ -10,7 +10,8 @@ static class Disk
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Next?.Invoke(DiskStep.Write, path);
-        using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        // Shared with the tests: on Windows they could neither look at it nor damage it otherwise.
+        using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
         file.Write(content);
         Next?.Invoke(DiskStep.Flush, path);
         file.Flush(flushToDisk: true);
@@ -33,6 +34,19 @@ static class Disk
         finally
         {
             File.Delete(fresh);
+        }
+    }
+
+    /// <summary>What the system keeps shut stays, for the next start to clear away.</summary>
+    public static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Left behind: {error.Message}");
         }
     }
 

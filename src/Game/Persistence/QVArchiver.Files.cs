@@ -42,19 +42,22 @@ public sealed partial class QVArchiver
 
     /// <summary>
     /// Puts files that another archive has written in the place of those of worlds, and of notes, and the record with them, at once.
-    /// What was there becomes a backup.
+    /// What was there becomes a backup. Where the system keeps one of them shut, its new content waits as all saves do.
     /// </summary>
-    /// <exception cref="IOException">They have not reached the disk.</exception>
+    /// <exception cref="IOException">The disk has taken none of them, and what it had not taken before still waits.</exception>
     internal static void Take(IEnumerable<(string Prefix, byte[] Content)> files, QVData record)
     {
         record.DateAfter(LoadAll());
         List<(string Prefix, byte[] Content)> all = [.. files, ("", Sealed(Records.Write(record)))];
-        FinishWriting();
-        var left = Instance.Replace(all);
-        // A full disk takes none of it: then what it hasn't taken before still waits.
-        Instance.writing.Forget(prefix => all.Exists(file => file.Prefix == prefix) && !left.Contains(prefix));
-        if (left.Count > 0) throw new IOException("The disk takes no more.");
-        MarkDataCacheDirty();
+        var left = FinishAll() ? Instance.Replace(all) : null;
+        if (left == null || left.Count == all.Count) throw new IOException("The disk takes no more.");
+        WriteAfter(() =>
+        {
+            foreach (var (prefix, content) in all.Where(file => left.Contains(file.Prefix)))
+                Instance.writing.Add(prefix, to => to.Write(WithoutMark(IsNote(prefix) ? content : Opened(content))));
+        });
+        Adopt(record);
+        LineFile.MarkDirty();
     }
 
     /// <summary>What the queue does with the files of a change, not on the main thread. Returns those that are to wait on.</summary>
@@ -127,7 +130,7 @@ public sealed partial class QVArchiver
         }
         finally
         {
-            foreach (var (prefix, _) in files) File.Delete(TempPath(prefix, mark));
+            foreach (var (prefix, _) in files) Disk.TryDelete(TempPath(prefix, mark));
         }
     }
 

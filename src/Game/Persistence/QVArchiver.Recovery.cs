@@ -62,8 +62,8 @@ public sealed partial class QVArchiver
     {
         FinishWriting();
         if (Instance.Returned() is not { } former) return;
-        Instance.infoData = Joined(former, Instance.infoData!);
-        Instance.infoData.Save(prettyPrint);
+        Adopt(Joined(former, LoadAll()));
+        LoadAll().Save(prettyPrint);
     }
 
     /// <summary>Makes sure that there is a file: a missing or blank one comes from the newest backup, or begins anew.</summary>
@@ -72,9 +72,7 @@ public sealed partial class QVArchiver
         try
         {
             var data = DataPath(prefix);
-            if (IsFileValid(data)) return;
-            FinishWriting(); // perhaps it is just being written for the first time
-            if (IsFileValid(data)) return;
+            if (Instance.writing.Find(prefix) != null || IsFileValid(data)) return; // perhaps it has yet to be written for the first time
             var isBlank = File.Exists(data);
             var generation = Enumerable.Range(0, backupCount + 2).FirstOrDefault(g => IsFileValid(BackupPath(prefix, g)), -1);
             if (generation >= 0)
@@ -101,7 +99,7 @@ public sealed partial class QVArchiver
     static IEnumerable<T> Readable<T>(string prefix) where T : class, new()
     {
         var operation = prefix == "" ? "LoadFileAsJson" : "LoadGameFile";
-        if (Instance.writing.Find(prefix) is { } waiting) yield return Records.Read<T>(waiting);
+        if (Instance.writing.Find(prefix) is { } waiting && Parse<T>(() => waiting, operation) is { } latest) yield return latest;
         if (Read<T>(DataPath(prefix), operation) is { } current) yield return current;
         foreach (var backup in Files(prefix).Skip(1))
         {
@@ -119,13 +117,13 @@ public sealed partial class QVArchiver
         return ReadNow<T>(path, operation);
     }
 
-    static T? ReadNow<T>(string path, string operation) where T : class, new()
+    static T? ReadNow<T>(string path, string operation) where T : class, new() => Parse<T>(() => Opened(File.ReadAllBytes(path)), operation);
+
+    static T? Parse<T>(Func<ReadOnlySpan<byte>> read, string operation) where T : class, new()
     {
         try
         {
-            var content = File.ReadAllBytes(path);
-            var json = Opened(content);
-            if (json.StartsWith(Encoding.UTF8.Preamble)) json = json[Encoding.UTF8.Preamble.Length..]; // an editor's work
+            var json = WithoutMark(read()); // an editor may have set one
             // One wrong bit makes noise of 16 bytes. In the name of a field that would read as one that nobody knows.
             return json.IsEmpty || !Utf8.IsValid(json) ? null : Records.Read<T>(json);
         }
@@ -135,6 +133,9 @@ public sealed partial class QVArchiver
             return null;
         }
     }
+
+    static ReadOnlySpan<byte> WithoutMark(ReadOnlySpan<byte> text) =>
+        text.StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text;
 
     /// <summary>A new record, when neither the file nor a backup can be read. The old file is kept aside.</summary>
     static QVData BeginRecord()

@@ -15,7 +15,7 @@ public sealed partial class QVArchiver
     /// <exception cref="IOException">There is no room for it, and nothing is left of it.</exception>
     internal static void SetAsideCopy()
     {
-        FinishWriting();
+        if (!FinishAll()) throw new IOException("There is no room for what it has yet to take.");
         var files = FilesThere("*");
         if (files.Length == 0) return;
         var folder = FolderAside();

@@ -44,6 +44,13 @@ public sealed partial class QVArchiver : Component
     /// <summary>None until the record has been asked for.</summary>
     public static QVData? GetDataDatCached() => _instance.Exists() ? _instance.infoData : null;
 
+    /// <summary>Takes the place of the record in memory. Whoever shows a governor goes on with the same one.</summary>
+    static void Adopt(QVData record)
+    {
+        record.governorRoster.Keep(LoadAll().governorRoster.roster);
+        Instance.infoData = record;
+    }
+
     /// <summary>For whoever replaces the files: the next access reads them again.</summary>
     public static void MarkDataCacheDirty()
     {
@@ -51,8 +58,11 @@ public sealed partial class QVArchiver : Component
         LineFile.MarkDirty();
     }
 
-    /// <summary>Waits until all that was saved is on the disk. Who copies, replaces or deletes files begins with it.</summary>
+    /// <summary>Waits until all that was saved is on the disk, as far as that takes it. Who copies or deletes files begins with it.</summary>
     public static void FinishWriting() => Instance.writing.Finish();
+
+    /// <summary>The same, after another try at what a full disk has not taken. Returns whether all of it is there now.</summary>
+    public static bool FinishAll() => Instance.writing.FinishAll();
 
     /// <summary>All that is saved during a change gets on the disk after it, together.</summary>
     public static void WriteAfter(Action change)

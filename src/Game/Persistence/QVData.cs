@@ -44,7 +44,7 @@ public sealed partial class QVData : IRecordHooks
     public void ChangeBalance(int amount)
     {
         op = (int)Math.Clamp((long)op + amount, 0, int.MaxValue);
-        opChange = new(Math.Clamp(opChange.value.Ticks + 1, Time.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+        opChange = opChange.Next();
     }
 
     public void Add(string key, string value) => stringEntries.Renew(new(key, value));
@@ -92,8 +92,7 @@ public sealed partial class QVData : IRecordHooks
     /// A change that a kill has cut short is only finished when its record is the newer one. So none is older than the one that it
     /// replaces, even if the clock was ahead then.
     /// </summary>
-    internal void DateAfter(QVData former) =>
-        lastSaved = new(Math.Clamp(former.lastSaved.value.Ticks + 1, Time.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    internal void DateAfter(QVData former) => lastSaved = former.lastSaved.Next();
 
     public void OnBeforeSerialize() => FillBalance();
 

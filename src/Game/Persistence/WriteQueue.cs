@@ -70,6 +70,15 @@ sealed class WriteQueue(Func<Dictionary<string, ArrayBufferWriter<byte>>, IColle
             while (isWriting) Monitor.Wait(state);
     }
 
+    /// <summary>The same, after another try at what could not be written. Returns whether all of it is there now.</summary>
+    public bool FinishAll()
+    {
+        lock (state) hasNews |= waiting.Count > 0;
+        Go();
+        Finish();
+        lock (state) return waiting.Count == 0;
+    }
+
     void Put(string file, ArrayBufferWriter<byte> content, Dictionary<string, ArrayBufferWriter<byte>> among)
     {
         if (among.Remove(file, out var older)) spare.Add(older);

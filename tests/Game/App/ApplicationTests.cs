@@ -169,6 +169,7 @@ public sealed class ApplicationTests : GameTest
         StartFirstGame();
         Step(4);
         var saved = QVArchiver.LoadGame(InPlay.gameID)!;
+        QVArchiver.FinishWriting();
         var file = File.ReadAllBytes(QVArchiver.DataPath(saved.gameID));
         saved.game.tutorialStep = TutorialStep.Infinity;
         if (isFirstSeenByHub) saved.game.currentMissions.Add(null!);

@@ -305,7 +305,7 @@ public class CityScreenTests : GameTest
         TapRow(0);
         var money = world.money;
         if (through == "the sea") city.Remove();
-        else AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game, softRefresh: true);
+        else AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
         TapText("Upgrade");
         Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, AppDelegate.currentGame.money, Notice.Open.Count));
     }

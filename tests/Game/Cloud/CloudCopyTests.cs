@@ -143,8 +143,9 @@ public class CloudCopyTests : CloudTest
         var isMerged = way is Way.Fine or Way.Late;
         Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
         Assert.Equal(!isMerged, AppDelegate.currentGame == world);
+        world.saveGame(false); // whoever still has it may
         Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
-        Assert.Equal(("", 0), (Scenes.Active, Notice.Open.Count));
+        Assert.Equal((isMerged ? nameof(GameViewController) : "", 0), (Scenes.Active, Notice.Open.Count));
     }
 
     [Fact]

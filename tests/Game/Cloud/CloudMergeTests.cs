@@ -259,6 +259,25 @@ public class CloudMergeTests : CloudTest
         Assert.Equal(50, QVArchiver.LoadGame("a")!.game.money);
     }
 
+    /// <summary>Points and what they have gone for wait together, and get on the disk together.</summary>
+    [Fact]
+    public void What_a_full_disk_has_not_taken_goes_before_a_merge()
+    {
+        var zip = Elsewhere(() => Save("b", 1));
+        var world = Save("a", 1);
+        QVArchiver.LoadAll().op = 1000;
+        world.saveGame(false);
+        QVArchiver.FinishWriting();
+        Disk.Next = (_, _) => throw new IOException("No space left on device");
+        world.Buy(new(Points: 100), () => world.money += 100);
+        QVArchiver.FinishWriting();
+        CloudMerger.CacheLocalSaveGameIncrements();
+        DownloadedCopy.Unpack([.. zip]);
+        CutPower(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements),
+            () => Assert.Equal(1000, QVArchiver.LoadAll().op + QVArchiver.LoadGame("a")!.game.money));
+        Assert.Equal(2, QVArchiver.CountGames());
+    }
+
     [Fact]
     public void The_power_may_go_while_an_older_copy_is_restored()
     {

@@ -83,7 +83,7 @@ public class MissionTests : GameTest
             +20,000 Credits
             +1 Culture Point
             +2 Fast-Forward Hours
-            """, Notice.Open.Single().Text);
+            """.ReplaceLineEndings("\n"), Notice.Open.Single().Text);
         Assert.Equal((1, "Tuesday"), (mission.PercentComplete(), mission.completionDate.Split(',')[0]));
     }
 

@@ -157,6 +157,7 @@ public class NewGameTests : GameTest
         See(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(deleted));
         Step(0.2); // the list comes in again
+        QVArchiver.FinishWriting();
         foreach (var file in QVArchiver.Files(gone)) File.Delete(file);
         Host.Tap(gone);
         See(nameof(OrbitSelectionViewController));

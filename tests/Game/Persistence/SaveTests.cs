@@ -26,7 +26,7 @@ public class SaveTests : GameTest
         var disks = new List<(string Moment, Dictionary<string, byte[]> Files)>();
         Disk.Next = (step, path) =>
         {
-            var files = Directory.GetFiles(Folder).ToDictionary(file => file, File.ReadAllBytes);
+            var files = FilesNow();
             disks.Add(($"{step} {path}", files));
             // What has not been flushed may be there, in part or not at all.
             var withoutBackups = files.ToDictionary(file => file.Key, file => file.Key.EndsWith("_backup.dat") ? [] : file.Value);
@@ -479,6 +479,24 @@ public class SaveTests : GameTest
     }
 
     [Fact]
+    public void Who_leaves_while_the_disk_is_full_is_asked_first()
+    {
+        var world = Started();
+        Disk.Next = (_, _) => throw new IOException("No space left on device");
+        world.saveGame(false);
+        Assert.False(AppDelegate.MayEnd());
+        var question = Notice.Open.Single();
+        Assert.True(AppDelegate.MayEnd()); // the window was closed again
+        question.Give(question.No!);
+        Assert.False(AppDelegate.MayEnd());
+        CloseNotices();
+        Disk.Next = null;
+        Assert.True(AppDelegate.MayEnd());
+        Restart();
+        Assert.Equal(world.gameID, QVArchiver.AllGames().Single().gameID);
+    }
+
+    [Fact]
     public void Without_room_for_a_backup_the_game_is_saved_all_the_same()
     {
         QVArchiver.Save("old", "setting");
@@ -511,7 +529,9 @@ public class SaveTests : GameTest
         Tracking.Tracked += Listen;
         Disk.Next = (step, path) =>
         {
-            if (step == DiskStep.Flush) File.WriteAllText(path, "It says that this is all.");
+            if (step != DiskStep.Flush) return;
+            using var file = new FileStream(path, FileMode.Truncate, FileAccess.Write, FileShare.ReadWrite);
+            file.Write("It says that this is all."u8);
         };
         QVArchiver.Save("new", "setting");
         QVArchiver.FinishWriting();

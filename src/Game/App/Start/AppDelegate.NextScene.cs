@@ -4,8 +4,8 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>
-    /// Opens the world that was saved last or, where there is none, a first one. A soft refresh stays in the world and, if it
-    /// can, on the screen, but reads the world again.
+    /// Opens the world that was saved last or, where there is none, a first one. A soft refresh stays in the world, but reads it
+    /// again.
     /// </summary>
     public static void LoadNextScene(bool softRefresh, bool savePreviousGame)
     {
@@ -13,7 +13,12 @@ public sealed partial class AppDelegate
         var isThere = softRefresh && QVArchiver.LoadAll().gameIDEntries.Contains(currentGame.gameID);
         var saved = isThere && QVArchiver.LoadGame(currentGame.gameID) is { planetName: not "" } same ? same : QVArchiver.LastGame();
         if (saved == null) BeginAnew();
-        else Open(saved.game, softRefresh, savePreviousGame);
+        else
+        {
+            Trace("QVArchiver.CountGames() > 0", true);
+            Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
+            Open(saved.game, softRefresh || savePreviousGame);
+        }
         playNextSong();
         if (!Instance.IsRunning(nameof(incrementGame))) Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
         Trace("AppDelegate.Start finished", true);
@@ -24,6 +29,10 @@ public sealed partial class AppDelegate
         Ashgrove.Log($"Setting current game to {game.gameID}");
         // The same world, read again, has been replaced on the disk: the one in memory must not come back.
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
+        // What is asked, and what screens have left for each other, is about the world that is left.
+        foreach (var question in Notice.Open.Where(static notice => notice.No != null).ToList()) question.Close();
+        segueObjectValues.Clear();
+        if (currentWorldSphere.Exists()) currentWorldSphere.gameID = null; // its places may be others, also on the same world
         currentGame = game;
         QVFacility.facilities.Clear();
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
@@ -32,24 +41,16 @@ public sealed partial class AppDelegate
         Carrow.UpdateSupport(showPopup: true, downloadImmediately: true);
     }
 
-    /// <summary>Goes on with a saved world, on the hub or where its tutorial was left.</summary>
-    public static void Open(QVGame world, bool softRefresh = false, bool savePreviousGame = true)
+    /// <summary>
+    /// Goes on with a saved world, on the hub or where its tutorial was left. No screen stays, also if it was open on this very
+    /// world: it would go on with a city that nobody plays any more.
+    /// </summary>
+    public static void Open(QVGame world, bool savePreviousGame = true) => OrGiveUp(() =>
     {
-        Trace("QVArchiver.CountGames() > 0", true);
-        Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
-        OrGiveUp(() =>
-        {
-            setCurrentGame(world, softRefresh || savePreviousGame);
-            if (softRefresh && !IsAboutAPlace) return;
-            if (hasCompletedTutorial()) OpenHub(1);
-            else TutorialStepLoad(world);
-        });
-    }
-
-    /// <summary>The screen in view has a part of the world in its hands. Of one that is read again, nobody plays that any more.</summary>
-    static bool IsAboutAPlace => Scenes.Active is nameof(ExamineCityViewController) or nameof(NewFacilityViewController)
-        or nameof(VillageViewController) or nameof(NewNativeMissionViewController) or nameof(MinePlacementViewController)
-        or nameof(FromOrbitViewController) or nameof(StatsPageViewController) or nameof(OrganismCreationViewController);
+        setCurrentGame(world, savePreviousGame);
+        if (hasCompletedTutorial()) OpenHub(1);
+        else TutorialStepLoad(world);
+    });
 
     /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>
     static void BeginAnew()

@@ -26,7 +26,7 @@ public static partial class Table
     public static string Text(string file)
     {
         using var reader = Open(file);
-        return reader.ReadToEnd();
+        return reader.ReadToEnd().ReplaceLineEndings("\n");
     }
 
     internal static Dictionary<TKey, TRow> Read<TKey, TRow>(string file, TextReader text) where TKey : notnull

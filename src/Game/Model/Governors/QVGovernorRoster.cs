@@ -28,6 +28,17 @@ public sealed partial class QVGovernorRoster : IRecordHooks
             }
     }
 
+    /// <summary>Those of another roster take the values that their likes have here, and their places.</summary>
+    internal void Keep(List<QVGovernor> others)
+    {
+        for (var i = 0; i < roster.Count; i++)
+            if (others.Find(other => other.type == roster[i].type) is { } known)
+            {
+                Records.Copy(roster[i], known);
+                roster[i] = known;
+            }
+    }
+
     /// <summary>Those who serve.</summary>
     public List<QVGovernor> UnlockedGovernors() => roster.FindAll(governor => governor.level > 0);
 

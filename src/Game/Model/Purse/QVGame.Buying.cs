@@ -5,7 +5,7 @@ public sealed partial class QVGame : IBuyer
 {
     public bool MayAct(bool whilePaused = false)
     {
-        if (Current != this && Current.gameID == gameID) return false; // while the player was asked, a newer copy came from the cloud
+        if (IsOutdated) return false; // while the player was asked
         if (whilePaused || !paused) return true;
         TellOfPause();
         return false;

@@ -17,6 +17,9 @@ public sealed partial class BRDateTime : IRecordHooks
 
     public DateTime value { get; set; }
 
+    /// <summary>Now, but later than this one, even if the clock was ahead then.</summary>
+    public BRDateTime Next() => new(Math.Clamp(value.Ticks + 1, Time.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+
     public double TimeIntervalSinceNow() => value.TimeIntervalSinceNow();
 
     public static bool operator <(BRDateTime a, BRDateTime b) => a.value < b.value;

@@ -42,6 +42,14 @@ public static class Records
     public static T Read<T>(ReadOnlySpan<byte> json) where T : class, new() =>
         JsonSerializer.Deserialize<T>(json, compact) ?? new();
 
+    /// <summary>Gives a record the values of another one: whoever has it goes on with it.</summary>
+    public static void Copy<T>(T from, T to) where T : class, IRecordHooks
+    {
+        from.OnBeforeSerialize();
+        foreach (var field in typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(to, field.GetValue(from));
+        to.OnAfterDeserialize();
+    }
+
     static void Describe(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;

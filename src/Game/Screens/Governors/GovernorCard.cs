@@ -7,7 +7,7 @@ sealed class GovernorCard : Component
 
     const float FaceWidth = 74, FaceHeight = 85, SignSize = 15, Margin = 4;
 
-    QVGovernor governor { get => QVGovernor.GovernorForType(field.type); set; } = null!; // see GovernorPopup
+    QVGovernor governor = null!;
     Image frame = null!, face = null!, progress = null!, power = null!;
     Label level = null!, name = null!, office = null!, news = null!;
     Node banner = null!;

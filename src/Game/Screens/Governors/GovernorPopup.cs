@@ -5,8 +5,7 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
 {
     const float Margin = 14, ArrowPlace = 190;
 
-    /// <summary>As the record has it now: a merge with the cloud copy may have brought another one.</summary>
-    QVGovernor governor { get => QVGovernor.GovernorForType(field.type); set; } = null!;
+    QVGovernor governor = null!;
 
     /// <summary>The room beside the portrait.</summary>
     Rect area;
@@ -62,7 +61,7 @@ sealed class GovernorPopup : PagePopup, ITakesKeys
     }
 
     QVGovernor? Neighbour(int way) =>
-        Neighbours.FindIndex(known => known.type == governor.type) is >= 0 and var place ? Neighbours.ElementAtOrDefault(place + way) : null;
+        Neighbours.IndexOf(governor) is >= 0 and var place ? Neighbours.ElementAtOrDefault(place + way) : null;
 
     bool Turn(int way)
     {

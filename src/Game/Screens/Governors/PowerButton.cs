@@ -3,8 +3,7 @@ namespace Verdanova.Game;
 /// <summary>Lets a governor give all for a while, or says why not now.</summary>
 sealed class PowerButton : Component
 {
-    /// <summary>As the record has it now: a merge with the cloud copy may have brought another one.</summary>
-    QVGovernor governor { get => QVGovernor.GovernorForType(field.type); set; } = null!;
+    QVGovernor governor = null!;
     float size;
 
     /// <summary>What it says now, and until when.</summary>

@@ -1,0 +1,82 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>All at once: a disk that fills and empties, a clock that is set, copies that come and go, and a power that fails.</summary>
+public sealed class MishapTests : CloudTest
+{
+    /// <summary>From the oldest to the newest, of this device.</summary>
+    readonly List<byte[]> copies = [];
+
+    /// <summary>Two worlds buy credits for points, one for one: the sum stays, whatever happens.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Points_and_what_they_have_gone_for_stay_together(int seed)
+    {
+        var random = new Random(seed);
+        Save("b", 1);
+        Save("a", 1);
+        QVArchiver.LoadAll().ChangeBalance(1000 - QVArchiver.LoadAll().op);
+        QVGame.Current.saveGame(false);
+        copies.Add(Copy());
+        var isFull = false;
+        for (var i = 0; i < 150; i++)
+        {
+            var (disks, failsNow) = (new List<Dictionary<string, byte[]>>(), random.Next(4) == 0);
+            Disk.Next = (step, _) =>
+            {
+                if (failsNow) disks.Add(FilesNow());
+                if (isFull && step != DiskStep.Move) throw new IOException("No space left on device");
+            };
+            var mishap = random.Next(12);
+            if (mishap == 0) isFull = !isFull;
+            else if (mishap == 1) Clock.SetDate(Clock.UtcNow.AddMinutes(random.Next(-60, 120)));
+            else if (mishap == 2 && !isFull) copies.Add(Copy());
+            else if (mishap == 3) Merge(copies[random.Next(copies.Count)]);
+            else if (mishap == 4) Restore(random.Next(copies.Count));
+            else if (mishap == 5) Play(QVGame.Current.gameID == "a" ? "b" : "a");
+            else Buy();
+            Look($"step {i}, mishap {mishap}");
+            if (!failsNow) continue;
+
+            QVArchiver.FinishWriting();
+            disks.Add(FilesNow());
+            Disk.Next = null;
+            isFull = false;
+            Restart();
+            foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath())) File.Delete(file);
+            foreach (var (file, content) in disks[random.Next(disks.Count)]) File.WriteAllBytes(file, content);
+            Look($"step {i}, mishap {mishap}, and the power has gone");
+            AppDelegate.currentGame = QVArchiver.LastGame()!.game;
+        }
+
+        static void Look(string when) => Assert.Equal((when, 2, 1000),
+            (when, QVArchiver.AllGames().Count, QVArchiver.LoadAll().op + QVArchiver.AllGames().Sum(saved => saved.game.money)));
+    }
+
+    static void Buy()
+    {
+        var world = QVGame.Current;
+        world.increments++;
+        world.Buy(new(Points: 1), () => world.money++);
+    }
+
+    static void Play(string id) => AppDelegate.setCurrentGame(QVArchiver.LoadGame(id)!.game, true);
+
+    static void Merge(byte[] copy)
+    {
+        CloudMerger.CacheLocalSaveGameIncrements();
+        DownloadedCopy.Unpack([.. copy]);
+        if (CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements).refreshNeeded) Play(QVGame.Current.gameID);
+    }
+
+    void Restore(int age)
+    {
+        if (!DownloadedCopy.Restore([.. copies[age]])) return;
+        copies.RemoveRange(age + 1, copies.Count - age - 1); // they are of another course of things
+        AppDelegate.setCurrentGame(QVArchiver.LastGame()!.game, false);
+    }
+}
