@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
@@ -30,9 +29,9 @@ public sealed class TapTests
         try
         {
             complaints.All.AddRange(Buttons("").Select(static button => $"A tap on {NameOf(button)} is only heard."));
-            foreach (var answer in Buttons().Select(AnswerOf).Where(static answer => answer != "").Distinct().ToArray())
-                if (tried.Add(answer) && !Enumerable.Range(0, 3).Any(which => DoesSomething(answer, which))) // one may be on already
-                    complaints.All.Add($"A tap on {NameOf(Buttons(answer)[0])} does nothing: {answer}");
+            foreach (var (answer, shown) in Buttons().DistinctBy(AnswerOf).Select(static button => (AnswerOf(button), NameOf(button))).ToArray())
+                if (answer != "" && tried.Add(answer) && !Enumerable.Range(0, 3).Any(which => DoesSomething(answer, which))) // one may be on already
+                    complaints.All.Add($"A tap on {shown} does nothing: {answer}");
             host.Step(0.5);
         }
         finally
@@ -111,10 +110,9 @@ public sealed class TapTests
         return look.ToHashCode();
     }
 
-    static List<Button> Buttons() => Scenes.All<Button>().FindAll(static button =>
-        button.IsInteractable && listeners.GetValue(button) != null && PointOn(button) != null);
-
-    static List<Button> Buttons(string answer) => Buttons().FindAll(button => AnswerOf(button) == answer);
+    /// <param name="answer">Only those with this one.</param>
+    static List<Button> Buttons(string? answer = null) => Scenes.All<Button>().FindAll(button => button.IsInteractable
+        && listeners.GetValue(button) != null && (answer == null || AnswerOf(button) == answer) && PointOn(button) != null);
 
     /// <summary>Where a tap reaches the button: its middle, or else near an edge.</summary>
     static Vector2? PointOn(Button button)
