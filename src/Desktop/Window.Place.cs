@@ -29,8 +29,9 @@ sealed unsafe partial class Window
             SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &display);
             Screen.Resize(display.w * 4 / 5, display.h * 4 / 5);
             (place.w, place.h) = (Screen.Width, Screen.Height);
-            place.x = place.y = (int)SDL_WINDOWPOS_CENTERED;
         }
+        // Its title would be above the screen. Under Wayland no window knows where it is, and all are kept as if they were there.
+        if (!isSeen || place.y <= display.y) place.x = place.y = (int)SDL_WINDOWPOS_CENTERED;
         return (place, (SDL_WindowFlags)settings.GetInt("Window.State") & Spread);
     }
 

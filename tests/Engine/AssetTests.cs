@@ -2,13 +2,16 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class AssetTests : IDisposable
 {
-    readonly List<string> log = [];
+    readonly List<string> errors = [];
 
     public AssetTests() => Log.Written += Listen;
 
     public void Dispose() => Log.Written -= Listen;
 
-    void Listen(LogLevel level, string text) => log.Add(text);
+    void Listen(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) errors.Add(text);
+    }
 
     [Fact]
     public void Assets_are_made_once_at_the_first_request_and_know_their_names()
@@ -23,12 +26,11 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_or_broken_is_none_and_logged_once()
+    public void What_is_missing_or_broken_is_none_and_an_error()
     {
         Assets.Add<Texture>("Test_Broken", static () => throw new InvalidDataException("torn"));
-        for (var i = 0; i < 2; i++)
-            foreach (var name in new[] { "Test_Broken", "Test_Missing" }) Assert.Null(Assets.Get<Texture>(name));
-        Assert.Equal(2, log.Count);
+        foreach (var name in new[] { "Test_Broken", "Test_Missing" }) Assert.Null(Assets.Get<Texture>(name));
+        Assert.Equal(2, errors.Count);
     }
 
     [Fact]

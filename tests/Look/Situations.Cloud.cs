@@ -25,10 +25,11 @@ public static partial class Situations
         SafeArea();
         AppDelegate.currentGame = new QVGame("Mars");
         PluginZephra.CorvaneLogin();
-        PluginZephra.UploadGameData("c2F2ZXM=");
+        var cloud = CloudSaveManager.instance;
+        cloud.StartRoutine(cloud.UploadSaveGames());
         HeadlessHost.Until(() => Notice.Open.Count > 0);
         Notice.Open[0].Close();
-        CloudSaveManager.instance.StartRoutine(CloudSaveManager.instance.RestoreArchive());
+        cloud.StartRoutine(cloud.RestoreArchive());
         HeadlessHost.Until(() => Notice.Open.Count > 0);
         host.Step(0.3);
     }

@@ -54,9 +54,7 @@ public static partial class Situations
     /// <summary>The languages, one of them under the mouse.</summary>
     public static void LanguageList(HeadlessHost host)
     {
-        SafeArea();
-        AppDelegate.SelectLanguageTapped();
-        host.Step(0.3);
+        Over(host, AppDelegate.SelectLanguageTapped);
         host.MoveTo(HeadlessHost.CenterOf(Language(2)));
         host.Step(0.2);
     }

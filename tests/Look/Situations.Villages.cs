@@ -40,7 +40,6 @@ public static partial class Situations
     {
         NativeMissionsFirst(host);
         var missions = Scenes.First<NewNativeMissionViewController>()!;
-        AppDelegate.segueObjectValues["VillageViewController.site"] = missions.village;
         missions.ConfirmBeginMission(missions.availableMissions[1]);
         host.Step(1);
         TapRow(host, 0);
@@ -70,7 +69,8 @@ public static partial class Situations
 
     static void OpenNativeMissions(HeadlessHost host, int index, int? row = null)
     {
-        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = InhabitedWorld().natives.villages[index];
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = AppDelegate.segueObjectValues["VillageViewController.site"]
+            = InhabitedWorld().natives.villages[index];
         host.Open(nameof(NewNativeMissionViewController));
         host.Step(1);
         if (row is { } chosen) TapRow(host, chosen);

@@ -13,31 +13,18 @@ public sealed class SituationTests
     [Theory, MemberData(nameof(Cases))]
     public void Every_situation_can_be_seen(string name, string language, int width)
     {
-        var errors = new List<string>();
-        void Listen(LogLevel level, string text)
-        {
-            if (level == LogLevel.Error || text.StartsWith("There is no ", StringComparison.Ordinal)) errors.Add(text); // a picture, a font
-        }
-
-        Log.Written += Listen;
-        try
-        {
-            // Small ones: what can fail does not depend on the number of pixels, but the time does.
-            using var host = Situations.Enter(name, width, 90, language);
-            if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
-            if (language == "English") host.Picture().Dispose();
-            // What is only there to be looked at may be larger than the screen, and after the opening the controls have yet to come.
-            if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
-                errors.AddRange(Scenes.All<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
-            Screen.Resize(240, 135);
-            host.Step(0.2);
-            host.Picture().Dispose();
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
-        Assert.Empty(errors);
+        using var complaints = new Complaints();
+        // Small ones: what can fail does not depend on the number of pixels, but the time does.
+        using var host = Situations.Enter(name, width, 90, language);
+        if (language != "English" && Scenes.All<Label>().Count == 0) return; // without words, one will do
+        if (language == "English") host.Picture().Dispose();
+        // What is only there to be looked at may be larger than the screen, and after the opening the controls have yet to come.
+        if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
+            complaints.All.AddRange(Scenes.All<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
+        Screen.Resize(240, 135);
+        host.Step(0.2);
+        host.Picture().Dispose();
+        complaints.AssertNone();
     }
 
     /// <summary>A button that one can see, but for the edge of the screen. Lists can be scrolled.</summary>

@@ -26,12 +26,13 @@ public static class Assets
         }
     });
 
-    /// <summary>None when there is no such asset or it cannot be made; that is logged once.</summary>
-    public static T? Get<T>(string name) where T : class => (T?)known.GetOrAdd((typeof(T), name), static key => new(() =>
+    /// <summary>None when there is no such asset, which is a mistake, or it cannot be made.</summary>
+    public static T? Get<T>(string name) where T : class
     {
-        Log.Warning($"There is no {key.Kind.Name} '{key.Name}'.");
+        if (known.TryGetValue((typeof(T), name), out var asset)) return (T?)asset.Value;
+        Log.Error(new KeyNotFoundException($"There is no {typeof(T).Name} '{name}'."), "Assets");
         return null;
-    })).Value;
+    }
 
     /// <summary>It need not have been made for this.</summary>
     public static bool Has<T>(string name) where T : class =>

@@ -97,7 +97,7 @@ public sealed partial class AppDelegate : BRAppDelegate
         if (NXUtils.GetValue(VNRemoteResources.Instance.Carrow, "carrow_enabled", false))
         {
             Carrow.UpdateSupport(showPopup: false, downloadImmediately: true);
-            Scenes.Load(nameof(CarrowViewController));
+            CarrowViewController.Open();
         }
         LogCustom("Accessed Support");
     }

@@ -27,7 +27,8 @@ public sealed class HubPanelTests : HubTest
         Tap("centerButton");
         Assert.Equal(("centerButton", true, 0f), (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, Opacity(hub.LabelField)));
         var first = hub.hexField.Children[0];
-        Assert.True(Vector2.Distance(first.Box.Position, new(44 + 632f / 18, -40)) < 0.01f);
+        Assert.Equal(44 + 632f / home.Count / 3, first.Box.Position.X, 0.01f); // a row with as much room for each
+        Assert.Equal(-40, first.Box.Position.Y, 0.01f);
         Assert.Equal((0.6f, false), (first.LocalScale.X, first.Children[0].Active));
 
         Tap(hub.headerRightButtonObject!);

@@ -7,6 +7,7 @@ namespace Verdanova.Tests;
 /// <summary>What the hub shows of its world, and what its start brings about.</summary>
 public sealed class HubTests : GameTest
 {
+    /// <summary>One for each panel: a new one is named here, too.</summary>
     static readonly string[] hexagons =
         ["leftButton", "centerButton", "rightButton", "bottomLeftButton", "bottomRightButton", "bottomFarRightButton"];
 
@@ -132,13 +133,13 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Its_six_buttons_can_be_made_anew()
+    public void Its_buttons_can_be_made_anew()
     {
         world.cultureBonus = 3;
         var hub = Open();
         hub.setupDefaultButtons();
         Assert.Equal(hexagons, hub.hexField!.Children.Select(button => button.Name));
-        Assert.Equal(6, hub.buttonInitPosition.Count);
+        Assert.Equal(hexagons.Length, hub.buttonInitPosition.Count);
         Assert.Equal("+3", hub.cultureButton!.Find("Label")!.Get<Label>()!.Text);
         var (middle, far) = (hub.hexField.Find("centerButton")!.center(), hub.hexField.Find("bottomFarRightButton")!.center());
         Assert.Equal((180, -270, 117, -67.5f), (middle.X, middle.Y, far.X - middle.X, far.Y - middle.Y));

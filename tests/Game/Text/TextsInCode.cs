@@ -20,16 +20,19 @@ static partial class TextsInCode
     static readonly string[] untranslated =
     [
         nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage), nameof(Pictures), nameof(People),
-        nameof(PlanetShaders),
+        nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer),
     ];
 
-    // These only name a text or a picture, or are English for everybody.
+    // These only name a text or a picture, keep its place until it comes, or are English for everybody.
     static readonly string[] names =
     [
-        "Arial.ttf", "ATGC", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "Fictional", "Flood", "Game page", "Placeholder", "Publisher page",
+        "Arial.ttf", "ATGC", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page",
         "Random", "Sea Level", "Signal tower unlocked", "Snow", "Stored Water",
         "Trappist", "Wiki page",
     ];
+
+    // What they are given stands on the screen, or in a list that does.
+    static readonly (Type, string)[] showing = [(typeof(UIKit), nameof(UIKit.AddText)), (typeof(QVBackgroundEffects), nameof(QVBackgroundEffects.addEntryWithEffectsIsExclusive))];
 
     static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => (int)(ushort)code.Value);
@@ -49,7 +52,7 @@ static partial class TextsInCode
                 || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
 
         // Itself, or what it calls.
-        bool LooksUp(MethodBase taker, int depth) => taker.DeclaringType == typeof(QVLocalization)
+        bool LooksUp(MethodBase taker, int depth) => taker.DeclaringType == typeof(QVLocalization) || showing.Contains((taker.DeclaringType!, taker.Name))
             || depth > 0 && methods.GetValueOrDefault(Body(taker), []).Exists(use => use.Taker is { } next && LooksUp(next, depth - 1));
     }
 

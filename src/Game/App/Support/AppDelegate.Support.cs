@@ -28,6 +28,6 @@ public sealed partial class AppDelegate
     static void OpenSupportThreads()
     {
         CarrowViewController.tableState = CarrowViewController.PageState.SupportThreads;
-        Scenes.Load(nameof(CarrowViewController));
+        CarrowViewController.Open();
     }
 }

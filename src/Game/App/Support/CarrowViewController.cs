@@ -13,4 +13,10 @@ public static class CarrowViewController
         get => QVGame.DoAllWait;
         set => QVGame.DoAllWait = value;
     }
+
+    /// <summary>If there is a desk: its screen comes with its server.</summary>
+    public static void Open()
+    {
+        if (Scenes.Names.Contains(nameof(CarrowViewController))) Scenes.Load(nameof(CarrowViewController));
+    }
 }

@@ -26,6 +26,7 @@ public sealed partial class NewFacilityViewController : Component, IWayBack
         if (AppDelegate.hasCompletedTutorial()) UIKit.AddCloseButton(area, goBack);
         centerButton = UIKit.addLargeHexButton(Width / 2, Height / 2 - 120, area);
         foreach (var part in centerButton.Children.ToArray()) part.Destroy();
+        centerButton.Get<RKButton>()!.DestroyNow(); // the place of the zone that is open
         displayZoneButtons();
     }
 
