@@ -6,6 +6,10 @@ public delegate double Room(QVCity city, QVFacility facility);
 // Where nobody can live outside, whoever loses a home is lost. No choice of the player does that unasked.
 public sealed partial class QVGame
 {
+    /// <summary>Nowhere is a home for anybody who comes.</summary>
+    public bool IsFull => allCitiesAndMoons(onlySettledMoons: true).FindAll(static place => place.isErisable()) is { Count: > 0 } settled
+        && settled.TrueForAll(static place => place.IsFull);
+
     public bool TakesHomes(Room room) => Lost(room).Count > 0;
 
     /// <summary>Done at once as long as everybody keeps a home, otherwise if the player confirms it.</summary>
