@@ -63,5 +63,6 @@ public sealed class ExchangePacketScenePage : Component, IWayBack
     {
         isWaiting = false;
         ShowState();
+        field.Resume(); // for the next code
     }
 }

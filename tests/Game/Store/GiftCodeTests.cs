@@ -63,7 +63,10 @@ public sealed class GiftCodeTests : GameTest
         Step(1);
         Assert.Equal((500, 0), Owned);
         Assert.Contains(Scenes.Find("SafeArea")!.GetAllBelow<Label>(), static label => label.Text.Contains("6 Fast-Forward Hours"));
-        Assert.Equal("", Scenes.Find("SafeArea")!.GetBelow<InputField>()!.Text);
+        var field = Scenes.Find("SafeArea")!.GetBelow<InputField>()!;
+        Assert.Equal("", field.Text);
+        Host.Type("O");
+        Assert.Equal("O", field.Text);
     }
 
     [Fact]
