@@ -47,7 +47,12 @@ public partial class InputField
     int ShownCaret => editor.Caret + composition.Caret;
 
     /// <summary>In an empty field before the hint: in the middle it would stand within its words.</summary>
-    Rect CaretOn(Label label) => label.Text == "" && placeholder is Label { Text: not "" } hint ? hint.CaretAt(0) : label.CaretAt(ShownCaret);
+    Rect CaretOn(Label label)
+    {
+        if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.CaretAt(ShownCaret);
+        var place = hint.CaretAt(0);
+        return place with { X = MathF.Max(0, place.X - 2) };
+    }
 
     void Show()
     {

@@ -214,7 +214,7 @@ public sealed class InputFieldTests : IDisposable
         var hint = (Label)field.Placeholder!;
         hint.Alignment = field.Label!.Alignment = Alignment.MiddleCenter;
         host.Step();
-        var left = 200 - hint.PreferredWidth / 2;
+        var left = 200 - hint.PreferredWidth / 2 - 2;
         Assert.Equal($"begin at {left:0}", seen[^1]);
         Do("x Backspace");
         Assert.Equal($"begin at {left:0}", seen[^1]);
