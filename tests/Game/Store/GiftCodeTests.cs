@@ -65,8 +65,16 @@ public sealed class GiftCodeTests : GameTest
         Assert.Contains(Scenes.Find("SafeArea")!.GetAllBelow<Label>(), static label => label.Text.Contains("6 Fast-Forward Hours"));
         var field = Scenes.Find("SafeArea")!.GetBelow<InputField>()!;
         Assert.Equal("", field.Text);
+        CloseNotices();
+        Step(0.5);
         Host.Type("O");
-        Assert.Equal("O", field.Text);
+        Host.Push(Key.Enter);
+        Step(1);
+        Assert.Single(Scenes.All<RKPopupView>());
+        Host.Push(Key.Enter); // is for the popup
+        Step(0.5);
+        Host.Type("P");
+        Assert.Equal("OP", field.Text);
     }
 
     [Fact]
