@@ -128,7 +128,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         completionBlock?.Invoke(); // it may put the next popup in the place of this one
         StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
         if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy(); // now another place wants the tap
-        else if (!QVGame.Current.HasCompletedTutorial) GiveWay();
+        else if (this.Exists() && !QVGame.Current.HasCompletedTutorial) GiveWay();
     }
 
     /// <summary>The player may use all of the screen: wherever the mouse or a finger comes to her, she goes to the other edge.</summary>
