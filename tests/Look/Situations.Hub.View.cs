@@ -11,6 +11,7 @@ public static partial class Situations
     public static void HubSkyMoon(HeadlessHost host) => HubSky(host, "Moon");
     public static void HubSkyEuropa(HeadlessHost host) => HubSky(host, "Europa");
     public static void HubSkyTitan(HeadlessHost host) => HubSky(host, "Titan");
+    public static void HubSkyRuaumoko(HeadlessHost host) => HubSky(host, "Ruaumoko");
     public static void HubSkyAriel(HeadlessHost host) => HubSky(host, "Ariel");
     public static void HubSkyTriton(HeadlessHost host) => HubSky(host, "Triton");
 

@@ -31,7 +31,7 @@ public partial class InputField
             return;
         }
         // The text follows the caret when it goes somewhere; in between the wheel may turn it.
-        var place = label.CaretAt(ShownCaret);
+        var place = CaretOn(label);
         ScrollTo(Fit(scroll, place == caretPlace ? null : place));
         caretPlace = place;
         var screenPlace = ToScreen(label.Node, place);
@@ -45,6 +45,14 @@ public partial class InputField
     public void WheelTurned(PointerEvent e) => ScrollTo(Fit(scroll - new Vector2(0, e.Wheel.Y * 3 * label!.CaretAt(0).Height), null));
 
     int ShownCaret => editor.Caret + composition.Caret;
+
+    /// <summary>In an empty field before the hint: in the middle it would stand within its words.</summary>
+    Rect CaretOn(Label label)
+    {
+        if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.CaretAt(ShownCaret);
+        var place = hint.CaretAt(0);
+        return place with { X = MathF.Max(0, place.X - 2) };
+    }
 
     void Show()
     {
@@ -131,7 +139,7 @@ public partial class InputField
                 foreach (var line in selection) canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
             }
             if ((Time.SinceStart - Since) % BlinkTime > BlinkTime / 2) return;
-            var caret = label.CaretAt(Field.ShownCaret);
+            var caret = Field.CaretOn(label);
             paint.ColorF = label.Color.WithAlpha(label.Color.A * opacity);
             canvas.DrawRect(caret.X, size.Y - caret.Top, caret.Width, caret.Height, paint);
         }

@@ -87,7 +87,7 @@ public static partial class Pointer
             IsDown = false;
             while (pressed.Count > 0) StopPress(pressed.Count - 1);
             while (dragged.Count > 0) StopDrag(dragged.Count - 1);
-            if (!mayTap || Event.IsDrag || tapped.Count == 0) return;
+            if (!mayTap || Event.IsDrag || tapped.Count == 0 || Scenes.IsLeaving) return;
 
             // The tap counts when it ends where it began, with nothing new in between.
             var end = Gather<ITakesTap>(TopmostAt(Event.Position)?.Node, released);

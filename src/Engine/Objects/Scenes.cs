@@ -33,6 +33,9 @@ public static class Scenes
     /// <summary>Another scene is on its way.</summary>
     public static bool IsChanging => next != null;
 
+    /// <summary>The player has left this one, which ends with the step: another finger or a key comes too late for it.</summary>
+    internal static bool IsLeaving => next is { IsReady: true, MayStart: true } && !Anchor.Exists();
+
     /// <summary>As long as this exists the running scene stays, whatever is on its way.</summary>
     public static Node? Anchor { get; set; }
 
@@ -88,7 +91,8 @@ public static class Scenes
 
     internal static void EndStep()
     {
-        if (Anchor.Exists() || next is not { IsReady: true, MayStart: true } load) return;
+        if (!IsLeaving) return;
+        var load = next!;
         next = null;
         var (old, scene) = (Active, load.Scene);
         foreach (var root in RootList.ToArray())

@@ -17,7 +17,7 @@ public sealed class Camera : Component
     Matrix4x4 toView;
     Material? sky;
     (Vector2 Size, float StageHeight)? photograph;
-    (SKImage Image, (Vector2 Size, GRRecordingContext? Processor) For)? still;
+    (SKImage Image, (Vector2 Size, GRRecordingContext? Processor) For, double Since)? still;
     readonly Backcloth backcloth = new();
 
     /// <summary>Half the height of what it sees on 16:9, in units of the world; without perspective only.</summary>
@@ -46,6 +46,9 @@ public sealed class Camera : Component
     /// each direction. 0: it is painted anew for every picture.
     /// </summary>
     public float Still { get; set; }
+
+    /// <summary>In seconds: then a still picture is painted once more. 0 if it may stay for good.</summary>
+    public float StillTime { get; set; }
 
     public bool HasPerspective => FieldOfView > 0;
 
@@ -124,13 +127,13 @@ public sealed class Camera : Component
     {
         var screen = Screen.Size;
         var now = (screen, Painter.Processor);
-        if (still?.For != now)
+        if (still?.For != now || StillTime > 0 && Time.SinceStart - still!.Value.Since >= StillTime)
         {
             ForgetStill();
             var areOthersFinished = Painter.IsFinished;
             Painter.IsFinished = true;
             // One that will show more detail is only good for this picture.
-            still = (TakeStill(screen * Still), Painter.IsFinished ? now : default);
+            still = (TakeStill(screen * Still), Painter.IsFinished ? now : default, Time.SinceStart);
             Painter.IsFinished &= areOthersFinished;
         }
         canvas.DrawImage(still!.Value.Image, SKRect.Create(screen.X, screen.Y), new SKSamplingOptions(SKFilterMode.Linear), null);
@@ -139,7 +142,8 @@ public sealed class Camera : Component
     SKImage TakeStill(Vector2 size)
     {
         using var surface = Painter.NewSurface((int)size.X, (int)size.Y);
-        PaintPhotograph(surface.Canvas, size, Screen.StageHeight * Still);
+        if (Still == 1) Stage.Paint(surface.Canvas, this); // the sky that it has kept fits
+        else PaintPhotograph(surface.Canvas, size, Screen.StageHeight * Still);
         return surface.Snapshot();
     }
 

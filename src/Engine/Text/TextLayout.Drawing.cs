@@ -22,8 +22,12 @@ partial class TextLayout
     {
         if (!isDrawn) Build();
         if (shadow is { } behind)
+        {
+            if (behind.Edge > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, 2 * behind.Edge, SKStrokeJoin.Round);
             foreach (var (glyphs, _) in pieces)
                 Draw(canvas, glyphs, behind.Offset, behind.Color.WithAlpha(behind.Color.A * color.A));
+            paint.Style = SKPaintStyle.Fill;
+        }
         foreach (var (glyphs, own) in pieces)
             Draw(canvas, glyphs, Vector2.Zero, own is { } marked ? marked.WithAlpha(marked.A * color.A) : color);
     }

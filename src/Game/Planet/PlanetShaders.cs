@@ -186,7 +186,7 @@ static class PlanetShaders
         uniform shader Lights;
         uniform shader _CloudMap;
         uniform shader _MaxTex;
-        uniform float CloudLevel, OxygenLevel, _Ambient;
+        uniform float CloudLevel, OxygenLevel, _Veil, _Ambient;
 
         half4 paint(Surface s) {
             float4 ground = Ground.eval(s.uv);
@@ -238,15 +238,14 @@ static class PlanetShaders
                 color += lamps * (smoothstep(0.06, -0.08, sun) * smoothstep(0.87, 0.6, coast) * (1 - 0.8 * cloud) * min(1, s.facing * 2));
             }
 
-            float dense = smoothstep(1.0, 2.0, CloudLevel);
-            float3 veil = dense > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
-            color = mix(color, veil * dusk * light, dense);
+            float3 veil = _Veil > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
+            color = mix(color, veil * dusk * light, _Veil);
 
             // Where one looks through much air, it is the air that one sees.
             float far = 1 - s.facing;
             float haze = sqrt(air) * (0.06 * air + 0.8 * far * far) * smoothstep(-0.2, 0.5, sun);
             float3 horizon = mix(mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day), mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day), blue);
-            color = mix(color, mix(horizon, veil * float3(0.95, 0.85, 0.8), dense), haze);
+            color = mix(color, mix(horizon, veil * float3(0.95, 0.85, 0.8), _Veil), haze);
             return half4(half3(color * lightColor), 1);
         }
         """;

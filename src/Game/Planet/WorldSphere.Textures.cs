@@ -10,6 +10,9 @@ public sealed partial class WorldSphere
     Task<GlobeTextures?>? finerTextures;
     Texture? overcast;
 
+    /// <summary>The level of clouds at which they begin to close.</summary>
+    float firstVeil;
+
     /// <summary>Nothing is rough any more.</summary>
     public bool IsFinished => finerTextures == null;
 
@@ -26,6 +29,7 @@ public sealed partial class WorldSphere
     void AddTextures()
     {
         var ground = Ground.Of(planetName);
+        firstVeil = ground.HasOwnVeil ? 1 : 1.5f; // most worlds are hidden only by more air than people can breathe
         if (surfaceMaterial.Texture == null) // a globe that changes shows what it was until then
         {
             AddGrain(surfaceMaterial, ground, GrainSize);
@@ -76,5 +80,10 @@ public sealed partial class WorldSphere
     }
 
     /// <summary>Only where the air is dense: what isn't there takes no time in any picture.</summary>
-    void ShowOvercast() => surfaceMaterial.Set("_MaxTex", surfaceMaterial.GetNumber("CloudLevel") > 1 ? overcast : null);
+    void ShowOvercast()
+    {
+        var veil = Curve.Smooth(Math.Clamp((surfaceMaterial.GetNumber("CloudLevel") - firstVeil) * 2, 0, 1));
+        surfaceMaterial.Set("_Veil", veil);
+        surfaceMaterial.Set("_MaxTex", veil > 0 ? overcast : null);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 /// <summary>Where a code becomes a gift.</summary>
@@ -63,5 +65,13 @@ public sealed class ExchangePacketScenePage : Component, IWayBack
     {
         isWaiting = false;
         ShowState();
+        StartRoutine(TakeNext());
+    }
+
+    /// <summary>Once the player has read what has become of the last code.</summary>
+    IEnumerator TakeNext()
+    {
+        yield return Wait.Until(static () => !RKPopupView.IsAnyOpen);
+        field.Resume();
     }
 }

@@ -208,6 +208,19 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void In_an_empty_field_the_caret_stands_before_the_hint()
+    {
+        Device.Platform = new TypingPlatform(seen);
+        var hint = (Label)field.Placeholder!;
+        hint.Alignment = field.Label!.Alignment = Alignment.MiddleCenter;
+        host.Step();
+        var left = 200 - hint.PreferredWidth / 2 - 2;
+        Assert.Equal($"begin at {left:0}", seen[^1]);
+        Do("x Backspace");
+        Assert.Equal($"begin at {left:0}", seen[^1]);
+    }
+
+    [Fact]
     public void The_system_hears_where_and_when_text_is_typed()
     {
         Do("Enter");

@@ -227,6 +227,32 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["down left", "begin right", "drag 30 right", "up left", "tap left", "end right", "down left", "up left"], seen);
     }
 
+    sealed class Door : Component, ITakesTap
+    {
+        public void Tapped(PointerEvent e) => Scenes.Load("Elsewhere");
+    }
+
+    sealed class Elsewhere : Scene
+    {
+        public override void Build() { }
+    }
+
+    /// <summary>What it began would go on in the next one.</summary>
+    [Fact]
+    public void Whoever_leaves_a_screen_does_nothing_more_there()
+    {
+        Scenes.Add("Elsewhere", static () => new Elsewhere());
+        Input.MultiTouch = true;
+        Panel("way out", 0, 0, 100).Add<Door>();
+        Panel("offer", 200, 0, 100).Add<Taps>();
+        host.Touch(1, TouchPhase.Began, new Vector2(50, 50));
+        host.Touch(2, TouchPhase.Began, new Vector2(250, 50));
+        Input.PostTouch(1, TouchPhase.Ended, new Vector2(50, 50));
+        host.Touch(2, TouchPhase.Ended, new Vector2(250, 50));
+        Assert.Equal("Elsewhere", Scenes.Active);
+        Assert.DoesNotContain("tap offer", seen);
+    }
+
     [Fact]
     public void Taps_in_quick_succession_are_counted()
     {

@@ -204,6 +204,17 @@ public sealed class StageTests : IDisposable
         using var second = host.Picture();
         Assert.Equal(first.GetPixel(160, 90), second.GetPixel(160, 90));
         Assert.Equal(255, second.GetPixel(160, 45).Blue);
+
+        behind.Material!.Set("Blue", 0);
+        eye.StillTime = 0.1f;
+        Assert.Equal((255, 0), (BlueAfter(0.05), BlueAfter(0.06)));
+
+        int BlueAfter(double seconds)
+        {
+            host.Step(seconds);
+            using var picture = host.Picture();
+            return picture.GetPixel(160, 90).Blue;
+        }
     }
 
     [Fact]

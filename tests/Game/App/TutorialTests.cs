@@ -107,6 +107,20 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void It_gives_way_to_whoever_wants_to_go_where_it_is()
+    {
+        var popup = Say("Where shall it be?")!;
+        Step(0.7);
+        var place = HeadlessHost.CenterOf(popup.popupView);
+        Host.MoveTo(place);
+        Step(0.3);
+        Assert.Equal(-1, popup.popupView.top());
+        Host.MoveTo(HeadlessHost.CenterOf(popup.popupView));
+        Step(0.3);
+        Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+    }
+
+    [Fact]
     public void It_doesnt_cover_what_it_speaks_of()
     {
         var button = Button(500).Node;

@@ -1,11 +1,24 @@
 using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
+using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
 public sealed class MapMarkerTests : GameTest
 {
+    [Theory]
+    [InlineData(500)]
+    [InlineData(720)]
+    public void No_name_lies_over_another(int units)
+    {
+        using var host = Situations.Enter("map", units: units);
+        var names = Scenes.Find("places")!.GetAllBelow<Label>().ConvertAll(static name => name.Node);
+        foreach (var (i, name) in names.Index())
+            Assert.DoesNotContain(names[..i], other => name.left() < other.right() && other.left() < name.right()
+                && name.bottom() < other.top() && other.bottom() < name.top());
+    }
+
     [Theory]
     [InlineData(0.05, 0)]
     [InlineData(0.07, 0.02)]

@@ -30,6 +30,7 @@ public class ReasonTests : GameTest
             {
                 var (lowering, raising) = (List(), List());
                 var told = page.Explain(world, lowering, raising);
+                if (page is PopulationPage) told = lowering.Sum + raising.Sum; // with those who find no home
                 Assert.True(Math.Abs(growth - told) <= tolerance, $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
 
                 foreach (var list in new[] { lowering, raising })
@@ -49,6 +50,24 @@ public class ReasonTests : GameTest
             "Native Birthrate", "EVACUATING", "Space Elevator", "Space Elevator Socket", "Facility Maintenance", "Population Maintenance",
         ];
         Assert.Empty(all.Except(seen));
+    }
+
+    /// <summary>They are listed, but nobody else finds a home.</summary>
+    [Fact]
+    public void Whoever_comes_to_a_full_city_is_no_growth()
+    {
+        var world = World();
+        foreach (var (name, homes) in new[] { ("Full", 1000), ("Roomy", 5000) })
+        {
+            var city = new QVCity(name, 0.3, 0.5) { population = 1000, habitations = homes };
+            city.effects.addEntryWithEffects("Festival", new("population", "70"));
+            world.cities.Add(city);
+        }
+        var (houses, coming) = (List(), List());
+        Assert.Equal((70.5, 141), (new PopulationPage().Explain(world, houses, coming), coming.Sum));
+        world.cities[1].habitations = 1000;
+        world.effects.addEntryWithEffects("Festival", new("population", "30"));
+        Assert.Equal(0, new PopulationPage().Explain(world, List(), List()));
     }
 
     /// <summary>Events that cost money then cost more as well, though their rows say what they do without it.</summary>

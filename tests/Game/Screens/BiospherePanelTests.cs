@@ -62,6 +62,20 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Null(AppDelegate.hexButtonLastTapped);
     }
 
+    [Fact]
+    public void Chosen_genes_are_not_lost_unasked()
+    {
+        OpenDesigner(PhylumLandMicroLichen);
+        Push(Key.Escape);
+        Step(0.6);
+        TapText("Cancel");
+        Assert.Equal(PhylumLandMicroLichen, Designer.organism.phylum);
+        Push(Key.Escape);
+        Step(0.6);
+        TapText("Confirm");
+        Assert.Equal(nameof(GameViewController), Scenes.Active);
+    }
+
     /// <summary>What the library says of the health that a gene leads to.</summary>
     static string Promised(int row)
     {

@@ -63,6 +63,22 @@ public sealed class SatellitePanelTests : HubTest
     }
 
     [Fact]
+    public void Escape_leads_from_the_details_to_the_list_and_then_home()
+    {
+        Host.Tap("Canvas/SafeArea/HexField/bottomLeftButton");
+        Step(2);
+        var list = Scenes.First<SatellitesListTableViewController>()!;
+        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(SatellitesListTableViewController.Structures, 1));
+        Step(0.5);
+        Assert.NotNull(Details);
+        Host.Push(Key.Escape);
+        Step(0.5);
+        Assert.Equal((true, true), (Details == null, hub.buttonsOntopRow));
+        Host.Push(Key.Escape);
+        Assert.False(hub.buttonsOntopRow);
+    }
+
+    [Fact]
     public void What_is_confirmed_is_looked_at_again()
     {
         Open(SkyFarm);

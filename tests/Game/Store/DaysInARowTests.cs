@@ -73,6 +73,12 @@ public sealed class DaysInARowTests : HubTest
         for (var i = 0; i < 3; i++) AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
         var message = Assert.Single(Notice.Open); // whoever was away finds the others in the log
         Assert.Equal(("Boost Received", 3), (message.Title, world.transmissionEvents.Count));
+        message.Close();
+        AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost); // only goes on longer
+        Assert.Empty(Notice.Open);
+        world.birthrateBoostSecondsRemaining = 0;
+        AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
+        message = Assert.Single(Notice.Open);
         message.Give(message.No!);
         foreach (var reward in (AdReward[])[AdReward.BirthrateBoost, AdReward.AdOPs])
             AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, reward);

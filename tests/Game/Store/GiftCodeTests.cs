@@ -63,7 +63,18 @@ public sealed class GiftCodeTests : GameTest
         Step(1);
         Assert.Equal((500, 0), Owned);
         Assert.Contains(Scenes.Find("SafeArea")!.GetAllBelow<Label>(), static label => label.Text.Contains("6 Fast-Forward Hours"));
-        Assert.Equal("", Scenes.Find("SafeArea")!.GetBelow<InputField>()!.Text);
+        var field = Scenes.Find("SafeArea")!.GetBelow<InputField>()!;
+        Assert.Equal("", field.Text);
+        CloseNotices();
+        Step(0.5);
+        Host.Type("O");
+        Host.Push(Key.Enter);
+        Step(1);
+        Assert.Single(Scenes.All<RKPopupView>());
+        Host.Push(Key.Enter); // is for the popup
+        Step(0.5);
+        Host.Type("P");
+        Assert.Equal("OP", field.Text);
     }
 
     [Fact]

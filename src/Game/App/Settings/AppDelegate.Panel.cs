@@ -66,6 +66,14 @@ public sealed partial class AppDelegate
             .. row.Select((button, i) => AddMenuButton(0, i * (width + RowGap), width, button.Title, button.Tapped)),
             menu, games, pause,
         ];
+        AlignRows();
+    }
+
+    /// <summary>Buttons side by side have letters of one size.</summary>
+    static void AlignRows()
+    {
+        foreach (var row in currentMenuObjects.GroupBy(static button => button.top()))
+            UIKit.AlignSizes([.. row.Select(static button => button.GetBelow<Label>()!)]);
     }
 
     public static void controlChanged(QVToggleButton sender)

@@ -51,6 +51,7 @@ public sealed partial class AppDelegate
         ];
         if (HasSignalTower)
             currentMenuObjects.Add(AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle, ToggleAdvertisingTips));
+        AlignRows();
     }
 
     public static void toggleMusicPlayback(RKButton sender)

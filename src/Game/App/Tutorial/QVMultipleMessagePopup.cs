@@ -128,5 +128,25 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         completionBlock?.Invoke(); // it may put the next popup in the place of this one
         StartRoutine(AppDelegate.tutorialHighlightAtFrame(highlightFrame));
         if (highlightFrame is { Width: > 0, Height: > 0 }) popupView.Get<RKButton>()?.Destroy(); // now another place wants the tap
+        else if (this.Exists() && !QVGame.Current.HasCompletedTutorial) GiveWay();
+    }
+
+    /// <summary>The player may use all of the screen: wherever the mouse or a finger comes to her, she goes to the other edge.</summary>
+    void GiveWay()
+    {
+        var isReading = popupView.Box.Contains(popupView.Box.FromScreen(Input.MousePosition)); // it rests where it has tapped
+        popupView.Add<HoverButton>().AddHoverListener(() =>
+        {
+            if (!isReading) StepAside();
+        }, () => isReading = false);
+        popupView.Get<RKButton>()!.SetListener(StepAside);
+    }
+
+    void StepAside()
+    {
+        var bottom = PlaceOfPanel(default).Y;
+        var top = popupView.top() < -bottom / 2 ? 1 : bottom;
+        StartRoutine(UIKit.animateTop(top, 0.2f, popupView));
+        StartRoutine(UIKit.animateTop(top - 1, 0.2f, glowView));
     }
 }

@@ -26,8 +26,16 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
         var all = new Vector2(map.width(), map.height());
         var room = MathF.Sqrt(all.X * all.Y / markers.Count);
         var signs = markers.ConvertAll(marker => marker.AddSign(map, all, marker.Size * Math.Min(1, room / 120), mayMove));
-        List<Rect> names = [];
-        for (var i = 0; i < markers.Count; i++) names.Add(AddName(map, all, signs[i], markers[i].Name, Math.Clamp(room / 7, 8, 11), signs, names));
+        var names = markers.ConvertAll(marker => AddName(map, marker.Name, Math.Clamp(room / 7, 8, 11)));
+        var frames = new Rect[markers.Count];
+        for (var round = 0; round < 3; round++) // the first ones don't know yet where the others will be
+            for (var i = 0; i < frames.Length; i++)
+            {
+                frames[i] = default;
+                frames[i] = BestPlace(all, signs[i], names[i].Size, signs, frames);
+            }
+        for (var i = 0; i < frames.Length; i++)
+            foreach (var view in names[i].Views) UIKit.setToRect(frames[i], view);
     }
 
     Rect AddSign(Node map, Vector2 all, float size, bool mayMove)
@@ -46,26 +54,30 @@ readonly record struct MapMarker(Vector2 Place, float Size, string Sign, string 
         }
     }
 
-    /// <summary>Under the sign, or wherever around it there is more room.</summary>
-    static Rect AddName(Node map, Vector2 all, Rect sign, string name, float textSize, List<Rect> signs, List<Rect> names)
+    /// <summary>On a plate.</summary>
+    static (Node[] Views, Vector2 Size) AddName(Node map, string name, float textSize)
     {
         var plate = UIKit.addImage(0, 0, 0, 0, map);
         (plate.Color, plate.TakesTouches) = (Color.Black.WithAlpha(0.35f), false);
         var label = UIKit.AddText(map, default, name, textSize, color: Color.White);
         (label.IsMarkup, label.BestFit, label.TakesTouches) = (false, false, false);
         (label.Font, label.Shadow) = ("Montserrat-Regular", new(0.5f, -0.5f)); // thin strokes would be lost on the ground
-        var size = new Vector2(label.PreferredWidth + 6, textSize + 2);
-        var frame = Sides.Select(side => sign.Center + side * (sign.Size + size + new Vector2(2)) / 2 - size / 2)
-            .Select(corner => Vector2.Clamp(corner, Vector2.Zero, all - size))
-            .Select(corner => new Rect(corner.X, corner.Y, size.X, size.Y))
-            .MinBy(frame => names.Sum(other => Overlap(frame, other)) + signs.Sum(other => Overlap(frame, other, other == sign ? 0 : Clear)));
-        UIKit.setToRect(frame, plate.Node);
-        UIKit.setToRect(frame, label.Node);
-        return frame;
+        return ([plate.Node, label.Node], new(label.PreferredWidth + 6, textSize + 2));
     }
 
+    /// <summary>Under the sign, or wherever around it there is more room. A name over a sign can be read, one over another name can't.</summary>
+    static Rect BestPlace(Vector2 all, Rect sign, Vector2 size, List<Rect> signs, Rect[] names) =>
+        Sides.Select(side => sign.Center + side * (sign.Size + size + new Vector2(2)) / 2 - size / 2)
+            .Select(corner => Vector2.Clamp(corner, Vector2.Zero, all - size))
+            .Select(corner => new Rect(corner.X, corner.Y, size.X, size.Y))
+            .MinBy(frame => (names.Sum(other => Overlap(frame, other)), signs.Sum(other => Overlap(frame, other, other == sign ? 0 : Clear))));
+
     /// <summary>The best comes first.</summary>
-    static readonly Vector2[] Sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0), new(0.7f, 1), new(-0.7f, 1), new(0.7f, -1), new(-0.7f, -1)];
+    static readonly Vector2[] Sides =
+    [
+        new(0, 1), new(0, -1), new(1, 0), new(-1, 0), new(0.7f, 1), new(-0.7f, 1), new(0.7f, -1), new(-0.7f, -1),
+        new(1, 0.7f), new(-1, 0.7f), new(1, -0.7f), new(-1, -0.7f),
+    ];
 
     /// <param name="clear">How much room there should be around the other one.</param>
     static float Overlap(Rect a, Rect b, float clear = 0) =>

@@ -12,7 +12,12 @@ sealed record Ground(string PlanetName, Landscape Landscape, Coating Colors, Coa
 
     /// <summary>The names of pictures that suit this planet.</summary>
     public string Grain => Colors.Craters > 0.3f ? "Grain_Craters" : "Grain_Rocks";
-    public string Overcast => PlanetTextures.Has($"Planet_{PlanetName}_Clouds") ? $"Planet_{PlanetName}_Clouds" : PlanetTextures.Overcast;
+    public string Overcast => HasOwnVeil ? OwnVeil : PlanetTextures.Overcast;
+
+    /// <summary>It is known for clouds that hide it.</summary>
+    public bool HasOwnVeil => PlanetTextures.Has(OwnVeil);
+
+    string OwnVeil => $"Planet_{PlanetName}_Clouds";
 
     /// <summary>Planets that nobody has described are drawn from their names, with the game's own chance: on the main thread.</summary>
     public static Ground Of(string planetName) => latest.Get(planetName, () =>

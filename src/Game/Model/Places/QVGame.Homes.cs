@@ -8,6 +8,10 @@ public sealed partial class QVGame
 {
     public static readonly Room AllRoom = static (_, _) => 1;
 
+    /// <summary>Nowhere is a home for anybody who comes.</summary>
+    public bool IsFull => allCitiesAndMoons(onlySettledMoons: true).FindAll(static place => place.isErisable()) is { Count: > 0 } settled
+        && settled.TrueForAll(static place => place.IsFull);
+
     public bool TakesHomes(Room room) => Lost(room).Count > 0;
 
     /// <summary>

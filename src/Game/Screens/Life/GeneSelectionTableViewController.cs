@@ -116,9 +116,12 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         foreach (var text in new[] { cell.title, cell.subtitle }) text.Node.setWidth(text.Node.width() - Room - Margin);
     }
 
-    /// <summary>In the colors that its nucleotides have on the strand.</summary>
+    /// <summary>In the colors that its nucleotides have on the strand, but lighter: most of all the blue one.</summary>
     static string Code(QVOrganismGeneType gene) => string.Concat(QVOrganism.geneStringForType(gene).Select(static letter =>
-        UIKit.Colored(letter.ToString(), Color.Lerp(QVBiosphere.colorForNucleotide(letter), Color.White, letter == 'C' ? 0.6f : 0.35f))));
+    {
+        var color = QVBiosphere.colorForNucleotide(letter);
+        return UIKit.Colored(letter.ToString(), Color.Lerp(color, Color.White, 0.35f + 0.25f * color.B));
+    }));
 
     bool ITakesKeys.KeyPressed(Key key)
     {

@@ -37,7 +37,7 @@ public sealed partial class OrganismCreationViewController
             QVCurrentGame.biosphere.addOrganism(organism);
             GameService.ReportProgress("Species", 100);
             AppDelegate.segueObjectValues[Newcomer] = organism;
-            goBack();
+            Leave();
         }
     }
 

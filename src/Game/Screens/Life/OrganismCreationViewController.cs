@@ -70,7 +70,14 @@ public sealed partial class OrganismCreationViewController : Component, IWayBack
 
     protected override void OnFrame() => strandNode.Turn(new Vector3(0, -50 * Time.Step, 0));
 
-    public void goBack() => Scenes.Load(nameof(GameViewController));
+    /// <summary>Nobody loses a choice by a slip of the hand.</summary>
+    public void goBack()
+    {
+        if (geneIndex == GeneSelectionTableViewController.Phylum) Leave();
+        else Notice.Ask("Leave This Design?", QVLocalization.stringForKey("Genes would be lost"), Gene.PlainIcon, Leave, isTinted: true);
+    }
+
+    static void Leave() => Scenes.Load(nameof(GameViewController));
 
     /// <summary>It and those after it have to be chosen anew.</summary>
     public void navigateToGeneAtIndexAnimated(int index, bool animated)

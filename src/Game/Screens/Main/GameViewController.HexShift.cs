@@ -115,5 +115,9 @@ public sealed partial class GameViewController
         if (worldSphere.Exists()) StartRoutine(worldSphere.animatePosition(x, 0, 0, duration));
         foreach (var name in new[] { "Main Camera", "Background Image" })
             if (Scenes.Find(name) is { } view) Begin((view, nameof(ShowWorld)), view.animateRotation(new(0, 0, tilt), duration));
+        if (Camera.Main is not { } eye) return;
+        eye.Still = 0;
+        // From the side it fills the screen, but lists hide most of it: nobody sees more than ten pictures a second.
+        Begin(nameof(Camera.Still), RunWithDelay(duration, () => (eye.Still, eye.StillTime) = (tilt == 0 ? 0 : 1, 0.1f)));
     }
 }

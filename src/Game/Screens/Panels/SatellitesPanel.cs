@@ -12,6 +12,8 @@ sealed partial class SatellitesPanel : HubPanel
 
     SatellitesListTableViewController list = null!;
 
+    Details? details;
+
     /// <summary>None while the details are of something else.</summary>
     State? shown;
 
@@ -40,6 +42,15 @@ sealed partial class SatellitesPanel : HubPanel
     }
 
     protected override void OnClose() => CloseDetails();
+
+    /// <summary>From the details to the list alone.</summary>
+    public override bool GoBack()
+    {
+        if (details is not { IsOpen: true }) return false;
+        list.Mark(null);
+        CloseDetails();
+        return true;
+    }
 
     protected override void OnChoice(HXIndexPath path)
     {
@@ -126,7 +137,7 @@ sealed partial class SatellitesPanel : HubPanel
     Details OpenDetails(string title, string subtitle, bool isRenewed = false)
     {
         shown = null;
-        var details = new Details(SidePanel.Open(RightInfoPanel, Top, isRenewed), title, subtitle);
+        details = new(SidePanel.Open(RightInfoPanel, Top, isRenewed), title, subtitle);
         if (!isRenewed) StartRoutine(GameViewController.RunWithDelay(SidePanel.SlideTime, Refresh));
         return details;
     }

@@ -104,6 +104,7 @@ public sealed partial class PhotoMode
         var label = UIKit.addLabel(Edge, Edge, room.X, room.Y, screenCanvas.Node);
         label.Node.Name = name;
         (label.Text, label.Size, label.BestFit, label.Alignment, label.Color) = (text, 9, false, alignment, Color.White);
+        label.Shadow = new(default, Color.Black.WithAlpha(0.6f), Edge: 1); // a sun may stand behind it
         return label;
     }
 

@@ -28,8 +28,7 @@ sealed class FigureCell : StatsCell
         hindrance = AddSurface(new(0, 0, Width, shade.Node.height()), shade.Node);
         hindranceText = UIKit.AddText(hindrance.Node, new(Margin, 0, Width - 2 * Margin, shade.Node.height()), "", 20, letterSpacing: 10);
         hindranceText.TakesTouches = false;
-        var third = (Width - 2 * Margin) / 3;
-        growth = AddSurface(new(Margin + third, Height - ValuesHeight, third, ValuesHeight), Window);
+        growth = AddSurface(new(0, Height - ValuesHeight, 0, ValuesHeight), Window); // over the value in the middle
 
         static Surface AddSurface(Rect frame, Node parent)
         {

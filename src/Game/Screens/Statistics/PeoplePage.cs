@@ -30,10 +30,7 @@ sealed class PopulationPage() : FigurePage("Population", "Zone_5", "About popula
     }
 
     public override Hindrance? Hindrance(QVGame world) =>
-        world.allCitiesAndMoons(onlySettledMoons: true).FindAll(static place => place.isErisable()) is { Count: > 0 } settled
-        && settled.TrueForAll(static place => place.IsFull)
-            ? new(QVLocalization.stringForKey("(all habitations are full:\nbuild more, and people will come)"))
-            : null;
+        world.IsFull ? new(QVLocalization.stringForKey("(all habitations are full:\nbuild more, and people will come)")) : null;
 
     static string Shown(double people) => $"({QVConstants.QVFormatPopulation(people)})";
 }

@@ -6,7 +6,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
     /// <summary>In minutes. What changes by less than half in so long a time doesn't change.</summary>
     const int LongTime = 3600;
 
-    /// <summary>Returns the change a minute.</summary>
+    /// <summary>Returns the change a minute. Those who come to a full city are listed, but find no home.</summary>
     public double List()
     {
         AddBoosts();
@@ -21,9 +21,9 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
                 _ => influence.Amount,
             };
             Side(change).Sum += change;
-            growth += change;
+            if (effect != Effect.Population || influence.Place is not QVCity { IsFull: true }) growth += change;
         }
-        return growth;
+        return effect == Effect.Population && world.IsFull ? 0 : growth;
     }
 
     /// <summary>What comes by itself, then one place after the other, then what is everywhere.</summary>

@@ -51,24 +51,22 @@ abstract class StatsCell : CollectionViewCell
     /// <param name="isNew">Another page was here before.</param>
     protected abstract void Fill(StatsPage page, QVGame world, bool isNew);
 
-    /// <summary>Two have the whole width, too.</summary>
+    /// <summary>Those that there are share the width.</summary>
     protected void ShowValues((StatsValue Left, StatsValue Middle, StatsValue Right) shown)
     {
-        var width = (Width - 2 * Margin) / (shown.Right.Text == null ? 2 : 3);
-        for (var i = 0; i < values.Length; i++)
+        StatsValue[] all = [shown.Left, shown.Middle, shown.Right];
+        var (x, width) = (Margin, (Width - 2 * Margin) / all.Count(static value => value.Text != null));
+        for (var i = 0; i < all.Length; i++)
         {
-            var (title, text) = (values[i].Title.Node, values[i].Text.Node);
-            title.setLeft(Margin + i * width);
-            title.setWidth(width);
-            text.setLeft(Margin + i * width + 4);
-            text.setWidth(width - 8);
+            var (title, text) = values[i];
+            (title.Text, text.Text) = (QVLocalization.stringForKey(all[i].Title), all[i].Text);
+            if (all[i].Text == null) continue;
+            title.Node.setLeft(x);
+            title.Node.setWidth(width);
+            text.Node.setLeft(x + 4);
+            text.Node.setWidth(width - 8);
+            x += width;
         }
-        Show(values[0], shown.Left);
-        Show(values[1], shown.Middle);
-        Show(values[2], shown.Right);
-
-        static void Show((Label Title, Label Text) place, StatsValue value) =>
-            (place.Title.Text, place.Text.Text) = (QVLocalization.stringForKey(value.Title), value.Text);
     }
 
     protected Label MiddleValue => values[1].Text;
@@ -82,12 +80,10 @@ abstract class StatsCell : CollectionViewCell
 
     void AddValues()
     {
-        var third = (Width - 2 * Margin) / 3;
-        UIKit.addImage(Margin, Height - ValuesHeight - 2, 3 * third, 0.7f, Window).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
+        UIKit.addImage(Margin, Height - ValuesHeight - 2, Width - 2 * Margin, 0.7f, Window).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
         for (var i = 0; i < values.Length; i++)
         {
-            var x = Margin + i * third;
-            values[i] = (AddText(new(x, Height - ValuesHeight + 4, third, 13), 11), AddText(new(x + 4, Height - 33, third - 8, 28), 21));
+            values[i] = (AddText(new(0, Height - ValuesHeight + 4, 0, 13), 11), AddText(new(0, Height - 33, 0, 28), 21));
             (values[i].Title.Color, values[i].Title.LetterSpacing) = (QVConstants.QVColorBlueGlow, 8);
         }
     }

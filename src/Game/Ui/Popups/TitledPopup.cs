@@ -86,7 +86,7 @@ public abstract class TitledPopup : RKPopupView
     public void FitSummary()
     {
         if (scrollView == null) return;
-        while (summaryLabel.Size > 12 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
+        while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
     }
 
     /// <summary>A text that shrinks until it fits or, where that would not do, scrolls.</summary>
