@@ -20,15 +20,11 @@ static unsafe class Speaker
     /// <summary>Looks for sound devices; the window tells of each one that comes, now or later.</summary>
     public static void FindDevices()
     {
-        // 43 ms, twice what is usual: with less, the music stutters while the processor is busy.
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
-        if (OperatingSystem.IsLinux())
-        {
-            // PipeWire would be asked first. But it answers as PulseAudio, too, and only so is its end heard of.
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa"u8);
-            // For PulseAudio, this is all that lies ready, not half of it.
-            SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "3072"u8);
-        }
+        // More than usual: with less, the music stutters while the processor is busy. PulseAudio has only this ready, all others
+        // have it twice.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, OperatingSystem.IsLinux() ? "3072"u8 : "2048"u8);
+        // PipeWire would be asked first. But it answers as PulseAudio, too, and only so is its end heard of.
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Log.Warning($"There is no sound: {SDL_GetError()}");
     }
 

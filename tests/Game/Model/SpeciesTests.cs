@@ -186,8 +186,8 @@ public class SpeciesTests : GameTest
         Assert.Equal((100, ""), (diatom.currentHealth, diatom.healthChangeString()));
 
         diatom.conservation = -0.5;
-        Assert.Equal((100, 50), (diatom.totalProjectedHealth(), diatom.totalProjectedHealth(forceRefresh: true)));
-        Live(3000);
+        Assert.Equal(100, diatom.totalProjectedHealth()); // kept for a minute
+        Live(3000); // in the same moment, as an absence does
         Assert.Equal(50, diatom.currentHealth);
     }
 

@@ -33,6 +33,8 @@ public class WelcomeBackTests : GameTest
 
         StayAway(60); // the open notice gives way to one that says more
         Assert.Equal(1_806_000, Offer.CountTo);
+        Assert.Equal("While you were gone, your citizens on Mars earned 1,806,000 Credits!",
+            Assert.Single(world.notificationHistory).ValueForKey("message"));
         Offer.Give(Offer.Yes);
         Assert.Equal((1003 + 1806, 0, true), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
         Assert.Equal(0.9f, world.eris.countdown.PercentComplete(), 0.01f); // the next event comes soon
@@ -95,6 +97,16 @@ public class WelcomeBackTests : GameTest
         Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!", 100_000), (Offer.Text, Offer.CountTo));
         Offer.Give(Offer.Yes);
         Assert.Equal(1100, world.money);
+    }
+
+    [Fact]
+    public void A_world_with_nothing_to_offer_waits_for_nobody()
+    {
+        StayAway(300);
+        var other = AppDelegate.currentGame = World("Venus");
+        Offer.Close(); // with its screen
+        other.incrementResources(1, 1);
+        Assert.True(AppDelegate.hasPassedWelcomeBack); // or no event would happen
     }
 
     [Fact]

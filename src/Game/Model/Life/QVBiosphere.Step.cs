@@ -57,6 +57,10 @@ public sealed partial class QVBiosphere
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
         if (!isFastForward) world.ChangeByLife(iterationCount, heatGrowthCounter, oxygenGrowthCounter, Newcomers, moneyGrowthCounter);
-        biomassRatio();
+        if (IsLong(iterationCount)) updateBiomassRatio(); // what can't live there feeds nobody any more
+        else biomassRatio();
     }
+
+    /// <summary>Hours may pass for the world in a moment for the player: what was kept before them isn't true any more.</summary>
+    internal static bool IsLong(int iterationCount) => iterationCount > QVConstants.QVGameIncrementCountPerMin;
 }

@@ -38,7 +38,7 @@ public sealed partial class QVOrganism
             return;
         }
         var most = (double)(float)QVGame.Sum(growthRate(), iterationCount);
-        var projected = totalProjectedHealth(forceRefresh: isFastForward); // hours later it leads elsewhere
+        var projected = totalProjectedHealth(forceRefresh: QVBiosphere.IsLong(iterationCount));
         currentHealth += Math.Clamp(projected - currentHealth, -most, most);
 
         var people = populationEffect();

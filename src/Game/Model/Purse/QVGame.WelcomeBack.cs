@@ -34,25 +34,30 @@ public sealed partial class QVGame
             unclaimedWelcomeBackMoney = Math.Max(-money, unclaimedWelcomeBackMoney + moneyDiff); // nobody owes more than he has
             TakeBackOffer();
         }
-        if (CreditsToClaim != 0 && !IsMoneyOffered) OfferMoney(moneyDiff);
+        if (MoneyOffer != null) return;
+        HasPassedWelcomeBack = CreditsToClaim == 0;
+        if (!HasPassedWelcomeBack) OfferMoney(moneyDiff);
     }
 
     /// <summary>Below 0: a loss.</summary>
     double CreditsToClaim => Numbers.Round(unclaimedWelcomeBackMoney * QVConstants.QVCurrencyModifier);
 
-    /// <summary>It would give something else now than it says.</summary>
-    static void TakeBackOffer()
+    static Notice? MoneyOffer => WelcomeBackLater.Notice ?? Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup);
+
+    /// <summary>It would give something else now than it says, and the next one says it all.</summary>
+    void TakeBackOffer()
     {
-        (WelcomeBackLater, HasPassedWelcomeBack) = (default, true);
-        Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup)?.Close();
+        if (MoneyOffer is not { } offer) return;
+        WelcomeBackLater = default;
+        offer.Close();
+        var message = Counted(offer);
+        notificationHistory.Remove(notificationHistory.FindLast(entry => entry.ValueForKey("message") == message)!);
     }
 
-    static bool IsMoneyOffered =>
-        WelcomeBackLater.Notice != null || Notice.Open.Any(notice => notice.Name == WelcomeBackPopup);
+    static string Counted(Notice offer) => offer.Text.Replace(Notice.Count, Numbers.Shown(offer.CountTo));
 
     void OfferMoney(double moneyDiff)
     {
-        HasPassedWelcomeBack = false;
         var text = CreditsToClaim < 0
             ? "Credits lost while away"
             : "While you were gone, your citizens on %@ earned %@!";
@@ -68,8 +73,7 @@ public sealed partial class QVGame
         if (CreditsToClaim > 0) SetAnswers(notice, moneyDiff);
         else notice.Yes = notice.Yes with { Then = () => Collect(1) };
         notice.Show();
-        var counted = notice.Text.Replace(Notice.Count, Numbers.Shown(notice.CountTo));
-        AddNotificationPopup(notice.Title, counted, "", false, false, false);
+        AddNotificationPopup(notice.Title, Counted(notice), "", false, false, false);
     }
 
     void SetAnswers(Notice notice, double moneyDiff)

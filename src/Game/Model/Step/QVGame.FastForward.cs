@@ -84,11 +84,7 @@ public sealed partial class QVGame
         );
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
         ForgetFigures(); // the sea is another one now
-        if (isUsingBiospheres)
-        {
-            biosphere.incrementWithCount(count, true);
-            biosphere.updateBiomassRatio(); // what can't live there feeds nobody any more
-        }
+        if (isUsingBiospheres) biosphere.incrementWithCount(count, true);
         else if (!canSupportFlora()) biomass = 0;
         foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
     }
