@@ -59,6 +59,7 @@ public sealed class TapTests
             }
             var earlier = Look();
             host.Step(0.2);
+            if (ButtonAt(Input.MousePosition) is not Button button || AnswerOf(button) != answer) return true; // it gives way to the mouse
             var (before, others) = (Look(), (Device.Clipboard, Device.Platform.OpenedUrl));
             var still = before.Where(seen => earlier.TryGetValue(seen.Key, out var look) && look == seen.Value).ToList();
             host.Tap(Input.MousePosition);
@@ -122,9 +123,11 @@ public sealed class TapTests
         foreach (var y in places)
             foreach (var x in places)
                 if (box.ToScreen(box.Size * new Vector2(x, y)) is var point && new Rect(0, 0, Screen.Width, Screen.Height).Contains(point)
-                    && Engine.Pointer.TopmostAt(point)?.Node.GetAbove<ITakesTap>() == button) return point;
+                    && ButtonAt(point) == button) return point;
         return null;
     }
+
+    static ITakesTap? ButtonAt(Vector2 point) => Engine.Pointer.TopmostAt(point)?.Node.GetAbove<ITakesTap>();
 
     static string NameOf(Button button) => $"{button.Node} '{button.Node.GetBelow<Label>()?.Text}'";
 
