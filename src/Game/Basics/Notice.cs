@@ -42,6 +42,9 @@ public sealed class Notice(string title, string text)
     /// <summary>A touch beside it closes it.</summary>
     public bool IsDismissable { get; init; } = true;
 
+    /// <summary>The answer that this gives, if any.</summary>
+    public Answer? Dismissal { get; init; }
+
     /// <summary>It has no buttons: a tap on it is the answer "yes".</summary>
     public bool IsMessage { get; init; }
 

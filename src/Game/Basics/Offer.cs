@@ -66,7 +66,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     /// <summary>Another answer than yes and no.</summary>
     public Answer? Or { get; init; }
 
-    /// <summary>Where a "no" leads.</summary>
+    /// <summary>Where anything but a "yes" leads.</summary>
     public Action? Otherwise { get; init; }
     public bool IsFreeInTutorial { get; init; }
     public bool IsDismissable { get; init; } = true;
@@ -92,13 +92,10 @@ public sealed record Offer(string Title = "", string Icon = "")
     {
         if (!IsOpenTo(buyer, out var price)) return;
         var no = new Answer(QVLocalization.stringForKey(No), Otherwise);
-        var question = Question.With(price);
+        var question = Question.With(price).Split("\n\n");
         if (PeopleLost >= 1)
-        {
-            var toll = QVLocalization.stringForKey("People who would be lost: %@", QVConstants.QVFormatPopulation(PeopleLost));
-            question = question.Insert(question.LastIndexOf("\n\n", StringComparison.Ordinal), $"\n\n{toll}");
-        }
-        new Notice(QVLocalization.stringForKey(Title), question)
+            question = [.. question[..^1], QVLocalization.stringForKey("People who would be lost: %@", QVConstants.QVFormatPopulation(PeopleLost)), question[^1]];
+        new Notice(QVLocalization.stringForKey(Title), string.Join("\n\n", question))
         {
             Icon = Icon,
             IsTinted = IsTinted,
@@ -107,6 +104,7 @@ public sealed record Offer(string Title = "", string Icon = "")
             Yes = new(QVLocalization.stringForKey(Yes), () => SellTo(buyer)),
             No = Or ?? no,
             Cancel = Or == null ? null : no,
+            Dismissal = Otherwise == null ? null : no,
         }.Show();
     }
 

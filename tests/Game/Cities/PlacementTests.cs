@@ -80,6 +80,17 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
+    public void Whoever_is_faster_than_the_guide_sees_his_own_place_marked()
+    {
+        world.tutorialStep = TutorialStep.NewCityPlacement;
+        Open();
+        var guide = Scenes.First<QVMultipleMessagePopup>()!;
+        for (; guide.backgroundView.Exists(); Step()) guide.messageTapped();
+        TapMap(0.3f, 0.4f);
+        Assert.InRange(Vector2.Distance(At(0.3f, 0.4f), HeadlessHost.CenterOf(Screen.crosshairs.Node)), 0, 1);
+    }
+
+    [Fact]
     public void A_double_click_on_a_button_chooses_no_place_behind_it()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);

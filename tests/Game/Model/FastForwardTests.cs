@@ -70,6 +70,7 @@ public class FastForwardTests : GameTest
         { "A soletta helps", world => { (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 290000); Change(world, "heat", 60); } },
         { "Species don't stand it", world => { Populate(world, 20); Change(world, "heat", 30); } },
         { "Species hardly stand it", world => { Populate(world, 6); Change(world, "heat", 24); } },
+        { "All homes are taken", world => Fill(world, 9_000_000.6) },
         { "A colony has its homes", world => (world.orbit.moons[0].population, world.orbit.moons[0].habitations) = (4000, 0) },
     };
 
@@ -109,6 +110,18 @@ public class FastForwardTests : GameTest
                 : new($"Grass {i}", Plant, KingdomLandPlants, PhylumLandPlantGrass, [AttributeDelicate, AttributeDelicate, AttributeLarge]));
         foreach (var species in world.biosphere.allOrganisms()) species.currentHealth = 100;
         foreach (var species in world.biosphere.allOrganisms()) species.totalProjectedHealth(); // is known for a minute
+    }
+
+    /// <summary>Nobody can live outside. A step leaves as many people as there are homes, in single precision.</summary>
+    static void Fill(QVGame world, double homes)
+    {
+        world.airPressure = 0;
+        for (var i = 0; i < 4; i++) world.cities.Add(new(null, i / 5.0, 0.2, 0.9));
+        foreach (var city in world.cities)
+        {
+            city.effects.addEntryWithEffects("Homes", new("habitations", Numbers.Stored(homes)));
+            city.population = (float)homes;
+        }
     }
 
     static void Change(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects("Fate", new(zone, Numbers.Stored(amount)));

@@ -149,8 +149,11 @@ public sealed class HubControlTests : HubTest
         (colony.population, colony.habitations) = (4000, 0);
         Offer(1).performYesBlock();
         Assert.Contains("People who would be lost: 4,000", Notice.Open.Single().Text);
-        Notice.Open[0].Give(Notice.Open[0].No!);
+        Step(1);
+        Host.Push(Key.Escape);
+        Step(1);
         Assert.Equal((44, 0), (QVArchiver.LoadAll().op, world.increments));
+        Assert.NotNull(Scenes.First<FastForwardPopup>()); // there may be fewer hours that cost nobody's life
 
         Offer(1).performYesBlock();
         Notice.Open[0].Give(Notice.Open[0].Yes);

@@ -133,7 +133,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     IEnumerator Suggest(float x, float y)
     {
         const int Steps = 10;
-        yield return Wait.Seconds(0.4f);
+        if (!isCity) yield return Wait.Seconds(0.4f); // the screen has just opened
         var frame = scrollView.Node.frame();
         var point = screenCanvas.Node.Box.ToScreen(new(x * frame.Width + frame.X, y * frame.Height - frame.Y));
         var first = mapView.Node.Box.FromScreen(point) / mapView.Node.Box.Size;

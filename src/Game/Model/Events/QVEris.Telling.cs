@@ -80,7 +80,6 @@ public sealed partial class QVEris
             : new()
             {
                 IsForPaused = true,
-                IsDismissable = false,
                 Price = () => way.Price > 0 ? new(way.Price) : default,
                 IsThere = () =>
                 {

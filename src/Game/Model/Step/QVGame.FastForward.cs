@@ -96,9 +96,9 @@ public sealed partial class QVGame
     double PeopleLost(List<(QVCity City, double Population, double Habitations)> before) => Numbers.Round(before.Sum(place =>
         Math.Max(0, Math.Min(place.Population, place.City.population) - Survivors(place.City))));
 
-    /// <summary>Who will be there after the next step.</summary>
+    /// <summary>Who will be there after the next step, which counts them in single precision where they need homes.</summary>
     double Survivors(QVCity city) =>
         city.elevation < lavaRatio() || city.heightAboveSeaLevel() < 0 ? 0
-        : city.NeedsHomes ? Math.Min(city.population, city.habitations)
+        : city.NeedsHomes ? Math.Min((float)city.population, (float)city.habitations)
         : city.population;
 }

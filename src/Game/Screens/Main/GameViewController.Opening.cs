@@ -75,7 +75,7 @@ public sealed partial class GameViewController
         }));
         StartRoutine(RunWithDelay(FlightTime + 2, () =>
         {
-            if (AppDelegate.currentGame.tutorialStep == TutorialStep.WelcomeAndTapPopulation) ShowTutorialOpening();
+            ShowTutorialOpening();
             if (path.Exists()) path.shouldSpeedUp = true;
         }));
     }

@@ -69,7 +69,6 @@ public sealed partial class GameViewController
         IEnumerator Greet()
         {
             yield return Wait.Seconds(1);
-            if (AppDelegate.tutorialCurrentStep() > TutorialStep.WelcomeAndTapPopulation) yield break;
             SetInput(mainCanvas!.Node, true);
             AppDelegate.showTutorialStep(TutorialStep.WelcomeAndTapPopulation, "Welcome to Verdanova",
             [

@@ -111,7 +111,8 @@ public sealed partial class GameViewController : Component
     /// <summary>With the flight to a new world, or at once.</summary>
     void Open()
     {
-        if (AppDelegate.tutorialCurrentStep() <= TutorialStep.WelcomeAndTapPopulation) SetInput(mainCanvas!.Node, false); // until the guide has spoken
+        var isFirstTime = AppDelegate.tutorialCurrentStep() <= TutorialStep.WelcomeAndTapPopulation;
+        if (isFirstTime) SetInput(mainCanvas!.Node, false); // until the guide has spoken
         if (WillPlayOpening)
         {
             PlayOpening();
@@ -119,7 +120,7 @@ public sealed partial class GameViewController : Component
         }
         foreach (var name in new[] { "TransmissionCam", "FirstTimeSun" }) Scenes.Find(name)?.Destroy();
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.OpeningCinematic) QVCurrentGame!.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
-        ShowTutorialOpening();
+        if (isFirstTime) ShowTutorialOpening();
         if (string.IsNullOrEmpty(AppDelegate.hexButtonLastTapped) && !AppDelegate.segueObjectValues.ContainsKey(Turns)) SlideIn(0.15f, 0);
     }
 

@@ -60,20 +60,26 @@ abstract class HubPanel : Component, QVTableViewDelegate
 
         IEnumerator Appear()
         {
-            if (!IsReopened) yield return Wait.Seconds(duration * Delay);
-            view = Make();
-            if (IsReopened)
+            try
             {
-                if (AppDelegate.segueObjectValues.Remove(Place, out var place) && list.Exists()) list.Place = ((float, object?))place!;
-                yield return null; // the first picture has all that
+                if (!IsReopened) yield return Wait.Seconds(duration * Delay);
+                view = Make();
+                if (IsReopened)
+                {
+                    if (AppDelegate.segueObjectValues.Remove(Place, out var place) && list.Exists()) list.Place = ((float, object?))place!;
+                    yield return null; // the first picture has all that
+                }
+                else
+                {
+                    UIKit.setOpacity(view, 0);
+                    yield return UIKit.FadeIn(view, duration);
+                }
             }
-            else
+            finally // a panel that fails takes no other with it
             {
-                UIKit.setOpacity(view, 0);
-                yield return UIKit.FadeIn(view, duration);
+                GameViewController.SetInput(Hub.headerRightButtonObject, true);
+                GameViewController.SetInput(Hub.mainCanvas!.Node, true);
             }
-            GameViewController.SetInput(Hub.headerRightButtonObject, true);
-            GameViewController.SetInput(Hub.mainCanvas!.Node, true);
             OnOpen();
         }
     }

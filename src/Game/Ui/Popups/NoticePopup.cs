@@ -62,6 +62,7 @@ sealed class NoticePopup : Component
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysInFront;
         if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
+        else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
         popup.FitSummary();
