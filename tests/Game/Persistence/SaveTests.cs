@@ -486,6 +486,8 @@ public class SaveTests : GameTest
         world.saveGame(false);
         Assert.False(AppDelegate.MayEnd());
         var question = Notice.Open.Single();
+        Assert.False(AppDelegate.MayEnd()); // a double click
+        Clock.Advance(TimeSpan.FromSeconds(2));
         Assert.True(AppDelegate.MayEnd()); // the window was closed again
         question.Give(question.No!);
         Assert.False(AppDelegate.MayEnd());

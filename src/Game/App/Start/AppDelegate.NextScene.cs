@@ -31,6 +31,7 @@ public sealed partial class AppDelegate
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
         // What is asked, and what screens have left for each other, is about the world that is left.
         foreach (var question in Notice.Open.Where(static notice => notice.No != null).ToList()) question.Close();
+        QVGame.TakeBackOffer();
         segueObjectValues.Clear();
         if (currentWorldSphere.Exists()) currentWorldSphere.gameID = null; // its places may be others, also on the same world
         currentGame = game;

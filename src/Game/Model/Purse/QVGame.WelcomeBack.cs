@@ -40,8 +40,8 @@ public sealed partial class QVGame
     /// <summary>Below 0: a loss.</summary>
     double CreditsToClaim => Numbers.Round(unclaimedWelcomeBackMoney * QVConstants.QVCurrencyModifier);
 
-    /// <summary>It would give something else now than it says.</summary>
-    static void TakeBackOffer()
+    /// <summary>It would give something else now than it says, or belongs to a world that is left.</summary>
+    internal static void TakeBackOffer()
     {
         (WelcomeBackLater, HasPassedWelcomeBack) = (default, true);
         Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup)?.Close();
@@ -119,12 +119,10 @@ public sealed partial class QVGame
     void VisitStore(Notice notice)
     {
         Goods.ShowStore(StorePage.OrvexPoints);
-        WelcomeBackLater = (notice, ShowAgain);
-
-        void ShowAgain()
+        WelcomeBackLater = (notice, () =>
         {
             WelcomeBackLater = default;
-            if (Current == this) notice.Show(); // another world has its own money to offer
-        }
+            notice.Show();
+        });
     }
 }
