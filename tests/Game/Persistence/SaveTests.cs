@@ -484,6 +484,8 @@ public class SaveTests : GameTest
         var world = Started();
         Disk.Next = (_, _) => throw new IOException("No space left on device");
         world.saveGame(false);
+        Assert.True(AppDelegate.MayEnd()); // nothing has been played during the opening
+        AppDelegate.startFinished = true;
         Assert.False(AppDelegate.MayEnd());
         var question = Notice.Open.Single();
         Assert.False(AppDelegate.MayEnd()); // a double click
