@@ -37,7 +37,7 @@ var isOrdered = false;
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-for (window.Run(); !isOrdered && !AppDelegate.MayEnd(); window.Run()) window.Call(); // it may have been closed from afar
+for (window.Run(); !isOrdered && !AppDelegate.MayEnd(); window.Run()) window.Call(); // a hidden one can be closed, too, and would ask nobody
 calls.Cancel(); // whoever starts the program now has to wait until all is saved
 Loop.Quit();
 Speaker.End();
