@@ -119,10 +119,12 @@ public sealed partial class QVGame
     void VisitStore(Notice notice)
     {
         Goods.ShowStore(StorePage.OrvexPoints);
-        WelcomeBackLater = (notice, () =>
+        WelcomeBackLater = (notice, ShowAgain);
+
+        void ShowAgain()
         {
             WelcomeBackLater = default;
             notice.Show();
-        });
+        }
     }
 }
