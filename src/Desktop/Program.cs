@@ -32,12 +32,12 @@ window.Opened += () =>
     Leftovers.GiveBack();
     firstPicture.SetResult();
 };
-// Whoever ends the program from outside gets the same farewell as the window's closing.
+// Whoever ends the program from outside gets the same farewell as the window's closing, but no question: nobody may be there to answer.
+var isOrdered = false;
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-do window.Run();
-while (!AppDelegate.MayEnd());
+for (window.Run(); !isOrdered && !AppDelegate.MayEnd(); window.Run()) window.Call(); // a hidden one can be closed, too, and would ask nobody
 calls.Cancel(); // whoever starts the program now has to wait until all is saved
 Loop.Quit();
 Speaker.End();
@@ -45,6 +45,6 @@ return 0;
 
 void End(PosixSignalContext signal)
 {
-    signal.Cancel = true;
+    signal.Cancel = isOrdered = true;
     window.Close();
 }

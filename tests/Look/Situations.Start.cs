@@ -28,6 +28,7 @@ public static partial class Situations
         File.Delete(QVArchiver.DataPath(""));
         Directory.CreateDirectory(QVArchiver.DataPath("")); // in the way of the file
         QVArchiver.Save(true, "something");
+        AppDelegate.startFinished = true;
         AppDelegate.MayEnd();
         host.Step(0.3);
     }

@@ -15,17 +15,20 @@ public sealed partial class AppDelegate
         else Leave();
     }
 
-    /// <summary>The question of <see cref="MayEnd"/>, and whether the answer was yes.</summary>
+    /// <summary>The question of <see cref="MayEnd"/>, since when it stands there, and whether the answer was yes.</summary>
     static Notice? farewell;
+    static Stamp asked;
     static bool isLossAccepted;
 
     /// <summary>
     /// The window is to close. While a full disk has yet to take a part of the game, the player is asked first. Who closes the
-    /// window again has answered, too.
+    /// window again has answered, too, unless that was a double click. During the opening there is nothing to lose.
     /// </summary>
     public static bool MayEnd()
     {
-        if (isLossAccepted || farewell is { IsOpen: true } || QVArchiver.FinishAll()) return true;
+        if (!startFinished || isLossAccepted || QVArchiver.FinishAll()) return true;
+        if (farewell is { IsOpen: true }) return asked.Age > 1;
+        asked = Stamp.Now;
         farewell = new Notice(QVLocalization.stringForKey("Verdanova"), QVLocalization.stringForKey("Exit without saving?"))
         {
             Icon = "Warning",

@@ -244,7 +244,6 @@ public class CloudCopyTests : CloudTest
         Loop.Focus(true);
         Until(() => !Cloud.gameSyncRunning);
         Assert.Equal(money, AppDelegate.currentGame.money);
-        AppDelegate.startFinished = false;
     }
 
     [Fact]

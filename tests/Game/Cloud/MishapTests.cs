@@ -34,7 +34,7 @@ public sealed class MishapTests : CloudTest
             var mishap = random.Next(12);
             if (mishap == 0) isFull = !isFull;
             else if (mishap == 1) Clock.SetDate(Clock.UtcNow.AddMinutes(random.Next(-60, 120)));
-            else if (mishap == 2 && !isFull) copies.Add(Copy());
+            else if (mishap == 2 && !isFull && !failsNow) copies.Add(Copy()); // it would outlive what the power takes back
             else if (mishap == 3) Merge(copies[random.Next(copies.Count)]);
             else if (mishap == 4) Restore(random.Next(copies.Count));
             else if (mishap == 5) Play(QVGame.Current.gameID == "a" ? "b" : "a");

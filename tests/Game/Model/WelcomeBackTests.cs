@@ -99,6 +99,22 @@ public class WelcomeBackTests : GameTest
         Assert.Equal(1100, world.money);
     }
 
+    /// <summary>While money waits, there are no events.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(3, true)]
+    [InlineData(-3, false)]
+    public void What_waits_on_one_world_keeps_nothing_from_another(int tax, bool isInStore)
+    {
+        world.effects.addEntryWithEffects("Change", new("money", Numbers.Stored(tax - 3)));
+        StayAway(300);
+        QVArchiver.LoadAll().op = 0;
+        if (isInStore) Offer.Give(Offer.No!);
+        Assert.False(AppDelegate.hasPassedWelcomeBack);
+        AppDelegate.setCurrentGame(new("Venus"), true);
+        Assert.Equal((0, true, null), (Notice.Open.Count, AppDelegate.hasPassedWelcomeBack, AppDelegate.advancedWelcombackPopup));
+    }
+
     [Fact]
     public void A_world_with_nothing_to_offer_waits_for_nobody()
     {

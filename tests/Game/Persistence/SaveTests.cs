@@ -484,8 +484,12 @@ public class SaveTests : GameTest
         var world = Started();
         Disk.Next = (_, _) => throw new IOException("No space left on device");
         world.saveGame(false);
+        Assert.True(AppDelegate.MayEnd()); // nothing has been played during the opening
+        AppDelegate.startFinished = true;
         Assert.False(AppDelegate.MayEnd());
         var question = Notice.Open.Single();
+        Assert.False(AppDelegate.MayEnd()); // a double click
+        Clock.Advance(TimeSpan.FromSeconds(2));
         Assert.True(AppDelegate.MayEnd()); // the window was closed again
         question.Give(question.No!);
         Assert.False(AppDelegate.MayEnd());

@@ -27,6 +27,7 @@ public sealed partial class AppDelegate
     public static void setCurrentGame(QVGame game, bool savePreviousGame)
     {
         Ashgrove.Log($"Setting current game to {game.gameID}");
+        currentGame.TakeBackOffer();
         // The same world, read again, has been replaced on the disk: the one in memory must not come back.
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
         // What is asked, and what screens have left for each other, is about the world that is left.

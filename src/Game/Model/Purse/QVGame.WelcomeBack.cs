@@ -44,11 +44,11 @@ public sealed partial class QVGame
 
     static Notice? MoneyOffer => WelcomeBackLater.Notice ?? Notice.Open.FirstOrDefault(static notice => notice.Name == WelcomeBackPopup);
 
-    /// <summary>It would give something else now than it says, and the next one says it all.</summary>
-    void TakeBackOffer()
+    /// <summary>It would give something else now than it says, or belongs to a world that is left. The next one says it all.</summary>
+    internal void TakeBackOffer()
     {
         if (MoneyOffer is not { } offer) return;
-        WelcomeBackLater = default;
+        (WelcomeBackLater, HasPassedWelcomeBack) = (default, true);
         offer.Close();
         var message = Counted(offer);
         notificationHistory.Remove(notificationHistory.FindLast(entry => entry.ValueForKey("message") == message)!);
@@ -128,7 +128,7 @@ public sealed partial class QVGame
         void ShowAgain()
         {
             WelcomeBackLater = default;
-            if (Current == this) notice.Show(); // another world has its own money to offer
+            notice.Show();
         }
     }
 }
