@@ -40,7 +40,7 @@ public sealed partial class QVGame
         var credits = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 10000f) * 1000;
         return cities.Count == 0 ? Rewarded(Propose("Establish a City", ConstructCity, 0, 1), credits * 0.25f, culturePoints: 1)
             : outposts.Count == 0 ? Rewarded(new("Establish an Outpost", ConstructOutpost, 0, 1), credits * 0.25f)
-            : independence < 0.02f ? Rewarded(Propose("The Road to Independence", ChangeIndependence, independence, independence + 0.05f, "Independence"), 0)
+            : independence < 0.02f ? Rewarded(Propose(VictoryRoad(), ChangeIndependence, independence, independence + 0.05f, "Independence"), 0)
             : Rewarded(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
@@ -150,21 +150,30 @@ public sealed partial class QVGame
 
     QVMission? Win()
     {
-        if (independence < 1) return BecomeIndependent(1);
+        if (independence < 1) return Propose(VictoryRequirement(), ChangeIndependence, independence, 1, "Independence");
         if (hasBeenVictorious) return null;
         return factionID switch
         {
-            QVFaction.UNSA when population() < QVVictoryUNSAMinimumPopulation => Propose("Increase Population",
-                ChangePopulation, population(), QVVictoryUNSAMinimumPopulation, "UNSA",
-                QVFormatPopulation(QVVictoryUNSAMinimumPopulation)),
-            QVFaction.FFI when scienceLevel() < 1 => Propose("Research All Technologies", ChangeResearchCount,
-                researchLog.Count + resourceLog.Count, TechnologyCount, "FFI"),
-            QVFaction.Horizon when money < QVVictoryHorizonMinimumCredits => Propose("Increase Revenue",
-                ChangeCredits, money, QVVictoryHorizonMinimumCredits, "Horizon",
-                QVFormatCurrency(QVVictoryHorizonMinimumCredits)),
+            QVFaction.UNSA when population() < QVVictoryUNSAMinimumPopulation => Goal("Increase Population",
+                ChangePopulation, population(), QVVictoryUNSAMinimumPopulation),
+            QVFaction.FFI when scienceLevel() < 1 => Goal("Research All Technologies", ChangeResearchCount,
+                researchLog.Count + resourceLog.Count, TechnologyCount),
+            QVFaction.Horizon when money < QVVictoryHorizonMinimumCredits => Goal("Increase Revenue",
+                ChangeCredits, money, QVVictoryHorizonMinimumCredits),
             _ => null,
         };
+
+        QVMission Goal(string title, QVMissionType type, double beginning, double success) =>
+            new(title, type, beginning, success) { description = FactionGoal() };
     }
+
+    /// <summary>What its faction wants of a world besides independence, and how to get there.</summary>
+    public string FactionGoal() => QVLocalization.stringForKey(LanguageTables.Wording($"Mission: {factionID}"), factionID switch
+    {
+        QVFaction.UNSA => QVFormatPopulation(QVVictoryUNSAMinimumPopulation),
+        QVFaction.Horizon => QVFormatCurrency(QVVictoryHorizonMinimumCredits),
+        _ => NameWithin(),
+    });
 
     /// <summary>Neither farms in orbit nor designed species do instead, nor does the faction want the world as it was.</summary>
     bool NeedsPlainBiomass => !orbit.hasBuiltSkyFarm && !isUsingBiospheres && factionID != QVFaction.Sons;
@@ -219,17 +228,8 @@ public sealed partial class QVGame
         : null;
 
     /// <param name="text">Which text explains it, if not the one of its title.</param>
-    /// <param name="amount">Goes into that text.</param>
-    static QVMission Propose(string title, QVMissionType type, double beginning, double success, string? text = null,
-        string? amount = null)
-    {
-        var description = LanguageTables.Wording($"Mission: {text ?? title}");
-        if (amount != null) description = QVLocalization.stringForKey(description, amount);
-        return new(title, type, beginning, success) { description = description };
-    }
-
-    QVMission BecomeIndependent(double goal) =>
-        Propose(VictoryRequirement(), ChangeIndependence, independence, goal, "Independence");
+    static QVMission Propose(string title, QVMissionType type, double beginning, double success, string? text = null) =>
+        new(title, type, beginning, success) { description = LanguageTables.Wording($"Mission: {text ?? title}") };
 
     static QVMission Rewarded(QVMission mission, double credits, int culturePoints = 0)
     {
