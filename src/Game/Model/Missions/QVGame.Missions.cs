@@ -12,8 +12,21 @@ public sealed partial class QVGame
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
-        return PeopleFirst() ?? MakeRoom() ?? DrainStoredWater() ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
-            ?? StopRunaway(zones) ?? (independence >= 1 ? Win() : null) ?? Stabilize() ?? Win();
+        return Settle() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
+            ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
+            ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win();
+    }
+
+    /// <summary>The player reads the latest mission: what matters most now goes there, also if it was known before.</summary>
+    void SetPriority()
+    {
+        if (NewCurrentMission() is not { } next) return;
+        if (currentMissions.Find(mission => mission.missionType == next.missionType) is { } known)
+        {
+            currentMissions.Remove(known);
+            currentMissions.Add(known);
+        }
+        else if (!next.ShouldComplete()) AddMission(next);
     }
 
     /// <summary>A mission without any way to go is refused.</summary>
@@ -44,17 +57,26 @@ public sealed partial class QVGame
             : Rewarded(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
-    QVMission? PeopleFirst() =>
+    QVMission? Settle() =>
         cities.Count == 0 && population() >= 1 && !HasLand ? Win() // those who live in orbit still can
         : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
-        : hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1)
-        : moneyGrowthStatus() < 0 && !IsLifeEndingSooner() ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0)
         : null;
 
-    /// <summary>Animals live here now and won't tomorrow, and until then there is money enough.</summary>
-    bool IsLifeEndingSooner() =>
-        canSupportFauna() && money + moneyGrowthStatus() * 24 * 60 > 0 && StopRunaway(SteeredZones()) != null;
+    /// <summary>Within a day lava would reach a city, or there would be no place left to live outside.</summary>
+    QVMission? SaveLives(SteeredZone[] zones)
+    {
+        var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
+        if (lavaRatio(heat.Tomorrow) is var lava && cities.Exists(city => city.elevation < lava)) return Steer(heat, heat.Flora) ?? Stabilize(heat);
+        return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
+            ? Steer(first, first.Paradise) ?? Stabilize(first)
+            : null;
+    }
+
+    QVMission? StartNext() => hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1) : null;
+
+    QVMission? Earn() =>
+        moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0) : null;
 
     /// <summary>The player sees no other one. Where some may be hidden they are read, but only when a world has come or gone.</summary>
     internal bool IsOnlyWorld
@@ -91,13 +113,12 @@ public sealed partial class QVGame
         return null;
     }
 
-    /// <summary>Where nobody can live outside towns are always full soon: the player hears of it a few times a day, and of the rest in between.</summary>
-    QVMission? MakeRoom()
-    {
-        if (canSupportFauna() || population() < habitations() * 0.9f) return null;
-        if (currentMissions.Exists(static mission => mission.missionType == ChangeHabitations) || QVMission.WasDoneLately(ChangeHabitations)) return null;
-        return Propose("Increase Habitations", ChangeHabitations, habitations(), habitations() * 1.25);
-    }
+    /// <summary>Where nobody can live outside, towns are soon full again: the player hears of it a few times a day, while there is room to build.</summary>
+    QVMission? MakeRoom() =>
+        canSupportFauna() || population() < habitations() * 0.9f || QVMission.WasDoneLately(ChangeHabitations)
+        || !cities.Exists(static city => city.FacilitySlotsAvailable() > 0)
+            ? null
+            : Propose("Increase Habitations", ChangeHabitations, habitations(), habitations() * 1.25);
 
     /// <summary>From where plants can live to where animals can.</summary>
     QVMission? MakeFitForAnimals(SteeredZone[] zones)
@@ -120,33 +141,11 @@ public sealed partial class QVGame
             : null;
     }
 
-    /// <summary>What will be the first to end life here, if that is within a day.</summary>
-    QVMission? StopRunaway(SteeredZone[] zones)
-    {
-        const double Day = 24 * 60;
-        var first = Changes().MinBy(MinutesLeft);
-        return MinutesLeft(first) <= Day ? Stabilize(first) : null;
+    static QVMission? Stabilize(SteeredZone[] zones) =>
+        zones.Where(static zone => zone.Growth != 0).OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault();
 
-        double MinutesLeft((string Zone, QVMissionType Type, double Growth) change)
-        {
-            if (change.Growth == 0) return double.PositiveInfinity;
-            var zone = Array.Find(zones, zone => zone.Name == change.Zone);
-            return ((change.Growth > 0 ? zone.Fauna.Max : zone.Fauna.Min) - zone.Value) / change.Growth;
-        }
-    }
-
-    QVMission? Stabilize() => Array.Find(Changes(), static change => change.Growth != 0) is { Growth: not 0 } first ? Stabilize(first) : null;
-
-    static QVMission Stabilize((string Zone, QVMissionType Type, double Growth) change) =>
-        Rewarded(Propose($"Stabilize {change.Zone}", change.Type, change.Growth, 0), 0);
-
-    (string Zone, QVMissionType Type, double Growth)[] Changes() =>
-    [
-        ("Temperature", StabilizeTemperature, Numbers.Round(heatGrowthStatus())),
-        ("Pressure", StabilizePressure, Numbers.Round(pressureGrowthStatus())),
-        ("Oxygen", StabilizeOxygen, Numbers.Round(oxygenGrowthStatus())),
-        ("Sea Level", StabilizeWater, Numbers.Round(waterGrowthStatus())),
-    ];
+    static QVMission Stabilize(SteeredZone zone) =>
+        Rewarded(Propose($"Stabilize {zone.Name}", zone.Type + (StabilizeTemperature - ChangeTemperature), zone.Growth, 0), 0);
 
     QVMission? Win()
     {
@@ -184,26 +183,26 @@ public sealed partial class QVGame
         return factionID == QVFaction.Sons
             ?
             [
-                WithAir(AsItWas("Pressure", ChangePressure, airPressure, airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
-                AsItWas("Temperature", ChangeTemperature, heat(), baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
-                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
-                AsItWas("Sea Level", ChangeWater, seaLevel(), baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
+                WithAir(AsItWas("Pressure", ChangePressure, airPressure, pressureGrowthStatus(), airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
+                AsItWas("Temperature", ChangeTemperature, heat(), heatGrowthStatus(), baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
+                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(), oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
+                AsItWas("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(), baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
             ]
             :
             [
-                new("Pressure", ChangePressure, airPressure,
+                new("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
                     new(QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
                     new(QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
                     new(IdealPressure * 0.96f, IdealPressure * 1.04f)),
-                new("Temperature", ChangeTemperature, heat(),
+                new("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
                     new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
                     new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
                     new(IdealHeat * 0.96f, IdealHeat * 1.04f)),
-                new("Oxygen", ChangeOxygen, oxygenContent,
+                new("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
                     new(QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum),
                     new(QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
                     new(IdealOxygen * 0.96f, IdealOxygen * 1.04f)),
-                new("Sea Level", ChangeWater, seaLevel(),
+                new("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
                     new(QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()),
                     new(QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
                     new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
@@ -216,8 +215,8 @@ public sealed partial class QVGame
             return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
         }
 
-        static SteeredZone AsItWas(string name, QVMissionType type, double value, double native, double plants, double animals) =>
-            new(name, type, value, Band.Around(native, plants), Band.Around(native, animals),
+        static SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
+            new(name, type, value, growth, Band.Around(native, plants), Band.Around(native, animals),
                 Band.Around(native, Math.Max(5, native * 0.04f)));
     }
 
@@ -240,7 +239,21 @@ public sealed partial class QVGame
     readonly record struct Band(double Min, double Max)
     {
         public static Band Around(double center, double reach) => new(center - reach, center + reach);
+
+        public bool Has(double value) => value >= Min && value <= Max;
     }
 
-    readonly record struct SteeredZone(string Name, QVMissionType Type, double Value, Band Flora, Band Fauna, Band Paradise);
+    /// <param name="Growth">A minute. What is less than one is nothing.</param>
+    readonly record struct SteeredZone(string Name, QVMissionType Type, double Value, double Growth, Band Flora, Band Fauna, Band Paradise)
+    {
+        public double Growth { get; } = Numbers.Round(Growth);
+
+        /// <summary>If all goes on as it does now: mirrors lead the heat to their goal and no further.</summary>
+        public double Tomorrow => Type == ChangeTemperature && Current.orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal }
+            ? goal
+            : Value + Growth * 24 * 60;
+
+        /// <summary>Animals can still live with it today.</summary>
+        public bool IsLeaving => Fauna.Has(Value) && !Fauna.Has(Tomorrow);
+    }
 }

@@ -223,9 +223,7 @@ public sealed partial class QVGame
             Tell(worldLost, NameWithin());
             ForgetMissions();
         }
-        if ((!isLTE || IsLost) && NewCurrentMission() is { } next && !currentMissions.Exists(m => m.missionType == next.missionType)
-            && !next.ShouldComplete())
-            AddMission(next);
+        if (!isLTE || IsLost) SetPriority();
     }
 
     /// <summary>These values keep single precision only.</summary>
