@@ -11,7 +11,7 @@ public class WorldMissionTests : GameTest
     [
         ("Establish a City", ConstructCity, 0, 1, w => w.cities.Clear()),
         ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
-        ("Decrease Temperature", ChangeTemperature, 800000, 374000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
+        ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
@@ -85,14 +85,16 @@ public class WorldMissionTests : GameTest
     }
 
     [Theory]
-    [InlineData(2, false)] // beyond zero it runs away on the other side
-    [InlineData(0.4, true)]
-    public void Stable_means_still(double growth, bool isDone)
+    [InlineData(0.4, 1, true)]
+    [InlineData(2, 1, false)] // beyond zero it runs away on the other side
+    [InlineData(-200, 100000, false)] // after days away nothing is left, and that doesn't change
+    public void Stable_is_what_stands_still_in_its_place(double growth, int steps, bool isDone)
     {
         var world = Complete(QVFaction.UNSA);
         Effect(world, "oxygen", growth);
-        QVMission mission = new("", StabilizeOxygen, -3, 0);
-        Assert.Equal(isDone, mission.ShouldComplete());
+        world.AddMission(new("", StabilizeOxygen, -3, 0));
+        world.incrementResources(steps, steps);
+        Assert.Equal(isDone, world.completedMissions.Exists(mission => mission.missionType == StabilizeOxygen));
     }
 
     [Theory]

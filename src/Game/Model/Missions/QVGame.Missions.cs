@@ -41,6 +41,15 @@ public sealed partial class QVGame
         mission.Track("begun");
     }
 
+    /// <summary>What has left its place is brought back first. Where nothing is left, it would seem to stand still.</summary>
+    void ForgetLostCauses()
+    {
+        var zones = SteeredZones();
+        currentMissions.RemoveAll(mission =>
+            Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
+        if (priorityMission is { } pinned && !currentMissions.Contains(pinned)) priorityMission = null;
+    }
+
     /// <summary>The pinned one goes too: nothing could end it any more.</summary>
     void ForgetMissions()
     {
@@ -67,7 +76,8 @@ public sealed partial class QVGame
     QVMission? SaveLives(SteeredZone[] zones)
     {
         var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
-        if (lavaRatio(heat.Tomorrow) is var lava && cities.Exists(city => city.elevation < lava)) return Steer(heat, heat.Flora) ?? Stabilize(heat);
+        var lava = lavaRatio(heat.Tomorrow);
+        if (cities.Exists(city => city.elevation < lava)) return Steer(heat, heat.Fauna) ?? Stabilize(heat);
         return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
             ? Steer(first, first.Paradise) ?? Stabilize(first)
             : null;
@@ -113,12 +123,12 @@ public sealed partial class QVGame
         return null;
     }
 
-    /// <summary>Where nobody can live outside, towns are soon full again: the player hears of it a few times a day, while there is room to build.</summary>
+    /// <summary>Where nobody can live outside, towns are soon full again: the player hears of it a few times a day.</summary>
     QVMission? MakeRoom() =>
         canSupportFauna() || population() < habitations() * 0.9f || QVMission.WasDoneLately(ChangeHabitations)
         || !cities.Exists(static city => city.FacilitySlotsAvailable() > 0)
             ? null
-            : Propose("Increase Habitations", ChangeHabitations, habitations(), habitations() * 1.25);
+            : Propose("Increase Habitations", ChangeHabitations, habitations(), Math.Max(100, habitations() * 1.25));
 
     /// <summary>From where plants can live to where animals can.</summary>
     QVMission? MakeFitForAnimals(SteeredZone[] zones)
@@ -141,11 +151,16 @@ public sealed partial class QVGame
             : null;
     }
 
-    static QVMission? Stabilize(SteeredZone[] zones) =>
-        zones.Where(static zone => zone.Growth != 0).OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault();
+    /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
+    QVMission? Stabilize(SteeredZone[] zones)
+    {
+        var isKnown = currentMissions.Exists(static mission => mission.missionType is >= StabilizeTemperature and <= StabilizeWater);
+        if (isKnown && culturePointsAvailable() > 0) return null;
+        return zones.Where(static zone => zone.Growth != 0).OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault();
+    }
 
     static QVMission Stabilize(SteeredZone zone) =>
-        Rewarded(Propose($"Stabilize {zone.Name}", zone.Type + (StabilizeTemperature - ChangeTemperature), zone.Growth, 0), 0);
+        Rewarded(Propose($"Stabilize {zone.Name}", zone.Stable, zone.Growth, 0), 0);
 
     QVMission? Win()
     {
@@ -183,10 +198,14 @@ public sealed partial class QVGame
         return factionID == QVFaction.Sons
             ?
             [
-                WithAir(AsItWas("Pressure", ChangePressure, airPressure, pressureGrowthStatus(), airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
-                AsItWas("Temperature", ChangeTemperature, heat(), heatGrowthStatus(), baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
-                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(), oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
-                AsItWas("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(), baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
+                WithAir(AsItWas("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
+                    airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
+                AsItWas("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
+                    baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
+                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
+                    oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
+                AsItWas("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
+                    baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
             ]
             :
             [
@@ -215,9 +234,9 @@ public sealed partial class QVGame
             return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
         }
 
-        static SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
-            new(name, type, value, growth, Band.Around(native, plants), Band.Around(native, animals),
-                Band.Around(native, Math.Max(5, native * 0.04f)));
+        static SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants,
+            double animals) => new(name, type, value, growth,
+                Band.Around(native, plants), Band.Around(native, animals), Band.Around(native, Math.Max(5, native * 0.04f)));
     }
 
     /// <summary>Into the band, if the value lies outside: from where it is, or from the edges of a wider band.</summary>
@@ -248,12 +267,19 @@ public sealed partial class QVGame
     {
         public double Growth { get; } = Numbers.Round(Growth);
 
-        /// <summary>If all goes on as it does now: mirrors lead the heat to their goal and no further.</summary>
-        public double Tomorrow => Type == ChangeTemperature && Current.orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal }
-            ? goal
-            : Value + Growth * 24 * 60;
+        /// <summary>What a step has taken too much of is set right at its end.</summary>
+        public double Value { get; } = Math.Max(0, Value);
 
-        /// <summary>Animals can still live with it today.</summary>
+        /// <summary>The mission that ends its growth.</summary>
+        public QVMissionType Stable => Type + (StabilizeTemperature - ChangeTemperature);
+
+        /// <summary>If all goes on as it does now: mirrors lead the heat to their goal and no further.</summary>
+        public double Tomorrow =>
+            Growth != 0 && Type == ChangeTemperature && Current.orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal }
+                ? goal
+                : Value + Growth * 24 * 60;
+
+        /// <summary>Animals can live with it today and can't tomorrow.</summary>
         public bool IsLeaving => Fauna.Has(Value) && !Fauna.Has(Tomorrow);
     }
 }

@@ -215,6 +215,7 @@ public sealed partial class QVGame
 
     void AdvanceMissions()
     {
+        ForgetLostCauses();
         var completed = currentMissions.FindAll(mission => mission.ShouldComplete());
         foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
         foreach (var mission in completed) mission.CompleteMission();
