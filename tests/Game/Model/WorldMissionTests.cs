@@ -12,7 +12,7 @@ public class WorldMissionTests : GameTest
         ("Establish a City", ConstructCity, 0, 1, w => w.cities.Clear()),
         ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
-        ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
+        ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),

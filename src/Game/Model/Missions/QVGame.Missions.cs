@@ -13,7 +13,7 @@ public sealed partial class QVGame
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
         return Settle() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
-            ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
+            ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones) ?? MakeGreen()
             ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win();
     }
 
@@ -79,7 +79,7 @@ public sealed partial class QVGame
         var lava = lavaRatio(heat.Tomorrow);
         if (cities.Exists(city => city.elevation < lava)) return Steer(heat, heat.Fauna) ?? Stabilize(heat);
         return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
-            ? Steer(first, first.Paradise) ?? Stabilize(first)
+            ? Steer(first, first.Paradise) ?? MakeParadise(zones) ?? Stabilize(first) // from paradise the way is longest
             : null;
     }
 
@@ -146,10 +146,12 @@ public sealed partial class QVGame
         if (factionID is not (QVFaction.Gaians or QVFaction.Sons)) return null;
         foreach (var zone in zones)
             if (Steer(zone, zone.Paradise) is { } mission) return mission;
-        return NeedsPlainBiomass && biomassRatio() <= 0.95f
-            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
-            : null;
+        return null;
     }
+
+    QVMission? MakeGreen() => factionID == QVFaction.Gaians && NeedsPlainBiomass && biomassRatio() <= 0.95f
+        ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
+        : null;
 
     /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
     QVMission? Stabilize(SteeredZone[] zones)
