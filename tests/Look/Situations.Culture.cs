@@ -30,6 +30,22 @@ public static partial class Situations
         Ask(host, hub => hub.independenceTapped());
     }
 
+    /// <summary>The greatest moment of a world: another one than the nineteen before.</summary>
+    public static void CultureLastStep(HeadlessHost host)
+    {
+        Culture(host);
+        AppDelegate.currentGame.independence = 0.95;
+        Ask(host, hub => hub.independenceTapped());
+    }
+
+    /// <summary>Its people are independent, but their faction wants something else besides.</summary>
+    public static void CultureNotYetWon(HeadlessHost host)
+    {
+        CultureLastStep(host);
+        Notice.Open[^1].Give(Notice.Open[^1].Yes);
+        host.Step(1);
+    }
+
     public static void CultureFaction(HeadlessHost host)
     {
         Culture(host);

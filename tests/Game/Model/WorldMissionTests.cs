@@ -11,9 +11,13 @@ public class WorldMissionTests : GameTest
     [
         ("Establish a City", ConstructCity, 0, 1, w => w.cities.Clear()),
         ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
+        ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
+        ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
+        ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
+        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); }),
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Increase Pressure", ChangePressure, 9000, 10000, w => { w.airPressure = 9000; w.oxygenContent = 0; }),
@@ -31,6 +35,7 @@ public class WorldMissionTests : GameTest
         ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
         ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w => { Effect(w, "heat", 0.4); Effect(w, "oxygen", -3); }),
         ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),
+        ("Increase Population", ChangePopulation, 1000, 500000000, w => { Near(w, QVFaction.UNSA); Effect(w, "heat", 0.6); }),
         ("Research All Technologies", ChangeResearchCount, 3, 41, w => Near(w, QVFaction.FFI)),
         ("Increase Revenue", ChangeCredits, 10000000, 1000000000, w => Near(w, QVFaction.Horizon)),
     ];
@@ -47,7 +52,7 @@ public class WorldMissionTests : GameTest
         Assert.Equal((title, type), (mission.title, mission.missionType));
         Assert.Equal(beginning, mission.beginningThreshold, 0.5);
         Assert.Equal(success, mission.successThreshold, 1e-3);
-        Assert.Equal(type is IncreaseRevenue or StabilizeTemperature or StabilizeOxygen ? "" : "credits.20000", mission.rewardSKUs);
+        Assert.Equal(type is >= StabilizeTemperature and <= IncreaseRevenue ? "" : "credits.20000", mission.rewardSKUs);
         Assert.DoesNotContain("%@", mission.description);
         Assert.False(mission.ShouldComplete());
     }
@@ -64,10 +69,32 @@ public class WorldMissionTests : GameTest
         var mission = world.NewCurrentMission()!;
         Assert.Equal(("Decrease Pressure", 655.2), (mission.title, Math.Round(mission.successThreshold, 3)));
 
-        world.cities[0].population = 1900;
-        world.ClearPopulationCaches();
+        Crowd(world);
         mission = world.NewCurrentMission()!;
         Assert.Equal(("Increase Habitations", 2000, 2500), (mission.title, mission.beginningThreshold, mission.successThreshold));
+    }
+
+    [Fact]
+    public void What_matters_most_is_the_latest_mission_also_if_it_was_known_before()
+    {
+        var world = Complete(QVFaction.Gaians);
+        foreach (var type in new[] { ChangePressure, ChangeOxygen }) world.AddMission(new("", type, 0, 1e6));
+        world.airPressure = 95000;
+        world.incrementResources(1, 1);
+        Assert.Equal([ChangeOxygen, ChangePressure], world.currentMissions.Select(mission => mission.missionType));
+    }
+
+    [Theory]
+    [InlineData(0.4, 1, true)]
+    [InlineData(2, 1, false)] // beyond zero it runs away on the other side
+    [InlineData(-200, 100000, false)] // after days away nothing is left, and that doesn't change
+    public void Stable_is_what_stands_still_in_its_place(double growth, int steps, bool isDone)
+    {
+        var world = Complete(QVFaction.UNSA);
+        Effect(world, "oxygen", growth);
+        world.AddMission(new("", StabilizeOxygen, -3, 0));
+        world.incrementResources(steps, steps);
+        Assert.Equal(isDone, world.completedMissions.Exists(mission => mission.missionType == StabilizeOxygen));
     }
 
     [Theory]
@@ -123,7 +150,7 @@ public class WorldMissionTests : GameTest
         SetHeat(world, 287000);
         world.baseSeaLevel = 600000 / world.seaLevelHeatModifier();
         (world.airPressureNative, world.baseHeatNative, world.oxygenContentNative, world.baseSeaLevelNative) = (100000, 287000, 210000, 600000);
-        world.cities.Add(new() { population = 1000, habitations = 2000 });
+        world.cities.Add(new() { population = 1000, habitations = 2000, elevation = 0.9 });
         return world;
     }
 
@@ -131,6 +158,12 @@ public class WorldMissionTests : GameTest
 
     static void Effect(QVGame world, string zone, double amount) =>
         world.effects.addEntryWithEffects(zone, new(zone, Numbers.Stored(amount)));
+
+    static void Crowd(QVGame world)
+    {
+        world.cities[0].population = 1900;
+        world.ClearPopulationCaches();
+    }
 
     static void Win(QVGame world) => world.hasBeenVictorious = true;
 

@@ -133,6 +133,10 @@ public sealed class CulturePanelTests : HubTest
         slider.Value = 20;
         Assert.Equal((3, "+15% Independence"), (slider.Value, popup.yesButton.Node.GetBelow<Label>()!.Text));
         TapYes();
+        var last = Notice.Open.Single(); // they lead to the end: that is asked in words of its own
+        Assert.Equal((0.85, "Achieve Independence"), (world.independence, last.Yes.Title));
+        Assert.Contains(world.NameWithin(), last.Text);
+        last.Give(last.Yes);
         Assert.Equal((1, 2, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
         Assert.Null(Road.Find("6"));
     }

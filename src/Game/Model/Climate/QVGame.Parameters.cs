@@ -79,7 +79,9 @@ public sealed partial class QVGame
     }
 
     /// <summary>How much of the planet lava covers: nothing up to 1500 K, everything from 2000 K on.</summary>
-    public double lavaRatio() => Math.Clamp(Math.Max(0, (float)heat() - 1500000) / 500000, 0, 1);
+    public double lavaRatio() => lavaRatio(heat());
+
+    public static double lavaRatio(double heat) => Math.Clamp(Math.Max(0, (float)heat - 1500000) / 500000, 0, 1);
 
     public double oceanTotalRatio() =>
         airPressure < LeastPressureForSea ? 0 : baseSeaLevel * seaLevelHeatModifier() / elevationRange;

@@ -21,6 +21,9 @@ public sealed partial class QVGame
     public static string VictoryRequirementForWorld(string planetName, double independence = 0) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Requirement);
 
+    /// <summary>The way there, in English.</summary>
+    public string VictoryRoad() => Victory(planetName, independence).Road;
+
     public static string VictoryTerm(string planetName, double independence) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Term);
 
@@ -31,17 +34,17 @@ public sealed partial class QVGame
     static bool IsWonByIndependenceAlone(string planetName) =>
         StartingWorlds.BundleOf(planetName) is QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths;
 
-    static (string Requirement, string Term) Victory(string planetName, double independence) => planetName switch
+    static (string Requirement, string Term, string Road) Victory(string planetName, double independence) => planetName switch
     {
-        "Earth" => ("Achieve Unification", "Unification"),
+        "Earth" => ("Achieve Unification", "Unification", "The Road to Unification"),
         "Lethe" => independence <= QVConstants.QVLetheInvestigationBreakthroughThreshold
-            ? ("Repopulate Lethe", "Investigation")
-            : ("Find a Cure", "Cure"),
+            ? ("Repopulate Lethe", "Investigation", "The Lost Colony of Lethe")
+            : ("Find a Cure", "Cure", "The Race for a Cure"),
         _ => StartingWorlds.BundleOf(planetName) switch
         {
-            QVWorldBundle.Trappist => ("Decrypt Artifact", "Decryption"),
-            QVWorldBundle.HistoricalEarths => ("Achieve Independence", "Completion"),
-            _ => ("Achieve Independence", "Independence"),
+            QVWorldBundle.Trappist => ("Decrypt Artifact", "Decryption", "Decrypting the Device"),
+            QVWorldBundle.HistoricalEarths => ("Achieve Independence", "Completion", "Project Zevize"),
+            _ => ("Achieve Independence", "Independence", "The Road to Independence"),
         },
     };
 }

@@ -12,8 +12,21 @@ public sealed partial class QVGame
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
-        return PeopleFirst() ?? MakeRoom() ?? DrainStoredWater() ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones)
-            ?? StopRunaway(zones) ?? (independence >= 1 ? Win() : null) ?? Stabilize() ?? Win();
+        return Settle() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
+            ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones) ?? MakeGreen()
+            ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win();
+    }
+
+    /// <summary>The player reads the latest mission: what matters most now goes there, also if it was known before.</summary>
+    void SetPriority()
+    {
+        if (NewCurrentMission() is not { } next) return;
+        if (currentMissions.Find(mission => mission.missionType == next.missionType) is { } known)
+        {
+            currentMissions.Remove(known);
+            currentMissions.Add(known);
+        }
+        else if (!next.ShouldComplete()) AddMission(next);
     }
 
     /// <summary>A mission without any way to go is refused.</summary>
@@ -28,6 +41,15 @@ public sealed partial class QVGame
         mission.Track("begun");
     }
 
+    /// <summary>What has left its place is brought back first. Where nothing is left, it would seem to stand still.</summary>
+    void ForgetLostCauses()
+    {
+        var zones = SteeredZones();
+        currentMissions.RemoveAll(mission =>
+            Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
+        if (priorityMission is { } pinned && !currentMissions.Contains(pinned)) priorityMission = null;
+    }
+
     /// <summary>The pinned one goes too: nothing could end it any more.</summary>
     void ForgetMissions()
     {
@@ -40,21 +62,31 @@ public sealed partial class QVGame
         var credits = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 10000f) * 1000;
         return cities.Count == 0 ? Rewarded(Propose("Establish a City", ConstructCity, 0, 1), credits * 0.25f, culturePoints: 1)
             : outposts.Count == 0 ? Rewarded(new("Establish an Outpost", ConstructOutpost, 0, 1), credits * 0.25f)
-            : independence < 0.02f ? Rewarded(Propose("The Road to Independence", ChangeIndependence, independence, independence + 0.05f, "Independence"), 0)
+            : independence < 0.02f ? Rewarded(Propose(VictoryRoad(), ChangeIndependence, independence, independence + 0.05f, "Independence"), 0)
             : Rewarded(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
-    QVMission? PeopleFirst() =>
+    QVMission? Settle() =>
         cities.Count == 0 && population() >= 1 && !HasLand ? Win() // those who live in orbit still can
         : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
-        : hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1)
-        : moneyGrowthStatus() < 0 && !IsLifeEndingSooner() ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0)
         : null;
 
-    /// <summary>Animals live here now and won't tomorrow, and until then there is money enough.</summary>
-    bool IsLifeEndingSooner() =>
-        canSupportFauna() && money + moneyGrowthStatus() * 24 * 60 > 0 && StopRunaway(SteeredZones()) != null;
+    /// <summary>Within a day lava would reach a city, or there would be no place left to live outside.</summary>
+    QVMission? SaveLives(SteeredZone[] zones)
+    {
+        var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
+        var lava = lavaRatio(heat.Tomorrow);
+        if (cities.Exists(city => city.elevation < lava)) return Steer(heat, heat.Fauna) ?? Stabilize(heat);
+        return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
+            ? Steer(first, first.Paradise) ?? MakeParadise(zones) ?? Stabilize(first) // from paradise the way is longest
+            : null;
+    }
+
+    QVMission? StartNext() => hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1) : null;
+
+    QVMission? Earn() =>
+        moneyGrowthStatus() < 0 ? Rewarded(Propose("Increase Revenue", IncreaseRevenue, moneyGrowthStatus(), 1), 0) : null;
 
     /// <summary>The player sees no other one. Where some may be hidden they are read, but only when a world has come or gone.</summary>
     internal bool IsOnlyWorld
@@ -91,13 +123,12 @@ public sealed partial class QVGame
         return null;
     }
 
-    /// <summary>Where nobody can live outside towns are always full soon: the player hears of it a few times a day, and of the rest in between.</summary>
-    QVMission? MakeRoom()
-    {
-        if (canSupportFauna() || population() < habitations() * 0.9f) return null;
-        if (currentMissions.Exists(static mission => mission.missionType == ChangeHabitations) || QVMission.WasDoneLately(ChangeHabitations)) return null;
-        return Propose("Increase Habitations", ChangeHabitations, habitations(), habitations() * 1.25);
-    }
+    /// <summary>Where nobody can live outside, towns are soon full again: the player hears of it a few times a day.</summary>
+    QVMission? MakeRoom() =>
+        canSupportFauna() || population() < habitations() * 0.9f || QVMission.WasDoneLately(ChangeHabitations)
+        || !cities.Exists(static city => city.FacilitySlotsAvailable() > 0)
+            ? null
+            : Propose("Increase Habitations", ChangeHabitations, habitations(), Math.Max(100, habitations() * 1.25));
 
     /// <summary>From where plants can live to where animals can.</summary>
     QVMission? MakeFitForAnimals(SteeredZone[] zones)
@@ -115,56 +146,50 @@ public sealed partial class QVGame
         if (factionID is not (QVFaction.Gaians or QVFaction.Sons)) return null;
         foreach (var zone in zones)
             if (Steer(zone, zone.Paradise) is { } mission) return mission;
-        return NeedsPlainBiomass && biomassRatio() <= 0.95f
-            ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
-            : null;
+        return null;
     }
 
-    /// <summary>What will be the first to end life here, if that is within a day.</summary>
-    QVMission? StopRunaway(SteeredZone[] zones)
+    QVMission? MakeGreen() => factionID == QVFaction.Gaians && NeedsPlainBiomass && biomassRatio() <= 0.95f
+        ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
+        : null;
+
+    /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
+    QVMission? Stabilize(SteeredZone[] zones)
     {
-        const double Day = 24 * 60;
-        var first = Changes().MinBy(MinutesLeft);
-        return MinutesLeft(first) <= Day ? Stabilize(first) : null;
-
-        double MinutesLeft((string Zone, QVMissionType Type, double Growth) change)
-        {
-            if (change.Growth == 0) return double.PositiveInfinity;
-            var zone = Array.Find(zones, zone => zone.Name == change.Zone);
-            return ((change.Growth > 0 ? zone.Fauna.Max : zone.Fauna.Min) - zone.Value) / change.Growth;
-        }
+        var isKnown = currentMissions.Exists(static mission => mission.missionType is >= StabilizeTemperature and <= StabilizeWater);
+        if (isKnown && culturePointsAvailable() > 0) return null;
+        return zones.Where(static zone => zone.Growth != 0).OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault();
     }
 
-    QVMission? Stabilize() => Array.Find(Changes(), static change => change.Growth != 0) is { Growth: not 0 } first ? Stabilize(first) : null;
-
-    static QVMission Stabilize((string Zone, QVMissionType Type, double Growth) change) =>
-        Rewarded(Propose($"Stabilize {change.Zone}", change.Type, change.Growth, 0), 0);
-
-    (string Zone, QVMissionType Type, double Growth)[] Changes() =>
-    [
-        ("Temperature", StabilizeTemperature, Numbers.Round(heatGrowthStatus())),
-        ("Pressure", StabilizePressure, Numbers.Round(pressureGrowthStatus())),
-        ("Oxygen", StabilizeOxygen, Numbers.Round(oxygenGrowthStatus())),
-        ("Sea Level", StabilizeWater, Numbers.Round(waterGrowthStatus())),
-    ];
+    static QVMission Stabilize(SteeredZone zone) =>
+        Rewarded(Propose($"Stabilize {zone.Name}", zone.Stable, zone.Growth, 0), 0);
 
     QVMission? Win()
     {
-        if (independence < 1) return BecomeIndependent(1);
+        if (independence < 1) return Propose(VictoryRequirement(), ChangeIndependence, independence, 1, "Independence");
         if (hasBeenVictorious) return null;
         return factionID switch
         {
-            QVFaction.UNSA when population() < QVVictoryUNSAMinimumPopulation => Propose("Increase Population",
-                ChangePopulation, population(), QVVictoryUNSAMinimumPopulation, "UNSA",
-                QVFormatPopulation(QVVictoryUNSAMinimumPopulation)),
-            QVFaction.FFI when scienceLevel() < 1 => Propose("Research All Technologies", ChangeResearchCount,
-                researchLog.Count + resourceLog.Count, TechnologyCount, "FFI"),
-            QVFaction.Horizon when money < QVVictoryHorizonMinimumCredits => Propose("Increase Revenue",
-                ChangeCredits, money, QVVictoryHorizonMinimumCredits, "Horizon",
-                QVFormatCurrency(QVVictoryHorizonMinimumCredits)),
+            QVFaction.UNSA when population() < QVVictoryUNSAMinimumPopulation => Goal("Increase Population",
+                ChangePopulation, population(), QVVictoryUNSAMinimumPopulation),
+            QVFaction.FFI when scienceLevel() < 1 => Goal("Research All Technologies", ChangeResearchCount,
+                researchLog.Count + resourceLog.Count, TechnologyCount),
+            QVFaction.Horizon when money < QVVictoryHorizonMinimumCredits => Goal("Increase Revenue",
+                ChangeCredits, money, QVVictoryHorizonMinimumCredits),
             _ => null,
         };
+
+        QVMission Goal(string title, QVMissionType type, double beginning, double success) =>
+            new(title, type, beginning, success) { description = FactionGoal() };
     }
+
+    /// <summary>What its faction wants of a world besides independence, and how to get there.</summary>
+    public string FactionGoal() => QVLocalization.stringForKey(LanguageTables.Wording($"Mission: {factionID}"), factionID switch
+    {
+        QVFaction.UNSA => QVFormatPopulation(QVVictoryUNSAMinimumPopulation),
+        QVFaction.Horizon => QVFormatCurrency(QVVictoryHorizonMinimumCredits),
+        _ => NameWithin(),
+    });
 
     /// <summary>Neither farms in orbit nor designed species do instead, nor does the faction want the world as it was.</summary>
     bool NeedsPlainBiomass => !orbit.hasBuiltSkyFarm && !isUsingBiospheres && factionID != QVFaction.Sons;
@@ -175,26 +200,30 @@ public sealed partial class QVGame
         return factionID == QVFaction.Sons
             ?
             [
-                WithAir(AsItWas("Pressure", ChangePressure, airPressure, airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
-                AsItWas("Temperature", ChangeTemperature, heat(), baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
-                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
-                AsItWas("Sea Level", ChangeWater, seaLevel(), baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
+                WithAir(AsItWas("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
+                    airPressureNative, IdealPressure * 0.3f, IdealPressure * 0.15f)),
+                AsItWas("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
+                    baseHeatNative, IdealHeat * 0.3f, IdealHeat * 0.15f),
+                AsItWas("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
+                    oxygenContentNative, IdealOxygen * 0.3f, IdealOxygen * 0.15f),
+                AsItWas("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
+                    baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
             ]
             :
             [
-                new("Pressure", ChangePressure, airPressure,
+                new("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
                     new(QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
                     new(QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
                     new(IdealPressure * 0.96f, IdealPressure * 1.04f)),
-                new("Temperature", ChangeTemperature, heat(),
+                new("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
                     new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
                     new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
                     new(IdealHeat * 0.96f, IdealHeat * 1.04f)),
-                new("Oxygen", ChangeOxygen, oxygenContent,
+                new("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
                     new(QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum),
                     new(QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
                     new(IdealOxygen * 0.96f, IdealOxygen * 1.04f)),
-                new("Sea Level", ChangeWater, seaLevel(),
+                new("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
                     new(QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()),
                     new(QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
                     new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
@@ -207,9 +236,9 @@ public sealed partial class QVGame
             return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
         }
 
-        static SteeredZone AsItWas(string name, QVMissionType type, double value, double native, double plants, double animals) =>
-            new(name, type, value, Band.Around(native, plants), Band.Around(native, animals),
-                Band.Around(native, Math.Max(5, native * 0.04f)));
+        static SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants,
+            double animals) => new(name, type, value, growth,
+                Band.Around(native, plants), Band.Around(native, animals), Band.Around(native, Math.Max(5, native * 0.04f)));
     }
 
     /// <summary>Into the band, if the value lies outside: from where it is, or from the edges of a wider band.</summary>
@@ -219,17 +248,8 @@ public sealed partial class QVGame
         : null;
 
     /// <param name="text">Which text explains it, if not the one of its title.</param>
-    /// <param name="amount">Goes into that text.</param>
-    static QVMission Propose(string title, QVMissionType type, double beginning, double success, string? text = null,
-        string? amount = null)
-    {
-        var description = LanguageTables.Wording($"Mission: {text ?? title}");
-        if (amount != null) description = QVLocalization.stringForKey(description, amount);
-        return new(title, type, beginning, success) { description = description };
-    }
-
-    QVMission BecomeIndependent(double goal) =>
-        Propose(VictoryRequirement(), ChangeIndependence, independence, goal, "Independence");
+    static QVMission Propose(string title, QVMissionType type, double beginning, double success, string? text = null) =>
+        new(title, type, beginning, success) { description = LanguageTables.Wording($"Mission: {text ?? title}") };
 
     static QVMission Rewarded(QVMission mission, double credits, int culturePoints = 0)
     {
@@ -240,7 +260,28 @@ public sealed partial class QVGame
     readonly record struct Band(double Min, double Max)
     {
         public static Band Around(double center, double reach) => new(center - reach, center + reach);
+
+        public bool Has(double value) => value >= Min && value <= Max;
     }
 
-    readonly record struct SteeredZone(string Name, QVMissionType Type, double Value, Band Flora, Band Fauna, Band Paradise);
+    /// <param name="Growth">A minute. What is less than one is nothing.</param>
+    readonly record struct SteeredZone(string Name, QVMissionType Type, double Value, double Growth, Band Flora, Band Fauna, Band Paradise)
+    {
+        public double Growth { get; } = Numbers.Round(Growth);
+
+        /// <summary>What a step has taken too much of is set right at its end.</summary>
+        public double Value { get; } = Math.Max(0, Value);
+
+        /// <summary>The mission that ends its growth.</summary>
+        public QVMissionType Stable => Type + (StabilizeTemperature - ChangeTemperature);
+
+        /// <summary>If all goes on as it does now: mirrors lead the heat to their goal and no further.</summary>
+        public double Tomorrow =>
+            Growth != 0 && Type == ChangeTemperature && Current.orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal }
+                ? goal
+                : Value + Growth * 24 * 60;
+
+        /// <summary>Animals can live with it today and can't tomorrow.</summary>
+        public bool IsLeaving => Fauna.Has(Value) && !Fauna.Has(Tomorrow);
+    }
 }

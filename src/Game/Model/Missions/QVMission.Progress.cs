@@ -52,6 +52,9 @@ public sealed partial class QVMission
         >= ResearchrThermalDust and <= ResearchrCompoundResidentialArea => Share(beginningThreshold, successThreshold),
         ConstructSatellite => Value,
         ResearchFacility => 0,
+        // Beyond the goal it runs away on the other side.
+        >= StabilizeTemperature and <= StabilizeWater when beginningThreshold != successThreshold =>
+            Math.Max(0, 1 - Math.Abs((Value - successThreshold) / (beginningThreshold - successThreshold))),
         _ => Math.Max(0, Share(Value - beginningThreshold, successThreshold - beginningThreshold)),
     };
 

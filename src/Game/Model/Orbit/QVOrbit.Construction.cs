@@ -30,6 +30,14 @@ public sealed partial class QVOrbit
     public int SecondsToBuild(QVSatelliteType type) =>
         (int)Numbers.Round(((float)QVGame.Current.economy * -(float)QVConstants.QVCultureEffectRange + 1) * plans[type].Seconds);
 
+    /// <summary>The asteroid that is on its way will be here first.</summary>
+    public bool IsDefenceTooLate()
+    {
+        var construction = this[QVSatelliteType.PlanetaryDefenseNetwork].Construction;
+        var seconds = construction.isActive() ? construction.SecondsLeft() : SecondsToBuild(QVSatelliteType.PlanetaryDefenseNetwork);
+        return QVGame.Current.worldkillerTimer is var impact && impact.isActive() && seconds >= impact.SecondsLeft();
+    }
+
     /// <summary>In premium points.</summary>
     public int HurryCost(QVSatelliteType type) =>
         QVGame.Current.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);

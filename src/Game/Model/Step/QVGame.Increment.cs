@@ -215,6 +215,7 @@ public sealed partial class QVGame
 
     void AdvanceMissions()
     {
+        ForgetLostCauses();
         var completed = currentMissions.FindAll(mission => mission.ShouldComplete());
         foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
         foreach (var mission in completed) mission.CompleteMission();
@@ -223,9 +224,7 @@ public sealed partial class QVGame
             Tell(worldLost, NameWithin());
             ForgetMissions();
         }
-        if ((!isLTE || IsLost) && NewCurrentMission() is { } next && !currentMissions.Exists(m => m.missionType == next.missionType)
-            && !next.ShouldComplete())
-            AddMission(next);
+        if (!isLTE || IsLost) SetPriority();
     }
 
     /// <summary>These values keep single precision only.</summary>

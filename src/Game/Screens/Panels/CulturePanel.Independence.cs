@@ -11,7 +11,7 @@ sealed partial class CulturePanel
     /// <summary>Experts give their people so many days to get used to a step.</summary>
     const int RestBetweenSteps = 150;
 
-    sealed record Road(string Id, string Title, string Step, string Steps, string Question);
+    sealed record Road(string Id, string Step, string Steps, string Question, string? Last = null);
 
     static readonly Dictionary<string, Road> roads = Table.Read<string, Road>("RoadTexts.txt");
 
@@ -93,7 +93,12 @@ sealed partial class CulturePanel
         if (!World.MayAct()) return;
         if (World.difficulty == QVGameDifficulty.Expert && World.increments - World.lastIndependenceIncrement < RestBetweenSteps)
         {
-            Notice.Say(RoadTexts.Title, QVLocalization.stringForKey("Too soon for the next step"), Sign, isTinted: true);
+            Notice.Say(World.VictoryRoad(), QVLocalization.stringForKey("Too soon for the next step"), Sign, isTinted: true);
+            return;
+        }
+        if (World.culturePointsUntilIndependence() == 1 && RoadTexts.Last != null)
+        {
+            AskForLastSteps(1);
             return;
         }
         var isOneByOne = !AppDelegate.hasCompletedTutorial() || World.difficulty == QVGameDifficulty.Expert || World.planetName == "Lethe"
@@ -106,7 +111,7 @@ sealed partial class CulturePanel
     {
         var popup = new Node("IndependencePopup").Add<QVPermissionPopup>();
         popup.init();
-        popup.setTitle(QVLocalization.stringForKey(RoadTexts.Title));
+        popup.setTitle(QVLocalization.stringForKey(World.VictoryRoad()));
         popup.setSummary(QVLocalization.stringForKey(RoadTexts.Question));
         popup.setImage(Assets.Get<Sprite>(World.factionIcon()));
         popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Step));
@@ -125,9 +130,24 @@ sealed partial class CulturePanel
             UIKit.setToRect(new(popup.Body.left(), popup.yesButton.Node.top() + SliderHeight + 6, popup.Body.width(), SliderHeight), slider.Node);
             (slider.Max, slider.Min, slider.WholeNumbers) = (most, 1, true);
             slider.Changed += points => popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Steps, Numbers.Shown(points * 5)));
-            popup.setYesBlock(() => Take((int)slider.Value));
+            popup.setYesBlock(() =>
+            {
+                var steps = (int)slider.Value;
+                if (steps >= World.culturePointsUntilIndependence()) AskForLastSteps(steps);
+                else Take(steps);
+            });
         }
     }
+
+    /// <summary>The greatest moment of a world.</summary>
+    void AskForLastSteps(int steps) => new Notice(QVGame.VictoryTerm(World.planetName, World.independence),
+        QVLocalization.stringForKey(RoadTexts.Last, World.NameWithin()))
+    {
+        Icon = World.factionIcon(),
+        HasFlare = true,
+        Yes = new(World.VictoryRequirement(), () => Take(steps)),
+        No = new(QVLocalization.stringForKey("Cancel")),
+    }.Show();
 
     /// <summary>On some worlds a certain step tells a story, or asks again.</summary>
     void SpendPoint()
@@ -189,7 +209,7 @@ sealed partial class CulturePanel
     /// <summary>At the end of the road: what the faction wants besides.</summary>
     static void TellWhatIsMissing() => new Notice(
         $"{QVGame.VictoryTerm(World.planetName, World.independence)}  {Numbers.Percent(World.independence * 100)}",
-        QVGame.factionDescriptions(World.factionID, World.planetName).Split('\n')[^1].TrimStart('-', ' '))
+        World.FactionGoal())
     {
         Icon = World.factionCharacter(),
         IsMessage = true,

@@ -7,11 +7,10 @@ sealed partial class SatellitesPanel
     {
         var (orbit, needsSocket) = (World.orbit, type == QVSatelliteType.SpaceElevator);
         var socket = needsSocket ? World.equatorialCity() : null;
-        var isTooLate = type == QVSatelliteType.PlanetaryDefenseNetwork && World.worldkillerTimer.isActive()
-            && orbit.SecondsToBuild(type) > World.worldkillerTimer.SecondsLeft();
+        var isTooLate = type == QVSatelliteType.PlanetaryDefenseNetwork && orbit.IsDefenceTooLate();
         new Offer(isTooLate ? "Not Enough Time" : "Construct Satellite", OrbitIcon)
         {
-            Question = new("Build this satellite?",
+            Question = isTooLate ? new("Begin too late?", NameOf(type), Price.Here, TimeToBuild(type)) : new("Build this satellite?",
                 NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", socket.name), Price.Here, TimeToBuild(type)),
             Refusal = "No credits for this satellite",
             Price = () => new(Credits: orbit.priceForSatelliteOfType(type)),
@@ -67,6 +66,6 @@ sealed partial class SatellitesPanel
 
     static string NameOf(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);
 
-    string TimeToBuild(QVSatelliteType type) => RKConstants.stringWithDurationAndStyle(
+    internal static string TimeToBuild(QVSatelliteType type) => RKConstants.stringWithDurationAndStyle(
         World.orbit.SecondsToBuild(type), RKDurationStringStyle.Abbreviated, hideZeroes: true);
 }
