@@ -73,9 +73,9 @@ public class MinePlacementTests : GameTest
 
     /// <summary>The other mine is in the middle.</summary>
     [Theory]
-    [InlineData(31, 0.2, 0.2, "Mine Placement Unclear")]
+    [InlineData(40, 0.2, 0.2, "Mine Placement Unclear")]
     [InlineData(30, 0.64, 0.36, "Invalid Location")]
-    [InlineData(30, 0.64, 0.3, "Confirm Mine Placement")]
+    [InlineData(33, 0.64, 0.3, "Confirm Mine Placement")] // as tight as a hand can pull it
     public void Only_a_clear_view_of_free_ground_will_do(float focus, float x, float y, string title)
     {
         outpost.modules.Add(new(outpost, 0.5, -0.5));

@@ -43,6 +43,8 @@ public sealed partial class MinePlacementViewController
 
     public void sliderChanged(Slider slider)
     {
+        const float Catch = 0.05f; // whoever pulls it down to the last mark means its end
+        if (slider.Value < float.Lerp(slider.Min, slider.Max, Catch)) slider.Value = slider.Min;
         var center = TargetCenter;
         targetView.Node.setWidth(slider.Value);
         targetView.Node.setHeight(slider.Value);

@@ -27,13 +27,13 @@ public sealed partial class QVFacility
 
     public double demolishPrice() => level * typeTier();
 
-    /// <summary>A minute; costs are below 0.</summary>
+    /// <summary>A minute; costs are below 0. Those who still learn the game pay nothing yet, but read what it will be.</summary>
     public double maintenanceCost() =>
-        isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel ? 0 : MaintenanceCost(type, level, Governor);
+        isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel || !QVGame.Current.HasCompletedTutorial ? 0
+            : MaintenanceCost(type, level, Governor);
 
-    /// <summary>Beginners and those who still learn the game pay nothing.</summary>
     static double MaintenanceCost(QVFacilityType type, int level, QVGovernor? governor) =>
-        QVGame.Current.difficulty == QVGameDifficulty.Beginner || !QVGame.Current.HasCompletedTutorial ? 0
+        QVGame.Current.difficulty == QVGameDifficulty.Beginner ? 0
             : -0.5 * level * TierOf(type) * (governor?.maintenanceModifier ?? 1);
 
     internal static float Listed(QVFacilityType type, string key) =>
