@@ -26,7 +26,7 @@ public sealed class PanelTests : GameTest
     {
         OpenPanel();
         string[] main = ["Verdanova Store", "Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
-        string[] settings = ["Resolution", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
+        string[] settings = ["Interface Size", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
         Assert.Equal(main, Titles);
         var all = Scenes.All<RKButton>().Count;
         Tap(AppDelegate.segmentedControl[1].Node);
@@ -61,7 +61,7 @@ public sealed class PanelTests : GameTest
         OpenPanel();
         Tap(AppDelegate.segmentedControl[1].Node);
         foreach (var control in AppDelegate.currentMenuObjects.Where((_, i) => i is 1 or 2 or 5).ToList()) Tap(control);
-        string[] expected = ["Resolution", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Tower Messages: OFF"];
+        string[] expected = ["Interface Size", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Tower Messages: OFF"];
         Assert.Equal(expected, Titles);
         Assert.Equal("false", Device.Settings.GetString("Close ads"));
         Tap(AppDelegate.segmentedControl[1].Node);
@@ -101,7 +101,7 @@ public sealed class PanelTests : GameTest
             }
             Tap(button);
             Assert.Equal(expected, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
-            Assert.Equal("Resolution", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text); // in the new size
+            Assert.Equal("Interface Size", Scenes.All<QVPermissionPopup>().Single().titleLabel.Text); // in the new size
         }
         finally
         {

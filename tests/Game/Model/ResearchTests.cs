@@ -38,7 +38,7 @@ public class ResearchTests : GameTest
         Assert.Equal((true, false), (world.hasResearchedType(PressureIncrease1ThermalDust), world.research.IsResearching(PressureIncrease1ThermalDust)));
         Assert.Equal(1, world.research.projects.Single().incrementsRemaining);
         Assert.True(world.currentMissions.Single().ShouldComplete());
-        Assert.StartsWith("Our research into Thermal Dust has had a breakthrough!\n\nTo begin", Notice.Open.Single().Text);
+        Assert.StartsWith("Our scientists now know how to build this: Thermal Dust.\n\nTo begin", Notice.Open.Single().Text);
     }
 
     [Fact]

@@ -111,9 +111,9 @@ public sealed class HubControlTests : HubTest
     }
 
     [Theory]
-    [InlineData(1, 4, "1hr (Video)", true)]
-    [InlineData(2, 4, "Max 1hr (Video)", false)]
-    [InlineData(1, 5, "Max 5/Day (Video)", false)]
+    [InlineData(1, 4, "1hr (Transmission)", true)]
+    [InlineData(2, 4, "Max 1hr (Transmission)", false)]
+    [InlineData(1, 5, "Max 5/Day (Transmission)", false)]
     public void Videos_have_limits(int hours, int watched, string title, bool isOffered)
     {
         QVArchiver.Save(watched, QVConstants.QVFastForwardVideosWatchedToday);
