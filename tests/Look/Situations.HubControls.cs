@@ -43,6 +43,15 @@ public static partial class Situations
         host.Step(0.6);
     }
 
+    /// <summary>Nine hours in which the sea would rise over an outpost.</summary>
+    public static void FastForwardLoss(HeadlessHost host)
+    {
+        FastForward(host);
+        (QVGame.Current.outposts[0].elevation, QVArchiver.LoadAll().op) = (-0.1, 100);
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<QVPermissionPopup>()!.yesButton.Node));
+        host.Step(0.6);
+    }
+
     /// <summary>The places of a world after months, one of them chosen.</summary>
     public static void CitiesPanel(HeadlessHost host)
     {

@@ -13,6 +13,9 @@ public sealed record PricedText(string Text, params string?[] Values)
     /// <summary>The text for a price of nothing. It has no room for it.</summary>
     public string? IfFree { get; init; }
 
+    /// <summary>Not where the player has read the price before.</summary>
+    public bool NamesPrice { get; init; } = true;
+
     public static implicit operator PricedText(string text) => new(text);
 
     public string With(Price price, params string?[] balance)
@@ -22,7 +25,7 @@ public sealed record PricedText(string Text, params string?[] Values)
         string?[] shown = price.Credits is { } credits ? [QVConstants.QVFormatCurrency(credits)]
             : price.Points is not { } points ? []
             : LanguageTables.English(Text).Contains("%d") ? [Numbers.Shown(points), QVConstants.PointsWord(points)] : [Numbers.Shown(points)];
-        var values = Values.Contains(Price.Here) ? Values : [.. Values, Price.Here];
+        var values = Values.Contains(Price.Here) || !NamesPrice ? Values : [.. Values, Price.Here];
         return QVLocalization.stringForKey(Text, [.. values.SelectMany(value => value == Price.Here ? shown : [value]), .. balance]);
     }
 }

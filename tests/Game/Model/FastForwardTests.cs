@@ -80,11 +80,12 @@ public class FastForwardTests : GameTest
         (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (100000, 210000, world.idealSeaLevel, 200000);
         world.baseHeat = 290000 - world.naturalHeatFromPressure();
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
+        foreach (var height in (double[])[0.45, 0.95]) world.outposts.Add(new(null, height, 0.5) { elevation = height });
         bring(world);
         world.habitabilityScore(); // is kept in the record
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));
-        var (forecast, lost) = world.Forecast(24);
+        var (forecast, lost, outposts) = world.Forecast(24);
         Assert.Equal(before, Records.Write(world));
 
         var places = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
@@ -93,6 +94,8 @@ public class FastForwardTests : GameTest
         world.incrementResources(1, 1);
         if (fate != "Many go") // they are alive elsewhere
             Assert.Equal(places.Sum(place => Math.Max(0, place.population - (IsThere(place.city) ? place.city.population : 0))), lost, 1);
+        Assert.Equal(fate == "The sea takes the city" ? [0.45] : [], outposts.Select(static outpost => outpost.elevation));
+        Assert.Equal(2 - outposts.Count, world.outposts.Count);
         double[] then = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass, world.population()];
         for (var zone = 0; zone < then.Length; zone++)
             Assert.True(Math.Abs(then[zone] - forecast[zone]) <= 100 + then[zone] * 0.001, $"{fate}: {then[zone]} in zone {zone}, not {forecast[zone]}");

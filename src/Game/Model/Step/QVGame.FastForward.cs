@@ -48,19 +48,19 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Where a fast-forward would lead, for each zone from heat to population, and how many of today's people it would cost. The
-    /// world goes there, sees who is left, and comes back: rules that only foretell would not be the same for long.
+    /// Where a fast-forward would lead, for each zone from heat to population, and how many of today's people and which outposts it
+    /// would cost. The world goes there, sees what is left, and comes back: rules that only foretell would not be the same for long.
     /// </summary>
-    public (double[] Zones, double PeopleLost) Forecast(int hours)
+    public (double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost) Forecast(int hours)
     {
         var (now, life, people) = ((baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money), biosphere, Census());
         if (isUsingBiospheres) biosphere = Records.Read<QVBiosphere>(Records.Write(life));
         try
         {
             Skip(hours);
-            var (survivors, lost) = (people.Sum(place => Survivors(place.City)), PeopleLost(people));
+            var (survivors, lost, outpostsLost) = (people.Sum(place => Survivors(place.City)), PeopleLost(people), outposts.FindAll(IsGone));
             KeepWithinBounds(canSupportFlora());
-            return ([heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors], lost);
+            return ([heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors], lost, outpostsLost);
         }
         finally
         {
@@ -98,7 +98,10 @@ public sealed partial class QVGame
 
     /// <summary>Who will be there after the next step, which counts them in single precision where they need homes.</summary>
     double Survivors(QVCity city) =>
-        city.elevation < lavaRatio() || city.heightAboveSeaLevel() < 0 ? 0
+        IsGone(city) ? 0
         : city.NeedsHomes ? Math.Min((float)city.population, (float)city.habitations)
         : city.population;
+
+    /// <summary>Below lava or the sea.</summary>
+    bool IsGone(QVSite site) => site.elevation < lavaRatio() || site.heightAboveSeaLevel() < 0;
 }

@@ -91,7 +91,7 @@ sealed class FastForwardPopup : QVPermissionPopup
     void Refresh()
     {
         var world = AppDelegate.currentGame;
-        var (forecast, lost) = world.Forecast(Hours);
+        var (forecast, lost, _) = world.Forecast(Hours);
         for (var zone = 0; zone < Zones; zone++)
         {
             var (icon, value) = estimates[zone];
@@ -144,12 +144,23 @@ sealed class FastForwardPopup : QVPermissionPopup
         Go(new() { Then = () => AppDelegate.adManager.showRewardedVideo(AdReward.FastForward, hours, AdLocation.FastForward) });
     }
 
-    /// <summary>Whoever would lose people by it is asked first.</summary>
+    /// <summary>Whoever would lose people or outposts by it is asked first.</summary>
     void Go(Offer way)
     {
         var world = AppDelegate.currentGame;
-        way = way with { Title = "Fast-Forward", Icon = "Icon_Science", PeopleLost = world.Forecast(Hours).PeopleLost };
-        if (way.PeopleLost < 1) way.SellTo(world);
-        else (way with { Question = "Fast-forward at the cost of lives?", Icon = "Zone_5", Otherwise = Ask }).MakeTo(world);
+        var (_, people, outposts) = world.Forecast(Hours);
+        way = way with { Title = "Fast-Forward", Icon = "Icon_Science", PeopleLost = people };
+        if (people < 1 && outposts.Count == 0)
+        {
+            way.SellTo(world);
+            return;
+        }
+        PricedText question = outposts.Count == 0
+            ? "Fast-forward at the cost of lives?"
+            : new PricedText("Fast-forward at the cost of outposts?", string.Join(QVLocalization.Comma, outposts.Select(static outpost => outpost.name)))
+            {
+                NamesPrice = false,
+            };
+        (way with { Question = question, Icon = people < 1 ? "Icon_Outpost" : "Zone_5", Otherwise = Ask }).MakeTo(world);
     }
 }

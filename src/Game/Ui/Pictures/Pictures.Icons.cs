@@ -92,7 +92,11 @@ public static partial class Pictures
     ];
 
     static Sprite Icon((string Name, MaterialIconKind Kind) icon, Action<SKCanvas, string> draw) =>
-        new(24, 24, canvas => draw(canvas, MaterialIconDataProvider.GetData(icon.Kind))) { Name = icon.Name };
+        new(24, 24, canvas => draw(canvas, OutlineOf(icon.Kind))) { Name = icon.Name };
+
+    /// <summary>Where a pickaxe is large, its handle would stand apart from its head.</summary>
+    static string OutlineOf(MaterialIconKind kind) =>
+        MaterialIconDataProvider.GetData(kind) + (kind == MaterialIconKind.Pickaxe ? "M14.7 10.7 L13.3 9.3 L14.81 7.79 L16.21 9.19 Z" : "");
 
     static IEnumerable<Sprite> Emblems() => emblems.Select(static (emblem, faction) => new Sprite(60, 60, canvas =>
     {
