@@ -12,7 +12,7 @@ public sealed partial class QVGame
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
-        return Settle() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
+        return BringPeople() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
             ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones) ?? MakeGreen()
             ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win();
     }
@@ -44,6 +44,7 @@ public sealed partial class QVGame
     /// <summary>What has left its place is brought back first. Where nothing is left, it would seem to stand still.</summary>
     void ForgetLostCauses()
     {
+        if (!currentMissions.Exists(IsForStability)) return;
         var zones = SteeredZones();
         currentMissions.RemoveAll(mission =>
             Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
@@ -66,7 +67,7 @@ public sealed partial class QVGame
             : Rewarded(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
-    QVMission? Settle() =>
+    QVMission? BringPeople() =>
         cities.Count == 0 && population() >= 1 && !HasLand ? Win() // those who live in orbit still can
         : cities.Count == 0 ? Propose("Establish a City", ConstructCity, 0, 1)
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
@@ -156,10 +157,11 @@ public sealed partial class QVGame
     /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
     QVMission? Stabilize(SteeredZone[] zones)
     {
-        var isKnown = currentMissions.Exists(static mission => mission.missionType is >= StabilizeTemperature and <= StabilizeWater);
-        if (isKnown && culturePointsAvailable() > 0) return null;
+        if (currentMissions.Exists(IsForStability) && culturePointsAvailable() > 0) return null;
         return zones.Where(static zone => zone.Growth != 0).OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault();
     }
+
+    static bool IsForStability(QVMission mission) => mission.missionType is >= StabilizeTemperature and <= StabilizeWater;
 
     static QVMission Stabilize(SteeredZone zone) =>
         Rewarded(Propose($"Stabilize {zone.Name}", zone.Stable, zone.Growth, 0), 0);

@@ -116,7 +116,7 @@ public sealed partial class QVGame
         var parts = TakesCities(count) ? Math.Min(count / LongestPart, MostParts) : 1;
         for (var part = 1; part < parts; part++)
         {
-            Settle(AdvancePart(Share(count, part), Share(realCount, part)), canSupportFlora(), canSupportFauna());
+            SetRight(AdvancePart(Share(count, part), Share(realCount, part)), canSupportFlora(), canSupportFauna());
             ForgetFigures();
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
@@ -130,7 +130,7 @@ public sealed partial class QVGame
         eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
-        Settle(places, hasPlants, hasAnimals);
+        SetRight(places, hasPlants, hasAnimals);
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
         if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
@@ -164,7 +164,8 @@ public sealed partial class QVGame
         return places;
     }
 
-    void Settle(List<QVCity> places, bool hasPlants, bool hasAnimals)
+    /// <summary>What has gone too far in it.</summary>
+    void SetRight(List<QVCity> places, bool hasPlants, bool hasAnimals)
     {
         foreach (var city in places) CountPeople(city, hasAnimals);
         KeepWithinBounds(hasPlants);
