@@ -22,7 +22,8 @@ public sealed class BundleListViewController : WorldScreen
     protected override void GoBack() => Scenes.Load(nameof(MainMenu));
 
     /// <summary>A word about the world under the mouse.</summary>
-    internal void Describe(string planetName) => about.Text = WorldGuide.About(planetName);
+    internal void Describe(string planetName) => about.Text = WorldGuide.About(planetName) is { Length: > 0 } sentence
+        ? $"<color=#81CDFF>{QVLocalization.stringForKey(planetName)}</color>   {sentence}" : "";
 
     internal void ShowOrbit(string planetName)
     {

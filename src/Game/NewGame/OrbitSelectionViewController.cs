@@ -7,10 +7,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     public static string planetName = "Mars";
 
-    /// <summary>Begins a game, if the player has this world.</summary>
     public RKButton? newGameButton;
-
-    Label? condition;
 
     /// <summary>Others were drawn.</summary>
     static bool IsNamed => StartingWorlds.Find(planetName) != null;
@@ -23,25 +20,22 @@ public sealed class OrbitSelectionViewController : WorldScreen
             QVLocalization.stringForKey(planetName), WorldGuide.About(planetName));
         AddConditions(games.FirstOrDefault()?.game ?? NewGame.Make(planetName));
         AddGames(games);
-        (newGameButton, condition) = AddEntrance(QVLocalization.stringForKey("New Game"), BeginNewGame);
-        updateForPurchase();
+        newGameButton = IsNamed
+            ? AddEntrance(planetName, Product(planetName), WhatOpens(planetName), BeginNewGame)
+            : AddEntrance("Random", RandomPlanetViewController.Product, RandomPlanetViewController.WhatOpens(), BeginNewGame);
         UIKit.AddCloseButton(Area, GoBack);
         AddNeighbours();
     }
 
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
 
-    public void updateForPurchase()
-    {
-        var isOwned = AppDelegate.HasPurchasedPlanet(IsNamed ? planetName : "Random");
-        newGameButton!.setEnabled(isOwned);
-        condition!.Text = isOwned ? "" : IsNamed ? WhatOpens(planetName) : RandomPlanetViewController.WhatOpens();
-    }
-
     /// <summary>How the player gets a world that he doesn't have.</summary>
     public static string WhatOpens(string planetName) => WorldGuide.OpenedBy(planetName) is { } other
         ? QVLocalization.stringForKey("Opens when you win on %@.", QVLocalization.NameWithin(other))
         : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
+
+    static string? Product(string planetName) =>
+        WorldGuide.OpenedBy(planetName) == null ? StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)) : null;
 
     static string BundleOf(string planetName) =>
         QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[(int)AppDelegate.bundleForPlanet(planetName)]);
@@ -112,20 +106,13 @@ public sealed class OrbitSelectionViewController : WorldScreen
         var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));
         if (worlds.Count < 2) return;
         var place = worlds.ToList().IndexOf(planetName);
-        AddArrow("<", Width - 96, -1);
-        AddArrow(">", Width - 52, 1);
+        AddArrow(isNext: false, () => Show(place + worlds.Count - 1));
+        AddArrow(isNext: true, () => Show(place + 1));
 
-        void AddArrow(string sign, float x, int step)
+        void Show(int newPlace)
         {
-            var button = UIKit.addButton(x, Height - 58, 44, 44, Area);
-            var label = button.Get<Label>()!;
-            label.Text = sign;
-            UIKit.setLabelSize(label, 22);
-            button.Get<RKButton>()!.Tapped += () =>
-            {
-                planetName = worlds[(place + step + worlds.Count) % worlds.Count];
-                Scenes.Load(nameof(OrbitSelectionViewController));
-            };
+            planetName = worlds[newPlace % worlds.Count];
+            Scenes.Load(nameof(OrbitSelectionViewController));
         }
     }
 }

@@ -1,20 +1,26 @@
 namespace Verdanova.Game;
 
-/// <summary>A world that was drawn a moment ago: take it, or have another one drawn.</summary>
+/// <summary>A world that was drawn a moment ago: take it, have another one drawn, or go back to those before.</summary>
 public sealed class RandomPlanetViewController : WorldScreen
 {
     static readonly string[] sizes = ["Tiny", "Small", "Average", "Large", "Huge"];
 
-    static QVGeneratedWorld? world;
+    /// <summary>The generator, as the store calls it.</summary>
+    internal const string Product = "com.corvane.verdanova.Generator.Random";
 
-    /// <summary>Begins a game there, if the player has the generator.</summary>
+    /// <summary>Since the game was opened. Those with a game on them are in the list of worlds.</summary>
+    static readonly List<QVGeneratedWorld> drawn = [];
+
+    static int place;
+
     public RKButton? startButton;
-
-    Label? condition;
 
     protected override void Build()
     {
-        if (world == null || AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0) world = RandomWorld.Draw();
+        drawn.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
+        if (place >= drawn.Count) drawn.Add(RandomWorld.Draw());
+        place = Math.Min(place, drawn.Count - 1);
+        var world = drawn[place];
         var game = new QVGame(world.planetName);
         RandomWorld.Apply(world, game);
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));
@@ -23,20 +29,14 @@ public sealed class RandomPlanetViewController : WorldScreen
             QVLocalization.stringForKey(RandomWorld.IsLivedOn(world) ? "Somebody has always been there" : "Nobody has ever been there"));
         AddConditions(game);
         AddText(Found(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
-        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), Redraw);
-        (startButton, condition) = AddEntrance(QVLocalization.stringForKey("New Game"), Begin);
-        updateForPurchase();
+        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), () => Show(drawn.Count));
+        startButton = AddEntrance("Random", Product, WhatOpens(), () => Begin(world));
+        if (place > 0) AddArrow(isNext: false, () => Show(place - 1));
+        if (place < drawn.Count - 1) AddArrow(isNext: true, () => Show(place + 1));
         UIKit.AddCloseButton(Area, GoBack);
     }
 
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
-
-    public void updateForPurchase()
-    {
-        var isOwned = AppDelegate.HasPurchasedPlanet("Random");
-        startButton!.setEnabled(isOwned);
-        condition!.Text = isOwned ? "" : WhatOpens();
-    }
 
     public static string WhatOpens() => QVLocalization.stringForKey("The generator comes with the store");
 
@@ -51,17 +51,17 @@ public sealed class RandomPlanetViewController : WorldScreen
         return $"{size}\n{moons}{natives}";
     }
 
-    static void Redraw()
+    static void Show(int newPlace)
     {
-        world = null;
+        place = newPlace;
         Scenes.Load(nameof(RandomPlanetViewController));
     }
 
     /// <summary>From now on the world stays: other games can begin there, too.</summary>
-    void Begin()
+    static void Begin(QVGeneratedWorld world)
     {
-        RandomWorld.AddNatives(world!);
-        QVArchiver.Save(world!, world!.planetName);
+        RandomWorld.AddNatives(world);
+        QVArchiver.Save(world, world.planetName);
         AppDelegate.LogCustom("Generated Random World", new() { ["Planet"] = world.planetName });
         (NewGame.planetName, AppDelegate.fromRandomPlanet) = (world.planetName, true);
         Scenes.Load(nameof(NewGameFactionSelectionViewController));

@@ -7,6 +7,8 @@ public abstract partial class WorldScreen
 {
     protected const float TextWidth = 300;
 
+    Action? showEntrance;
+
     protected void AddTitle(string family, string name, string sentence)
     {
         AddText(family, new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 12;
@@ -14,28 +16,46 @@ public abstract partial class WorldScreen
         AddText(sentence, new(Margin, 110, TextWidth, 40), 14, Color.White.WithAlpha(0.85f));
     }
 
-    /// <summary>Heat, air, oxygen and water.</summary>
+    /// <summary>Heat, air, oxygen and water: as they are, and as they have to become.</summary>
     protected void AddConditions(QVGame world)
     {
-        (double Amount, string Unit)[] values =
-            [(world.heat(), " mK"), (world.airPressure, " Pa"), (world.oxygenContent, " ppm"), (world.seaLevel(), " cm")];
+        string[] names = ["Temperature", "Pressure", "Oxygen", "Water"];
         const float width = 84;
-        for (var i = 0; i < values.Length; i++)
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
-            var icon = UIKit.addImage(Margin + i * width, 162, 14, 14, Area);
-            (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{i}"), QVConstants.QVColorBlueGlow);
-            AddText(Numbers.Shown(values[i].Amount) + QVLocalization.stringForKey(values[i].Unit), new(Margin + i * width, 179, width - 6, 14), 10.5f);
+            var x = Margin + (int)zone * width;
+            var icon = UIKit.addImage(x, 158, 12, 12, Area);
+            (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{(int)zone}"), QVConstants.QVColorBlueGlow);
+            AddText(QVLocalization.stringForKey(names[(int)zone]), new(x + 15, 158, width - 21, 12), 9, QVConstants.QVColorBlueGlow);
+            AddText(zone.Shown(world.valueForZone(zone)), new(x, 173, width - 6, 14), 10.5f);
+            var goal = Numbers.Shown(world.factionGoalStats(zone, world.factionID));
+            AddText($"{QVLocalization.stringForKey("goal")} {goal}", new(x, 188, width - 6, 12), 8.5f, Color.White.WithAlpha(0.6f));
         }
     }
 
-    /// <summary>A button that may be closed to the player, and beside it what would open it.</summary>
-    protected (RKButton Button, Label Condition) AddEntrance(string title, Action tapped)
+    /// <summary>Begins games on a world. Until the player has it he reads how to get it; what the store has he gets right here.</summary>
+    /// <param name="product">With which the store gives it away; null for a world that must be won.</param>
+    protected RKButton AddEntrance(string world, string? product, string whatOpens, Action begin)
     {
-        var button = AddButton(title, new(Margin, Height - 58, 140, 34), tapped);
+        var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
+        {
+            if (AppDelegate.HasPurchasedPlanet(world)) begin();
+            else Goods.Take(product!);
+        });
         var condition = AddText("", new(Margin + 152, Height - 62, TextWidth - 152, 42), 11, QVConstants.QVColorBlueGlow);
         condition.Alignment = Alignment.MiddleLeft;
-        return (button, condition);
+        showEntrance = () =>
+        {
+            var isOpen = AppDelegate.HasPurchasedPlanet(world);
+            button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(isOpen || product == null ? "New Game" : "Get It Free");
+            button.setEnabled(isOpen || product != null);
+            condition.Text = isOpen ? "" : whatOpens;
+        };
+        updateForPurchase();
+        return button;
     }
+
+    public void updateForPurchase() => showEntrance?.Invoke();
 
     /// <summary>One of the lines that tell about a faction: what it is about, a colon, and what there is to say.</summary>
     protected static string WithBlueHead(string line) => Head().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");

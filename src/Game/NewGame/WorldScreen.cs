@@ -83,6 +83,16 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
         return label;
     }
 
+    /// <summary>To the world before this one, or behind it.</summary>
+    protected void AddArrow(bool isNext, Action tapped)
+    {
+        var button = UIKit.addButton(Width - (isNext ? 52 : 96), Height - 58, 44, 44, Area);
+        var label = button.Get<Label>()!;
+        label.Text = isNext ? ">" : "<";
+        UIKit.setLabelSize(label, 22);
+        button.Get<RKButton>()!.Tapped += tapped;
+    }
+
     protected RKButton AddButton(string title, Rect frame, Action tapped) =>
         mainButton = UIKit.AddTextButton(Area, frame, title, tapped, size: 14);
 }

@@ -9,7 +9,7 @@ public sealed partial class StorePageViewController
         if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey)) yield return AllWorlds("All-Access Pass");
         foreach (var bundle in AppDelegate.UnpurchasedBundles()) yield return Bundle(bundle);
         if (!AppDelegate.HasPurchasedPlanet("Random"))
-            yield return Product("com.corvane.verdanova.Generator.Random", "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random");
+            yield return Product(RandomPlanetViewController.Product, "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random");
         foreach (var world in AppDelegate.UnpurchasedWorlds())
             yield return Product($"com.corvane.verdanova.Planets.{world}", world, TitleOf(AppDelegate.bundleForPlanet(world)), $"Planet_{world}_Icon",
                 ("note", world switch
@@ -25,17 +25,9 @@ public sealed partial class StorePageViewController
 
     static QVDictionary Bundle(QVWorldBundle bundle)
     {
-        var (name, count) = (AppDelegate.BundleNames()[(int)bundle], AppDelegate.planetsInBundleAtIndex(bundle).Count);
-        var id = $"com.corvane.verdanova.Bundle.{name}";
-        return Product(
-            bundle switch
-            {
-                QVWorldBundle.Neptune => "com.corvane.verdanova.Planets.Triton",
-                QVWorldBundle.HistoricalEarths => id.ToLowerInvariant(),
-                _ => id,
-            },
-            TitleOf(bundle), QVLocalization.stringForKey("%@ World Bundle", Numbers.Shown(count)),
-            bundle == QVWorldBundle.Terrestrial ? "Bundle_Terrestrial" : $"Bundle_{name}",
+        var count = AppDelegate.planetsInBundleAtIndex(bundle).Count;
+        return Product(ProductOf(bundle), TitleOf(bundle), QVLocalization.stringForKey("%@ World Bundle", Numbers.Shown(count)),
+            bundle == QVWorldBundle.Terrestrial ? "Bundle_Terrestrial" : $"Bundle_{AppDelegate.BundleNames()[(int)bundle]}",
             ("badge", bundle switch
             {
                 QVWorldBundle.Neptune => null,
@@ -43,6 +35,17 @@ public sealed partial class StorePageViewController
                 _ => Discount(100f / count),
             }),
             ("note", bundle == QVWorldBundle.Terrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null));
+    }
+
+    public static string ProductOf(QVWorldBundle bundle)
+    {
+        var id = $"com.corvane.verdanova.Bundle.{AppDelegate.BundleNames()[(int)bundle]}";
+        return bundle switch
+        {
+            QVWorldBundle.Neptune => "com.corvane.verdanova.Planets.Triton",
+            QVWorldBundle.HistoricalEarths => id.ToLowerInvariant(),
+            _ => id,
+        };
     }
 
     static string TitleOf(QVWorldBundle bundle) => AppDelegate.BundleDisplayNames()[(int)bundle];

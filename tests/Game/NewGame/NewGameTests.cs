@@ -109,6 +109,41 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void What_the_store_has_is_a_tap_away_on_each_world()
+    {
+        foreach (var world in StartingWorlds.All.Select(static world => world.Name).Where(static name => !AppDelegate.HasPurchasedPlanet(name)))
+        {
+            OrbitSelectionViewController.planetName = world;
+            Open(nameof(OrbitSelectionViewController));
+            if (!Scenes.First<OrbitSelectionViewController>()!.newGameButton!.Interactable) continue; // won on another world
+            Tap("Get It Free");
+            Assert.True(AppDelegate.HasPurchasedPlanet(world), world);
+            Notice.Open.ToList().ForEach(static notice => notice.Close());
+            Tap("New Game");
+            See(nameof(NewGameFactionSelectionViewController));
+        }
+        Assert.Equal(["Earth", "Venus"], AppDelegate.UnpurchasedWorlds().Order());
+    }
+
+    [Fact]
+    public void A_drawn_world_can_be_found_again()
+    {
+        Open(nameof(RandomPlanetViewController));
+        Tap("Another Planet");
+        var name = Title();
+        Tap("Another Planet");
+        Assert.NotEqual(name, Title());
+        Tap("<");
+        Assert.Equal(name, Title());
+
+        string Title()
+        {
+            See(nameof(RandomPlanetViewController));
+            return Scenes.First<WorldSphere>()!.planetName;
+        }
+    }
+
+    [Fact]
     public void The_list_of_worlds_is_where_the_player_left_it()
     {
         Open(nameof(BundleListViewController));

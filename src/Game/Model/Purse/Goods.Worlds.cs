@@ -50,6 +50,14 @@ public static partial class Goods
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
     }
 
+    /// <summary>Its own screen shows by itself that the player has it.</summary>
+    static void DeliverGenerator()
+    {
+        DeliverWorld("Random", showPopup: false);
+        if (Scenes.Active is not ("RandomPlanetViewController" or "OrbitSelectionViewController" or "MainMenu"))
+            Notice.Say("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"), IconOfWorld("Random"));
+    }
+
     /// <summary>For this and all other worlds.</summary>
     static void UnlockFlatPlanet()
     {

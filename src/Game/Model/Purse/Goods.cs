@@ -47,7 +47,7 @@ public static partial class Goods
 
         ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail), static world => DeliverWorld(world.Detail)),
         ["planets.all"] = new("All-Access Pass", "Bundle_All", static _ => DeliverAllWorlds()),
-        ["generator"] = new("Random Planet Generator", "Bundle_Random", static _ => DeliverWorld("Random", showPopup: false)),
+        ["generator"] = new("Random Planet Generator", "Bundle_Random", static _ => DeliverGenerator()),
         ["mode"] = new("Flat Planet Mode", "Bundle_FlatPlanet", static _ => UnlockFlatPlanet()),
 
         ["pack.starter"] = new("Starter Pack", "Bundle_Starter", Items("starter_pack_items")),
