@@ -138,7 +138,7 @@ public class NewGameTests : GameTest
 
         string Title()
         {
-            See(nameof(RandomPlanetViewController));
+            Step(0.5);
             return Scenes.First<WorldSphere>()!.planetName;
         }
     }
