@@ -50,7 +50,11 @@ public sealed class CulturePanelTests : HubTest
         question.Give(question.Yes);
         Step(0.1);
         Assert.Equal((0.1, 0), (Math.Round(world.politics, 5), world.cultureSpent));
-        Assert.Null(Panel.Find("6"));
+
+        Tap(Panel.Find("GOVERNMENT")!); // who has no point may still read what it would do, and when there is one
+        question = Notice.Open.Single();
+        Assert.Equal((false, false), (question.Yes.IsPossible, question.No!.IsPossible));
+        Assert.Contains("Next Point", question.Text);
     }
 
     [Fact]
@@ -174,11 +178,13 @@ public sealed class CulturePanelTests : HubTest
     public void The_panel_follows_a_growing_people()
     {
         Open(points: 0);
-        Assert.Equal(("0 CULTURE POINTS AVAILABLE", null), (Text(Road, "5"), Road.Find("6")));
+        Assert.Equal(("0 CULTURE POINTS AVAILABLE", false), (Text(Road, "5"), hub.Panel<CulturePanel>().IsRunning("Pulse")));
+        Tap(Road);
+        Assert.False(Notice.Open.Single().Yes.IsPossible);
         world.cultureBonus = 1;
         Step(0.1);
         Assert.Equal("1 CULTURE POINT AVAILABLE", Text(Road, "5"));
-        Assert.NotNull(Road.Find("6"));
+        Assert.True(hub.Panel<CulturePanel>().IsRunning("Pulse"));
     }
 
     [Fact]

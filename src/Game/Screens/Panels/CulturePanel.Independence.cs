@@ -26,7 +26,8 @@ sealed partial class CulturePanel
     {
         const float Left = 30 + PortraitSize + 10;
         var width = Width - 2 * Left;
-        var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn, CanGoOn ? OfferSteps : null);
+        var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn,
+            World.culturePointsUntilIndependence() > 0 ? OfferSteps : null);
         var title = $"{GameViewController.Capitals(QVGame.VictoryTerm(World.planetName, World.independence))}  {Numbers.Percent(World.independence * 100)}";
         Write("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
         AddSteps(new(14, 34, width - 28, 18), section);
@@ -83,14 +84,18 @@ sealed partial class CulturePanel
         {
             section.Find("5")!.Get<Label>()!.Text = known == 1 ? QVLocalization.stringForKey("1 CULTURE POINT AVAILABLE")
                 : QVLocalization.stringForKey("%d CULTURE POINTS AVAILABLE", Numbers.Shown(known));
-            section.Find("threshold")!.Get<Label>()!.Text = World.cultureNextThreshold() is > 0 and var people
-                ? QVLocalization.stringForKey("Next Point: %@ population", QVConstants.QVFormatPopulation(people)) : "";
+            section.Find("threshold")!.Get<Label>()!.Text = NextPoint();
         }
     }
 
     public void OfferSteps()
     {
         if (!World.MayAct()) return;
+        if (!CanGoOn)
+        {
+            ShowNextStep();
+            return;
+        }
         if (World.difficulty == QVGameDifficulty.Expert && World.increments - World.lastIndependenceIncrement < RestBetweenSteps)
         {
             Notice.Say(World.VictoryRoad(), QVLocalization.stringForKey("Too soon for the next step"), Sign, isTinted: true);
@@ -105,6 +110,15 @@ sealed partial class CulturePanel
             || World.IsInBundle(QVWorldBundle.Trappist) || World.IsInBundle(QVWorldBundle.HistoricalEarths);
         AskForSteps(isOneByOne ? 1 : StepsPossible);
     }
+
+    /// <summary>Who can't take it yet may still read what it is about.</summary>
+    void ShowNextStep() => new Notice(QVLocalization.stringForKey(World.VictoryRoad()),
+        $"{QVLocalization.stringForKey(RoadTexts.Question)}\n\n{PriceOfStep()}")
+    {
+        Icon = World.factionIcon(),
+        Yes = new(QVLocalization.stringForKey(RoadTexts.Step), IsPossible: false),
+        No = new(QVLocalization.stringForKey("Cancel")),
+    }.Show();
 
     /// <param name="most">Of several the player chooses with a slider.</param>
     void AskForSteps(int most)

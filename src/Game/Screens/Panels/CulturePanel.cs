@@ -68,7 +68,7 @@ sealed partial class CulturePanel : HubPanel
     {
         const float Margin = 12;
         var (hasPoints, isFree) = (World.culturePointsAvailable() > 0, World.orbit.hasBuiltAcademy);
-        var section = AddSection(culture.Topic, frame, parent, isInviting: hasPoints, hasPoints || isFree ? () => Ask(culture) : null);
+        var section = AddSection(culture.Topic, frame, parent, isInviting: hasPoints, () => Ask(culture));
         var (middle, width) = (frame.Height / 2, frame.Width - 2 * Margin);
         Write("1", new(Margin, middle - 39, width, 13), culture.Topic, 10, Alignment.MiddleCenter, section);
         var left = Write("2", new(Margin, middle - 26, width / 2, 22), culture.Left, 15, Alignment.MiddleLeft, section);
@@ -194,8 +194,7 @@ sealed partial class CulturePanel : HubPanel
             QVLocalization.stringForKey("%@: %@", culture.Left, culture.Effect(CultureSection.Step)),
             QVLocalization.stringForKey("%@: %@", culture.Right, culture.Effect(-CultureSection.Step)),
             "",
-            QVLocalization.stringForKey(World.orbit.hasBuiltAcademy
-                ? "The Lagrange Academy teaches it" : "This costs one culture point."),
+            World.orbit.hasBuiltAcademy ? QVLocalization.stringForKey("The Lagrange Academy teaches it") : PriceOfStep(),
         ];
         foreach (var toLeft in new[] { true, false })
             if (culture.IsRefused(World, toLeft))
@@ -211,15 +210,28 @@ sealed partial class CulturePanel : HubPanel
         }.Show();
 
         Answer Way(bool toLeft) => new(culture.Gain(toLeft), () => Move(culture, toLeft),
-            IsPossible: !culture.IsRefused(World, toLeft) && !culture.IsAtEnd(World, toLeft));
+            IsPossible: HasStep && !culture.IsRefused(World, toLeft) && !culture.IsAtEnd(World, toLeft));
     }
+
+    static bool HasStep => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0;
+
+    /// <summary>And, if the player can't pay it, when he can.</summary>
+    static string PriceOfStep()
+    {
+        var price = QVLocalization.stringForKey("This costs one culture point.");
+        return World.culturePointsAvailable() > 0 ? price : $"{price}\n{NextPoint()}";
+    }
+
+    /// <summary>"" when there will be no more.</summary>
+    static string NextPoint() => World.cultureNextThreshold() is > 0 and var people
+        ? QVLocalization.stringForKey("Next Point: %@ population", QVConstants.QVFormatPopulation(people)) : "";
 
     void Move(CultureSection culture, bool toLeft)
     {
         var step = toLeft ? CultureSection.Step : -CultureSection.Step;
         World.Rehouse(culture.Room(World, step), new()
         {
-            IsThere = () => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0,
+            IsThere = () => HasStep,
             Deliver = () => culture.Move(World, step),
             Then = Refresh,
         });
