@@ -14,6 +14,9 @@ public static partial class Situations
     /// <summary>Two of them cost something.</summary>
     public static void EventWithThreeAnswers(HeadlessHost host) => Draw(host, "factionHorizonChooseCompanyAcquisition");
 
+    /// <summary>Its sign says what kind it is.</summary>
+    public static void EventSpecies(HeadlessHost host) => Draw(host, "biosphereNewInfluence");
+
     /// <summary>The longest story of all holidays: the sixth on this day.</summary>
     public static void EventHoliday(HeadlessHost host)
     {
@@ -33,6 +36,11 @@ public static partial class Situations
         host.Clock.SetDate(new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // no holiday
         var world = PeopledMars();
         world.setFaction(QVFaction.Horizon);
+        if (card.StartsWith("biosphere", StringComparison.Ordinal))
+        {
+            world.isUsingBiospheres = true;
+            QVBiosphere.setupBiosphereOnWorld(world);
+        }
         OpenHub(host, world);
         world.eris.refreshEventsList();
         var next = world.eris.events.Find(other => other.Method.Name == card)!;

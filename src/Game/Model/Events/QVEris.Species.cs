@@ -17,6 +17,10 @@ public sealed partial class QVEris
     static readonly Turn[] passing = [new("Favorable Summer", 1), new("Harsh Winter", -1), new("Rough Weather", -1)];
     static readonly string[] prefixes = ["Altered", "Mutant", "Mutated", "Native", "Neo", "New", "Variant"];
 
+    /// <summary>Few names say what it is; its sign does.</summary>
+    static Notice TellOf(QVOrganism species, string title, params ReadOnlySpan<string?> values) =>
+        TellThat(Text(title), Story(title, values), QVOrganism.iconNameForGene(species.phylum));
+
     internal Notice? biosphereExtinctSpeciesRevived()
     {
         var life = World.biosphere;
@@ -24,7 +28,7 @@ public sealed partial class QVEris
         if (!(species.totalProjectedHealth() > 0) || life.organismExists(species) || life.organismExistsWithName(species.name)) return null;
         life.extinctSpecies.Remove(species);
         life.addOrganism(species);
-        return Tell("Resurrection", species.name, World.NameWithin(), species.name);
+        return TellOf(species, "Resurrection", species.name, World.NameWithin(), species.name);
     }
 
     internal Notice? biosphereNewEffect()
@@ -33,8 +37,8 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(50) || species.tier == QVOrganismTier.Micro) return null;
         var (turn, percent) = (lasting.RandomObject()!, RKConstants.RKRandBetween(10, 35));
         Leave(species.effects, turn.Title, Effect.Health, turn.Sign * percent / 100.0);
-        return turn.NamesPlanet ? Tell(turn.Title, World.NameWithin(), species.name, Numbers.Shown(percent))
-            : Tell(turn.Title, species.name, Numbers.Shown(percent));
+        return turn.NamesPlanet ? TellOf(species, turn.Title, World.NameWithin(), species.name, Numbers.Shown(percent))
+            : TellOf(species, turn.Title, species.name, Numbers.Shown(percent));
     }
 
     internal Notice? biosphereNewInfluence()
@@ -42,7 +46,7 @@ public sealed partial class QVEris
         if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
         var (turn, percent) = (passing.RandomObject()!, RKConstants.RKRandBetween(15, 50));
         species.changeCurrentHealth(turn.Sign * percent);
-        return Tell(turn.Title, species.name, Numbers.Shown(percent));
+        return TellOf(species, turn.Title, species.name, Numbers.Shown(percent));
     }
 
     internal Notice? biosphereSpeciesMutated()
@@ -58,7 +62,7 @@ public sealed partial class QVEris
         while (life.organismExists(species = Sister())) attributes[RKConstants.RKRandBetween(1, 3) - 1] = genes.RandomObject();
         if (parent.isAlienOrganism) species.BecomeNative();
         life.addOrganism(species);
-        return Tell("Mutation", parent.name, name);
+        return TellOf(parent, "Mutation", parent.name, name);
 
         QVOrganism Sister() => new(name, parent.tier, parent.kingdom, parent.phylum, attributes);
     }
