@@ -20,7 +20,8 @@ public sealed partial class ExamineCityViewController
             QVMine mine => Outpost!.modules.Contains(mine),
             _ => true,
         };
-        if (!isThere) addCityStatsInfoPanel();
+        if (isThere) RefreshFacilityPanel(); // its time may be up
+        else addCityStatsInfoPanel();
         return isThere;
     }
 
