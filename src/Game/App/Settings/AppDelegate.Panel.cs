@@ -96,7 +96,7 @@ public sealed partial class AppDelegate
         Scenes.Load(nameof(MainMenu));
     }
 
-    static void chooseWorld()
+    static void ChooseNewWorld()
     {
         LeaveWorld();
         Scenes.Load(nameof(BundleListViewController));

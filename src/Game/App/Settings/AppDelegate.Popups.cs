@@ -25,8 +25,8 @@ public sealed partial class AppDelegate
         }
         AddDoneButton(popup);
         var done = popup.mainButton!.Node;
-        AddPanelButton(view, done.left() - 80, done.top(), done.width(), "New Game", chooseWorld);
-        done.setLeft(done.left() + 80);
+        done.setLeft(width / 2 + 5);
+        AddPanelButton(view, width / 2 - 5 - done.width(), done.top(), done.width(), "New Game", ChooseNewWorld);
         popup.showAnimated(true, 0.1f);
     }
 
