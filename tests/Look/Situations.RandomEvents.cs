@@ -34,13 +34,8 @@ public static partial class Situations
     static void Draw(HeadlessHost host, string card)
     {
         host.Clock.SetDate(new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // no holiday
-        var world = PeopledMars();
+        var world = card.StartsWith("biosphere", StringComparison.Ordinal) ? RichLife() : PeopledMars();
         world.setFaction(QVFaction.Horizon);
-        if (card.StartsWith("biosphere", StringComparison.Ordinal))
-        {
-            world.isUsingBiospheres = true;
-            QVBiosphere.setupBiosphereOnWorld(world);
-        }
         OpenHub(host, world);
         world.eris.refreshEventsList();
         var next = world.eris.events.Find(other => other.Method.Name == card)!;

@@ -129,5 +129,6 @@ public sealed partial class AppDelegate : BRAppDelegate
         if (currentGame is not { planetName: not "", hasStarted: true }) return;
         currentGame.SlowDownAfterAbsence();
         currentGame.incrementResourcesFromLast();
+        Notice.CloseOutdated();
     }
 }

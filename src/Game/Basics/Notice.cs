@@ -63,6 +63,9 @@ public sealed class Notice(string title, string text)
     /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
     public bool IsFreeInTutorial { get; init; }
 
+    /// <summary>Otherwise there is nothing to answer any more.</summary>
+    public Func<bool> IsTimely { get; init; } = static () => true;
+
     /// <summary>An id for the support, below the picture. A tap copies it.</summary>
     public string Id { get; init; } = "";
 
@@ -88,6 +91,9 @@ public sealed class Notice(string title, string text)
             Yes = new(QVLocalization.stringForKey("Confirm"), confirmed),
             No = new(QVLocalization.stringForKey("Cancel")),
         }.Show();
+
+    /// <summary>The world has gone on.</summary>
+    public static void CloseOutdated() => open.FindAll(static notice => !notice.IsTimely()).ForEach(static notice => notice.Close());
 
     public Notice Show()
     {

@@ -85,6 +85,9 @@ public sealed record Offer(string Title = "", string Icon = "")
 
     /// <summary>Otherwise it has told or shown why it is no longer to be had.</summary>
     public Func<bool> IsThere { get; init; } = static () => true;
+
+    /// <summary>Work ends by itself, also while the player is asked about it. Then the question goes, and nothing is paid.</summary>
+    public Func<bool> IsUnderWay { get; init; } = static () => true;
     public Action Deliver { get; init; } = static () => { };
     public Deed? Deed { get; init; }
 
@@ -108,6 +111,7 @@ public sealed record Offer(string Title = "", string Icon = "")
             No = Or ?? no,
             Cancel = Or == null ? null : no,
             Dismissal = Otherwise == null ? null : no,
+            IsTimely = IsUnderWay,
         }.Show();
     }
 
@@ -124,7 +128,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     public bool IsOpenTo(IBuyer buyer, out Price price)
     {
         price = default;
-        if (!buyer.MayAct(IsForPaused) || !IsThere()) return false;
+        if (!buyer.MayAct(IsForPaused) || !IsThere() || !IsUnderWay()) return false;
         price = Price();
         if (buyer.Has(price)) return true;
         if (Instead != null) Instead.MakeTo(buyer);

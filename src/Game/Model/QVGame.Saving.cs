@@ -82,7 +82,7 @@ public sealed partial class QVGame
             Numbers.Whole(population()),
             QVConstants.QVFormatCurrency(money),
             QVLocalization.stringForKey(difficulty.ToString()),
-            VictoryTerm(planetName, independence),
+            VictoryTerm(),
             Numbers.Whole((float)independence * 100),
             QVLocalization.stringForKey(hasBeenVictorious ? "Achieved" : "Not Yet Achieved"));
         return isPaused ? $"{text}\n{QVLocalization.stringForKey("(Game Paused)")}" : text;

@@ -13,7 +13,7 @@ public sealed class VictoryViewController : WorldScreen
         if (Scenes.Find("parentPlane") is { } sky) sky.SurvivesSceneChanges = false;
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
-        AddText(QVGame.VictoryTerm(world.planetName, world.independence), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
+        AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
         AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()), new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
 
         UIKit.addImage(Margin, 140, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());

@@ -33,7 +33,7 @@ public sealed partial class StorePageViewController : Component, IWayBack
     /// <summary>The height of the headline. On a low screen the offers need the room.</summary>
     float Head => Math.Clamp(area.height() * 0.173f, 44, 70);
 
-    bool HasNote => selectedIndex is StorePage.OrvexPoints or StorePage.FastForward;
+    bool HasNote => selectedIndex is StorePage.Featured or StorePage.OrvexPoints or StorePage.FastForward;
 
     /// <summary>A few offers are in the middle; what doesn't fit goes on behind the edge.</summary>
     Rect Shelf

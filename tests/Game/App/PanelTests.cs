@@ -163,6 +163,17 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
+    public void So_is_a_new_one()
+    {
+        world.money = 4321;
+        AppDelegate.SwitchGameTapped();
+        Step(0.6);
+        TapText("New Game");
+        Assert.Equal((nameof(BundleListViewController), ""), (Scenes.Active, AppDelegate.currentGame.planetName));
+        Assert.Equal(4321, QVArchiver.LoadGame(world.gameID)!.game.money);
+    }
+
+    [Fact]
     public void The_main_menu_loses_no_world()
     {
         OpenPanel();

@@ -289,6 +289,7 @@ public class CityScreenTests : GameTest
         var outpost = FoundOutpost(QVMineResource.Iron);
         Open(isOutpost ? outpost : city);
         TapRow(0);
+        Step(1);
         TapText(action);
         world.money = 1;
         TapText("Confirm");
@@ -386,6 +387,7 @@ public class CityScreenTests : GameTest
         (mine.x, mine.y, mine.resourceQuantity) = (1, 0, 0);
         Open(outpost);
         TapRow(0);
+        Step(1);
         TapText("Demolish");
         TapText("Confirm");
         var after = outpost.distributionMapForResource(1).GetLevels();
@@ -408,9 +410,31 @@ public class CityScreenTests : GameTest
         TapRow(0);
         TapText("Disable");
         Assert.True(cluster.isDisabled);
+        Step(1);
         TapText("Demolish");
         TapText("Confirm");
         Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
+    }
+
+    /// <summary>Where "Upgrade" was is "Demolish" now.</summary>
+    [Fact]
+    public void A_fast_second_tap_tears_nothing_down()
+    {
+        city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1);
+        CloseNotices();
+        Open(city);
+        TapRow(0);
+        var (upgrade, disable) = (PlaceOf("Upgrade"), PlaceOf("Disable"));
+        Host.Tap(disable);
+        Step(0.5);
+        Assert.Equal(upgrade, PlaceOf("Demolish"));
+        Host.Tap(upgrade);
+        Assert.Empty(Notice.Open);
+        Step(1);
+        Host.Tap(upgrade);
+        Assert.Equal("Demolish Facility", Notice.Open.Single().Title);
+
+        static Vector2 PlaceOf(string button) => HeadlessHost.CenterOf(Scenes.All<Label>().Last(label => label.Text == button).Node);
     }
 
     [Fact]

@@ -60,8 +60,7 @@ public class MissionTests : GameTest
     public void A_mission_pays_once()
     {
         var world = World();
-        world.tutorialStep = TutorialStep.OpeningCinematic; // beginners get no further notices
-        world.money = 0;
+        (world.tutorialStep, world.money) = (TutorialStep.Infinity, 0);
         var mission = new QVMission("Increase Pressure", ChangePressure, 0, 1);
         mission.SetRewards(5, 20000, 1, 2);
         world.currentMissions.Add(mission);

@@ -71,6 +71,9 @@ public sealed class GovernorPanelTests : HubTest
         OpenPanel();
         TapText("Upgrade All");
         Assert.Equal([2, 0], new[] { Common1, Common2 }.Select(type => QVGovernor.GovernorForType(type).level));
+        Assert.StartsWith("Raised by one level: 1\n", Notice.Open.Single().Text);
+        Notice.Open[0].Close();
+        Step(1);
 
         TapText("Activate All");
         Assert.Equal("No Boostable Governors", Notice.Open.Single().Title);
@@ -78,7 +81,7 @@ public sealed class GovernorPanelTests : HubTest
         QVGovernor.GovernorForType(Common1).AssignToCity(city);
         Step(1);
         TapText("Activate All");
-        Assert.Equal("All Power Boosts Activated", Notice.Open.Single().Title);
+        Assert.EndsWith("\nPower boosts: 1", Notice.Open.Single().Text);
         Notice.Open[0].Close();
         Step(1);
         TapText("Activate All"); // the only one is at work

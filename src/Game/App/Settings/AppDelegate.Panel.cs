@@ -96,6 +96,12 @@ public sealed partial class AppDelegate
         Scenes.Load(nameof(MainMenu));
     }
 
+    static void ChooseNewWorld()
+    {
+        LeaveWorld();
+        Scenes.Load(nameof(BundleListViewController));
+    }
+
     /// <summary>The world is put aside as it is at this moment.</summary>
     public static void LeaveWorld()
     {

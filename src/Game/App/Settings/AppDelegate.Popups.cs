@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // Popups with controls in place of a text.
 public sealed partial class AppDelegate
 {
-    /// <summary>Another saved world, at once.</summary>
+    /// <summary>Another saved world, at once, or a new one.</summary>
     public static void SwitchGameTapped()
     {
         var popup = MakePanel("Switch Game", 675, 170);
@@ -24,6 +24,9 @@ public sealed partial class AppDelegate
             UIKit.setLabelSize(label, 14);
         }
         AddDoneButton(popup);
+        var done = popup.mainButton!.Node;
+        done.setLeft(width / 2 + 5);
+        AddPanelButton(view, width / 2 - 5 - done.width(), done.top(), done.width(), "New Game", ChooseNewWorld);
         popup.showAnimated(true, 0.1f);
     }
 

@@ -28,7 +28,12 @@ public sealed partial class ExamineCityViewController
     /// <param name="part">A facility or mine; none for the place.</param>
     Offer About(object? part, Offer offer) => offer with
     {
-        IsThere = () => IsThere(part) && offer.IsThere(),
+        IsThere = () =>
+        {
+            if (!IsThere(part)) return false;
+            RefreshFacilityPanel(); // the time of its work may be up
+            return offer.IsThere();
+        },
         Then = () =>
         {
             if (!IsThere(part)) return;

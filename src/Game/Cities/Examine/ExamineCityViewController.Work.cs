@@ -1,7 +1,6 @@
 namespace Verdanova.Game;
 
-// Work that goes on: it can be finished at once for premium points, or given up for a part of its price. It may also end by
-// itself while the player is being asked: then nothing is charged and nothing undone.
+// Work that goes on: it can be finished at once for premium points, or given up for a part of its price.
 public sealed partial class ExamineCityViewController
 {
     public void hurryConstructionTapped(QVFacility facility) => About(facility, new("Hurry Construction", QVFacility.IconOf(facility.constructionType))
@@ -10,7 +9,7 @@ public sealed partial class ExamineCityViewController
         Refusal = "No points to hurry this construction",
         Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryConstructionCost()),
-        IsThere = () => IsStill(facility, facility.isBuilding),
+        IsUnderWay = facility.isBuilding,
         Deliver = () =>
         {
             TeachToGoBack(); // before the news, which comes in front
@@ -25,7 +24,7 @@ public sealed partial class ExamineCityViewController
         Refusal = "No points to hurry this upgrade",
         Or = All("Hurry All", City!.HurryableFacilities().Count, HurryAllFacilities),
         Price = () => new(Points: facility.hurryUpgradeCost()),
-        IsThere = () => IsStill(facility, facility.isUpgrading),
+        IsUnderWay = facility.isUpgrading,
         Deliver = facility.finishUpgrade,
         Deed = new("hurry_facility_upgrade", facility.type, new() { ["to_level"] = Numbers.Stored(facility.level + 1) }),
     }).MakeTo(QVCurrentGame);
@@ -39,6 +38,7 @@ public sealed partial class ExamineCityViewController
             Question = new("Hurry all construction?", count),
             Refusal = new("No points to hurry all", count),
             Price = () => new(Points: city.HurryableFacilities().Sum(facility => facility.isBuilding() ? facility.hurryConstructionCost() : facility.hurryUpgradeCost())),
+            IsUnderWay = () => city.HurryableFacilities().Count > 0,
             Deliver = () =>
             {
                 foreach (var facility in city.HurryableFacilities())
@@ -54,7 +54,7 @@ public sealed partial class ExamineCityViewController
     {
         Question = new("Cancel this construction?", QVFacility.LocalizedName(facility.constructionType)),
         No = "Nevermind",
-        IsThere = () => IsStill(facility, facility.isBuilding),
+        IsUnderWay = facility.isBuilding,
         Deliver = facility.cancelConstruction,
     }).MakeTo(QVCurrentGame);
 
@@ -62,15 +62,7 @@ public sealed partial class ExamineCityViewController
     {
         Question = new("Cancel this upgrade?", Numbers.Shown(facility.levelMax + 1), facility.name(true)),
         No = "Nevermind",
-        IsThere = () => IsStill(facility, facility.isUpgrading),
+        IsUnderWay = facility.isUpgrading,
         Deliver = facility.cancelUpgrade,
     }).MakeTo(QVCurrentGame);
-
-    /// <summary>If the work has ended, the panel says so.</summary>
-    bool IsStill(QVFacility facility, Func<bool> atWork)
-    {
-        if (atWork()) return true;
-        addInfoPanelForFacility(facility);
-        return false;
-    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 // The panel at the right. A new one slides in while the last one slides out.
@@ -61,8 +63,20 @@ public abstract partial class SiteViewController
     /// <summary>Of a part of a scrolling text, in capitals.</summary>
     protected static string Headline(string title) => $"<color=#81CDFF>{Label.Escape(title.ToUpper(QVLocalization.Culture))}</color>";
 
-    protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped) =>
-        UIKit.AddTextButton(panel, frame, QVLocalization.stringForKey(title), tapped);
+    protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped)
+    {
+        var button = UIKit.AddTextButton(panel, frame, QVLocalization.stringForKey(title), tapped);
+        if (title == "Demolish") button.StartRoutine(Wake(button));
+        return button;
+    }
+
+    /// <summary>Something harmless may have stood there a moment ago, and the player's finger be on its way to that.</summary>
+    static IEnumerator Wake(RKButton button)
+    {
+        button.setEnabled(false);
+        yield return Wait.Seconds(1);
+        button.setEnabled(true);
+    }
 
     /// <summary>The time that is left, and a bar that fills.</summary>
     protected void ShowWork(Node panel, string text, RKCountdown work)

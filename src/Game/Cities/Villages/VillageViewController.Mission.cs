@@ -28,7 +28,7 @@ public sealed partial class VillageViewController
         Refusal = "No points to hurry a mission to natives",
         IsDismissable = false,
         Price = () => new(Points: mission.hurryMissionCost()),
-        IsThere = () => IsStill(mission.IsUnderWay && Village.IsInhabited),
+        IsUnderWay = () => mission.IsUnderWay && Village.IsInhabited,
         Deliver = mission.finishMission,
         Deed = new("hurry_natives_mission"),
     }.MakeTo(QVCurrentGame);
@@ -38,15 +38,8 @@ public sealed partial class VillageViewController
         Question = "Cancel a mission to natives?",
         No = "Nevermind",
         IsDismissable = false,
-        IsThere = () => IsStill(mission.IsUnderWay),
+        IsUnderWay = () => mission.IsUnderWay,
         Deliver = mission.CancelMission,
         Then = Refresh,
     }.MakeTo(QVCurrentGame);
-
-    /// <summary>If it can't be done any more, the panel says what has happened meanwhile.</summary>
-    bool IsStill(bool isPossible)
-    {
-        if (!isPossible) Refresh();
-        return isPossible;
-    }
 }

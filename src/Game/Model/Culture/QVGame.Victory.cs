@@ -24,6 +24,9 @@ public sealed partial class QVGame
     /// <summary>The way there, in English.</summary>
     public string VictoryRoad() => Victory(planetName, independence).Road;
 
+    /// <summary>What there is to achieve, as the player reads it. Not every world wants its independence.</summary>
+    public string VictoryTerm() => VictoryTerm(planetName, independence);
+
     public static string VictoryTerm(string planetName, double independence) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Term);
 

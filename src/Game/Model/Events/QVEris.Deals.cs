@@ -35,7 +35,7 @@ public sealed partial class QVEris
     {
         if (World.independence is <= 0.1 or >= 0.99) return null;
         var (revenue, planet) = (RKConstants.RKRandBetween(1, 20) * 1000, World.NameWithin());
-        return Ask("Practical Idealism", [Credits(revenue), planet, planet],
+        return Ask("Practical Idealism", [Credits(revenue), planet, planet, World.VictoryTerm()],
             new("Accept", "You accepted the offer.", () =>
             {
                 Earn(revenue);

@@ -21,7 +21,7 @@ public sealed partial class QVMission
         if (rewardSKUs != "")
         {
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
-            Goods.Deliver(rewardSKUs, isTold: false); // the message names it
+            Goods.Deliver(rewardSKUs, isTold: false); // the message lists them
         }
         world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, true);
         Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });

@@ -30,7 +30,7 @@ public sealed partial class WorldkillersViewController
         Refusal = "No points to hurry the defence",
         IsDismissable = false,
         Price = static () => new(Points: QVCurrentGame.PointsFor(QVCurrentGame.worldkillerRescueTimer.timeIntervalToNextFireDate())),
-        IsThere = IsUnderWay,
+        IsUnderWay = static () => Present == Defence.UnderWay,
         Deliver = () => QVCurrentGame.WorldkillerRescueMission(() =>
         {
             if (this.Exists()) goBack();
@@ -45,15 +45,8 @@ public sealed partial class WorldkillersViewController
         IsTinted = false,
         IsDismissable = false,
         Yes = "Ok",
-        IsThere = IsUnderWay,
+        IsUnderWay = static () => Present == Defence.UnderWay,
         Deliver = static () => QVCurrentGame.worldkillerRescueTimer.stopCountdown(),
         Then = Follow,
     }.MakeTo(QVCurrentGame);
-
-    /// <summary>It may have ended while the player was asked.</summary>
-    bool IsUnderWay()
-    {
-        Follow();
-        return shown == Defence.UnderWay;
-    }
 }

@@ -58,7 +58,9 @@ public sealed partial class GovernorsSectionViewController
     /// <summary>By one level each.</summary>
     void UpgradeAll()
     {
+        var count = Roster.GovernorsAwaitingUpgrade(mustBeUnlocked: true);
         QVGovernor.Change(static () => Roster.UnlockedGovernors().ForEach(static governor => governor.Upgrade()));
+        Say("Upgrade All", "Governors have risen", Numbers.Shown(count));
         QVFlare.ShowFlare(0.2f);
     }
 
@@ -67,11 +69,12 @@ public sealed partial class GovernorsSectionViewController
         if (!QVGame.Current.MayAct()) return;
         var started = 0;
         QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.ActivatePower(false)));
-        var (title, text) = started > 0
-            ? ("All Power Boosts Activated", "All powers are at work")
-            : ("No Boostable Governors", "No power waits");
-        Notice.Say(title, QVLocalization.stringForKey(text), "Icon_Government", isTinted: true);
+        if (started > 0) Say("All Power Boosts Activated", "All powers are at work", Numbers.Shown(started));
+        else Say("No Boostable Governors", "No power waits");
     }
+
+    static void Say(string title, string text, params ReadOnlySpan<string?> values) =>
+        Notice.Say(title, QVLocalization.stringForKey(text, values), "Icon_Government", isTinted: true);
 
     public static void OpenGovernorStore() => GovernorPacks.Open();
 }

@@ -28,7 +28,7 @@ sealed partial class CulturePanel
         var width = Width - 2 * Left;
         var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn,
             World.culturePointsUntilIndependence() > 0 ? OfferSteps : null);
-        var title = $"{GameViewController.Capitals(QVGame.VictoryTerm(World.planetName, World.independence))}  {Numbers.Percent(World.independence * 100)}";
+        var title = $"{GameViewController.Capitals(World.VictoryTerm())}  {Numbers.Percent(World.independence * 100)}";
         Write("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
         AddSteps(new(14, 34, width - 28, 18), section);
         Write("5", new(10, 57, width - 20, 17), "", 13, Alignment.MiddleCenter, section);
@@ -154,7 +154,7 @@ sealed partial class CulturePanel
     }
 
     /// <summary>The greatest moment of a world.</summary>
-    void AskForLastSteps(int steps) => new Notice(QVGame.VictoryTerm(World.planetName, World.independence),
+    void AskForLastSteps(int steps) => new Notice(World.VictoryTerm(),
         QVLocalization.stringForKey(RoadTexts.Last, World.NameWithin()))
     {
         Icon = World.factionIcon(),
@@ -222,7 +222,7 @@ sealed partial class CulturePanel
 
     /// <summary>At the end of the road: what the faction wants besides.</summary>
     static void TellWhatIsMissing() => new Notice(
-        $"{QVGame.VictoryTerm(World.planetName, World.independence)}  {Numbers.Percent(World.independence * 100)}",
+        $"{World.VictoryTerm()}  {Numbers.Percent(World.independence * 100)}",
         World.FactionGoal())
     {
         Icon = World.factionCharacter(),

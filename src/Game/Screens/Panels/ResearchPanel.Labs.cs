@@ -97,7 +97,6 @@ sealed partial class ResearchPanel
         }).MakeTo(World);
     }
 
-    /// <summary>The project may come to its end before the player answers.</summary>
-    Offer About(ResearchProject project, Offer offer) =>
-        offer with { Icon = ScienceIcon, IsFreeInTutorial = true, IsThere = () => World.research.projects.Contains(project) };
+    static Offer About(ResearchProject project, Offer offer) =>
+        offer with { Icon = ScienceIcon, IsFreeInTutorial = true, IsUnderWay = () => World.research.projects.Contains(project) };
 }

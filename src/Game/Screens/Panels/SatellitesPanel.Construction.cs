@@ -29,7 +29,7 @@ sealed partial class SatellitesPanel
         Question = new("Hurry this satellite?", NameOf(type)),
         Refusal = "No points to hurry this satellite",
         Price = () => new(Points: World.orbit.HurryCost(type)),
-        IsThere = () => StateOf(type).IsUnderWay,
+        IsUnderWay = () => StateOf(type).IsUnderWay,
         Deliver = () => World.orbit.hurrySatelliteConstructionOfType(type),
         Deed = new("hurry_satellite_construction"),
     }.MakeTo(World);
@@ -37,7 +37,7 @@ sealed partial class SatellitesPanel
     public void Cancel(QVSatelliteType type) => new Offer("Cancel Satellite Construction", OrbitIcon)
     {
         Question = new("Cancel this construction?", NameOf(type)),
-        IsThere = () => StateOf(type).IsUnderWay,
+        IsUnderWay = () => StateOf(type).IsUnderWay,
         Deliver = () => World.orbit.cancelSatelliteConstructionOfType(type),
         Then = Refresh,
     }.MakeTo(World);

@@ -65,7 +65,7 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
         new("habitability", QVLocalization.stringForKey(world.habitabilityDesc()).ToUpper(QVLocalization.Culture)),
         world.hasBeenVictorious
             ? new("victory", QVLocalization.stringForKey("Achieved").ToUpper(QVLocalization.Culture))
-            : new(AsLabel(QVGame.VictoryTerm(world.planetName, world.independence)), ShownIndependence(world)),
+            : new(AsLabel(world.VictoryTerm()), ShownIndependence(world)),
         new("population", QVConstants.QVFormatPopulation(world.population()))
     );
 
