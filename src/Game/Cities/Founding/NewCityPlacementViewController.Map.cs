@@ -51,22 +51,20 @@ public sealed partial class NewCityPlacementViewController
         if (elevationScale == null) QVCurrentGame.map(mapView);
     }
 
-    /// <summary>Too close to others. The left and right edges of the map are one for all but villages.</summary>
+    /// <summary>Where it would be too close to others.</summary>
     void ShadeClosedGround()
     {
-        var world = QVCurrentGame;
-        if (world.MayCrowd(isCity)) return;
-        ClosedGround.Add(mapView.Node,
-        [
-            .. from site in world.allSites()
-               from turn in new[] { -1, 0, 1 }
-               let reach = world.DistanceFrom(site, isCity)
-               where Math.Abs(site.x + turn - 0.5) < 0.5 + reach
-               select new ClosedGround.Zone(site.x + turn, site.y, reach, 2 * reach, IsRound: true),
-            .. from village in world.allVillages()
-               let reach = world.DistanceFrom(village, isCity)
-               select new ClosedGround.Zone(village.x, village.y, reach, reach, IsRound: false),
-        ]);
+        if (QVCurrentGame.MayCrowd(isCity)) return;
+        var zones = new List<ClosedGround.Zone>();
+        foreach (var site in QVCurrentGame.allSites().Concat(QVCurrentGame.allVillages()))
+        {
+            var reach = QVCurrentGame.DistanceFrom(site, isCity);
+            if (site is QVVillage) zones.Add(new(site.x, site.y, reach, reach, IsRound: false));
+            else
+                for (var turn = -1; turn <= 1; turn++) // the left and right edges of the map are one
+                    zones.Add(new(site.x + turn, site.y, reach, 2 * reach, IsRound: true));
+        }
+        ClosedGround.Add(mapView.Node, zones);
     }
 
     void AddModes()

@@ -19,6 +19,7 @@ static class ClosedGround
         {
             var frame = new SKRect((float)(zone.X - zone.ReachX) * size.X, (float)(zone.Y - zone.ReachY) * size.Y,
                 (float)(zone.X + zone.ReachX) * size.X, (float)(zone.Y + zone.ReachY) * size.Y);
+            if (frame.Right < 0 || frame.Left > size.X) continue;
             if (zone.IsRound) all.AddOval(frame);
             else all.AddRect(frame);
         }
