@@ -48,6 +48,23 @@ public static partial class Situations
         TapRow(host, 1);
     }
 
+    /// <summary>Its mines bring twice as much for a while.</summary>
+    public static void CityOutpostBoost(HeadlessHost host)
+    {
+        var world = Settlement();
+        world.mineBoostSecondsRemaining = 5000;
+        OpenSite(host, world.outposts[0]);
+        TapRow(host, 1);
+    }
+
+    /// <summary>More a minute, and less time.</summary>
+    public static void CityOutpostUpgrade(HeadlessHost host)
+    {
+        CityOutpost(host);
+        Scenes.First<ExamineCityViewController>()!.upgradeModuleTapped(AppDelegate.currentGame.outposts[0].modules[1]);
+        host.Step(1);
+    }
+
     public static void NewFacility(HeadlessHost host)
     {
         AppDelegate.segueObjectValues["ExamineCityViewController.site"] = AppDelegate.segueObjectValues["NewFacilityViewController.city"] = Settlement().cities[0];

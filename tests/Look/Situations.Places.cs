@@ -78,6 +78,17 @@ public static partial class Situations
         host.Step(1);
     }
 
+    /// <summary>It won't last for ever.</summary>
+    public static void PlaceMineQuestion(HeadlessHost host)
+    {
+        OpenMinePlacement(host, hasSurveyor: false);
+        var screen = Scenes.First<MinePlacementViewController>()!;
+        screen.focusSlider.Value = 30;
+        host.Tap(screen.mapView.Node.Box.ToScreen(screen.mapView.Node.Box.Size * new System.Numerics.Vector2(0.4f, 0.2f)));
+        host.Tap(HeadlessHost.CenterOf(screen.establishButton));
+        host.Step(1);
+    }
+
     static void OpenMinePlacement(HeadlessHost host, bool hasSurveyor)
     {
         var world = Settlement();

@@ -13,7 +13,7 @@ public static partial class Situations
         host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.First<TableView>()!.Node));
     }
 
-    /// <summary>With worlds that were drawn.</summary>
+    /// <summary>With worlds that were drawn. Somebody lives on one of them.</summary>
     public static void WorldsEnd(HeadlessHost host)
     {
         foreach (var (name, heat, air) in new[] { ("Themis", 290000, 90000), ("Quaoria", 90000, 0), ("Vulcan", 410000, 700000) })
@@ -27,10 +27,13 @@ public static partial class Situations
                 baseHeat = heat,
                 airPressure = air,
                 oxygenContent = air / 3,
+                natives = new() { originalVillageCount = name == "Themis" ? 3 : 0 },
             }, name);
         Worlds(host);
         Scenes.First<TableView>()!.scrollY = 10000;
         host.Step(1);
+        host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Themis")!));
+        host.Step(0.1);
     }
 
     /// <summary>With a game to go on with.</summary>

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-public enum WorldTrait { Ice, Retrograde, Flora, Fauna }
+public enum WorldTrait { Ice, Retrograde, Flora, Fauna, Natives }
 
 /// <summary>What a named world is like before anybody comes.</summary>
 public sealed record StartingWorld(string Name, QVWorldBundle Bundle, QVPlanetSize Size, double Heat, double Pressure, double Oxygen,
@@ -11,6 +11,7 @@ public sealed record StartingWorld(string Name, QVWorldBundle Bundle, QVPlanetSi
     public bool IsRetrograde => Traits.Contains(WorldTrait.Retrograde);
     public bool HasFlora => Traits.Contains(WorldTrait.Flora);
     public bool HasFauna => Traits.Contains(WorldTrait.Fauna);
+    public bool HasNatives => Traits.Contains(WorldTrait.Natives);
 }
 
 public static class StartingWorlds

@@ -7,8 +7,14 @@ static class WorldGuide
 
     static readonly Dictionary<string, Opened> openedWorlds = Table.Read<string, Opened>("OpenedWorlds.txt");
 
-    /// <summary>One sentence; "" about a world that nobody has described.</summary>
-    public static string About(string planetName) => IfThere($"About {planetName}");
+    /// <summary>One sentence. Nobody has described the worlds that were drawn: of them it is only said if somebody lives there.</summary>
+    public static string About(string planetName) => StartingWorlds.Find(planetName) == null && HasNatives(planetName)
+        ? QVLocalization.stringForKey("\n\nNative Civilization Detected").Trim()
+        : IfThere($"About {planetName}");
+
+    /// <summary>Whoever begins a game there will meet them.</summary>
+    public static bool HasNatives(string planetName) =>
+        StartingWorlds.Find(planetName)?.HasNatives ?? QVArchiver.LoadWorld(planetName)?.natives.originalVillageCount > 0;
 
     /// <summary>What he finds when he comes to an age of the Earth.</summary>
     public static string Arrival(string planetName) => IfThere($"Age {planetName}");

@@ -268,6 +268,21 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
+    public void The_page_of_a_mine_follows_a_boost()
+    {
+        world.mineBoostSecondsRemaining = 7200;
+        Open(FoundOutpost(QVMineResource.Carbon));
+        TapRow(0);
+        Assert.Equal("Carbon\n300.00 kg/min (+800 Credits)\nBoost left: 2h 0m 0s", Income());
+        world.mineBoostSecondsRemaining = 0;
+        world.clearMineValueCaches();
+        Step(2.1);
+        Assert.Equal("Carbon\n300.00 kg/min (+400 Credits)", Income());
+
+        static string Income() => Scenes.Find("2552")!.GetAllBelow<Label>().Single(static label => label.Text.Contains("kg/min")).Text;
+    }
+
+    [Fact]
     public void All_mines_are_upgraded_for_the_sum_that_was_named()
     {
         var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Carbon);

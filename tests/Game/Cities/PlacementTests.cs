@@ -52,6 +52,32 @@ public class PlacementTests : GameTest
         if (site is QVCity city) Assert.Equal((QVFacilityType.Habitations1HabUnit, true), (city.facilities.Single().type, city.population > 0));
     }
 
+    /// <summary>All around the world, which has an edge only on the map.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_shade_lies_where_others_are_too_close(bool isCity)
+    {
+        world.cities.Add(new("", 0.02, 0.3));
+        world.outposts.Add(new("", 0.5, 0.45));
+        world.natives.villages.Add(new("", 0.57, 0.6, 0.5));
+        Open(isCity);
+        var shade = Scenes.Find("ClosedGround")!.Get<Image>()!.Sprite!.ToTexture();
+        var dark = shade[shade.Width / 2, (int)(0.55 * shade.Height)].Alpha;
+        var (open, closed) = (0, 0);
+        for (var y = 0; y < shade.Height; y += 5)
+            for (var x = 0; x < shade.Width; x += 5)
+            {
+                var alpha = shade[x, y].Alpha;
+                if (alpha != 0 && alpha != dark) continue; // the line around it
+                var isClosed = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height, isCity) is 2 or 3;
+                Assert.Equal(isClosed, alpha == dark);
+                if (isClosed) closed++;
+                else open++;
+            }
+        Assert.True(closed > 400 && open > 400);
+    }
+
     [Fact]
     public void The_first_city_may_find_a_better_place()
     {

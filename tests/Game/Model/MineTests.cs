@@ -86,6 +86,19 @@ public class MineTests : GameTest
         Assert.Null(world.randomMine());
     }
 
+    [Theory]
+    [InlineData(1, "2d 7h 33m")]
+    [InlineData(2, "1d 13h 2m")]
+    [InlineData(5, "18h 31m")]
+    public void The_more_a_mine_takes_the_sooner_it_is_empty(int level, string time)
+    {
+        World();
+        var mine = Mine(Outpost(), quantity: 700_000, scarcity: 0.7);
+        Assert.Equal(time, mine.ShownTimeLeft(level));
+        mine.isDepleted = true;
+        Assert.Equal("0s", mine.ShownTimeLeft(level));
+    }
+
     [Fact]
     public void Mines_are_called_by_their_place()
     {

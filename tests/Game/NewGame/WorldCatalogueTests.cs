@@ -45,5 +45,19 @@ public class WorldCatalogueTests : GameTest
         Assert.Equal(("Mars", "Venus", null), (WorldGuide.OpenedBy("Venus"), WorldGuide.OpenedFrom("Mars"), WorldGuide.OpenedFrom("Earth")));
     }
 
+    [Fact]
+    public void Worlds_with_natives_are_known_before_anybody_goes_there()
+    {
+        Assert.All(StartingWorlds.All, static world =>
+        {
+            var game = World(world.Name);
+            game.SetupPlanetSpecifics();
+            Assert.Equal(game.natives.villages.Count > 0, WorldGuide.HasNatives(world.Name));
+        });
+        QVArchiver.Save(new QVGeneratedWorld { planetName = "Themis", natives = new() { originalVillageCount = 3 } }, "Themis");
+        QVArchiver.Save(new QVGeneratedWorld { planetName = "Vulcan" }, "Vulcan");
+        Assert.Equal(("Native Civilization Detected", ""), (WorldGuide.About("Themis"), WorldGuide.About("Vulcan")));
+    }
+
     static void Own(params List<string> worlds) => QVArchiver.Save(worlds, "QVAvailablePlanets");
 }

@@ -12,18 +12,25 @@ public sealed partial class ExamineCityViewController
         selectedMine = mine;
         AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", mine.ShownName()),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
-        var harvest = mine.standardHarvestAmountForIterationCount(QVMine.Minute);
-        UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), QVLocalization.stringForKey("%@\n%@ kg/min (+%@)",
-            QVMine.nameForResource(mine.resourceID), Numbers.Shown(harvest, 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute))), 14, color: Color.White)
-            .Alignment = Alignment.UpperCenter;
-        // From ground without ore nothing is ever taken.
-        if (!mine.isDepleted && harvest > 0)
-            ShowWork(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(mine.resourceQuantity / harvest));
+        var income = UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), "", 14, color: Color.White);
+        income.Alignment = Alignment.UpperCenter;
+        ShowIncome();
+        income.Repeat(ShowIncome, 2, 2); // it falls when a boost ends
+        if (mine.MinutesLeft(mine.level) is > 0 and var left)
+            ShowWork(panel, "Depletion in @time", FileTime.ToLocal(FileTime.Of(mine.established)), Time.Now.AddMinutes(left));
 
         var upgrade = AddPair(panel, 44,
             mine.canBeUpgraded() ? (mine.isDepleted ? "Depleted" : "Upgrade", () => upgradeModuleTapped(mine)) : ("Fully Upgraded", null),
             ("Demolish", () => destroyModule(mine)))!;
         if (mine.isDepleted && AppDelegate.hasCompletedTutorial()) upgrade.Get<RKButton>()?.setEnabled(false);
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch && mine.level == 1) Highlight(upgrade);
+
+        void ShowIncome()
+        {
+            income.Text = QVLocalization.stringForKey("%@\n%@ kg/min (+%@)", QVMine.nameForResource(mine.resourceID),
+                Numbers.Shown(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
+            if (QVCurrentGame.mineBoostSecondsRemaining is > 0 and var seconds && !mine.isDepleted)
+                income.Text += "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time", Duration(seconds));
+        }
     }
 }

@@ -23,7 +23,8 @@ public sealed partial class ExamineCityViewController
         var income = harvest * QVMine.priceForResource(module.resourceID) * (1 + 0.5 * QVCurrentGame.politics) * (1 - 0.5 * QVCurrentGame.values);
         About(module, new("Upgrade Mine", "Icon_Outpost")
         {
-            Question = new("Upgrade this mine?", Price.Here, Numbers.Shown(harvest), QVConstants.QVFormatCurrency(income)),
+            Question = new("Upgrade this mine?", Price.Here, Numbers.Shown(harvest), QVConstants.QVFormatCurrency(income),
+                module.ShownTimeLeft(module.level + 1), module.ShownTimeLeft(module.level)),
             Refusal = TooDear,
             Or = All("Upgrade All", Outpost!.UpgradableMines().Count, UpgradeAllModules),
             Price = () => new(Credits: module.upgradePrice()),

@@ -51,6 +51,22 @@ public sealed partial class NewCityPlacementViewController
         if (elevationScale == null) QVCurrentGame.map(mapView);
     }
 
+    /// <summary>Where it would be too close to others.</summary>
+    void ShadeClosedGround()
+    {
+        if (QVCurrentGame.MayCrowd(isCity)) return;
+        var zones = new List<ClosedGround.Zone>();
+        foreach (var site in QVCurrentGame.allSites().Concat(QVCurrentGame.allVillages()))
+        {
+            var reach = QVCurrentGame.DistanceFrom(site, isCity);
+            if (site is QVVillage) zones.Add(new(site.x, site.y, reach, reach, IsRound: false));
+            else
+                for (var turn = -1; turn <= 1; turn++) // the left and right edges of the map are one
+                    zones.Add(new(site.x + turn, site.y, reach, 2 * reach, IsRound: true));
+        }
+        ClosedGround.Add(mapView.Node, zones);
+    }
+
     void AddModes()
     {
         const float ButtonWidth = 135;

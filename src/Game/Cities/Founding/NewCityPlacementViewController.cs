@@ -38,6 +38,7 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         AddModes();
         crosshairs = Crosshairs.Add(screenCanvas.Node, scrollView.Node);
         scrollView.Changed += _ => KeepMark();
+        ShadeClosedGround();
         MapMarker.AddAll(mapView.Node, QVCurrentGame);
         Teach();
         if (highlightEquator) ExplainEquator();

@@ -5,37 +5,47 @@ public sealed partial class MinePlacementViewController
 {
     const string Icon = "Icon_Outpost";
 
-    /// <summary>What the player has been asked about: it counts, wherever the scanner is by the time of the answer.</summary>
-    sealed record Find(QVMineResource Resource, double X, double Y, double Elevation, float Richness);
-
     public void establishTapped()
     {
         if (HasPerished()) return;
-        var (target, map) = (targetView.Node, mapView.Node);
-        var elevation = outpost.elevationAtRectFromFrame(target.frame(), map.frame());
-        // The mine's y is negative, as the view's is.
-        var place = target.center() / map.width();
-        if (focusSlider.Value == FocusSliderMin) Offer(new(resourceType, place.X, place.Y, elevation, currentScannerValue), Price);
+        if (focusSlider.Value == FocusSliderMin) Offer(Find(), Cost);
         else Refuse("Mine Placement Unclear", "Focus the scanner first");
     }
 
-    /// <summary>Who is short of credits can pay with premium points.</summary>
-    void Offer(Find find, double price)
+    /// <summary>What the player is asked about: it counts, wherever the scanner is by the time of the answer.</summary>
+    QVMine Find()
     {
+        var (target, map) = (targetView.Node, mapView.Node);
+        var place = target.center() / map.width(); // the mine's y is negative, as the view's is
+        var quantity = QVMine.maxKgPerMine() * currentScannerValue;
+        return new(outpost, place.X, place.Y)
+        {
+            elevation = outpost.elevationAtRectFromFrame(target.frame(), map.frame()),
+            resourceID = resourceType,
+            initialResourceQuantity = quantity,
+            resourceQuantity = quantity,
+            resourceScarcity = currentScannerValue,
+        };
+    }
+
+    /// <summary>Who is short of credits can pay with premium points.</summary>
+    void Offer(QVMine mine, double price)
+    {
+        var timeLeft = mine.ShownTimeLeft(mine.level);
         var forPoints = new Offer("Not Enough Credits", Icon)
         {
-            Question = "Pay for a mine with points?",
-            Price = () => new(Points: (int)find.Resource + 1),
+            Question = new("Pay for a mine with points?", Price.Here, timeLeft),
+            Price = () => new(Points: (int)mine.resourceID + 1),
             Refusal = new("No points for a mine", QVConstants.QVFormatCurrency(price)),
-            IsThere = () => !HasPerished() && MayBeAt(find),
-            Deliver = () => Establish(find),
-            Deed = new("build_new_mine", find.Resource),
+            IsThere = () => !HasPerished() && MayBeAt(mine),
+            Deliver = () => Establish(mine),
+            Deed = new("build_new_mine", mine.resourceID),
             Then = goBack,
         };
         (forPoints with
         {
             Title = "Confirm Mine Placement",
-            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(find.Resource)),
+            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(mine.resourceID), Price.Here, timeLeft),
             Price = () => new(Credits: price),
             Instead = forPoints,
         }).MakeTo(QVCurrentGame);
@@ -49,11 +59,11 @@ public sealed partial class MinePlacementViewController
         return true;
     }
 
-    bool MayBeAt(Find find)
+    bool MayBeAt(QVMine place)
     {
-        if (find.Elevation < QVCurrentGame.oceanTotalRatio())
+        if (place.elevation < QVCurrentGame.oceanTotalRatio())
             Refuse("Invalid Location", "Mine under water");
-        else if (outpost.modules.Exists(mine => Math.Max(Math.Abs(find.X - mine.x), Math.Abs(find.Y - mine.y)) < QVConstants.MinMineRadius))
+        else if (outpost.modules.Exists(mine => Math.Max(Math.Abs(place.x - mine.x), Math.Abs(place.y - mine.y)) < QVConstants.MinMineRadius))
             Refuse("Invalid Location", "Mine too close to a mine");
         else return true;
         return false;
@@ -61,17 +71,10 @@ public sealed partial class MinePlacementViewController
 
     static void Refuse(string title, string text) => Notice.Say(title, QVLocalization.stringForKey(text), Icon, isTinted: true);
 
-    void Establish(Find find)
+    void Establish(QVMine mine)
     {
-        var quantity = QVMine.maxKgPerMine() * find.Richness;
-        outpost.modules.Add(new(outpost, find.X, find.Y)
-        {
-            elevation = find.Elevation,
-            resourceID = find.Resource,
-            initialResourceQuantity = quantity,
-            resourceQuantity = quantity,
-            resourceScarcity = find.Richness,
-        });
-        AppDelegate.LogCustom("Mine Built", new() { ["Resource Type"] = $"{find.Resource}" });
+        mine.established = Time.Now;
+        outpost.modules.Add(mine);
+        AppDelegate.LogCustom("Mine Built", new() { ["Resource Type"] = $"{mine.resourceID}" });
     }
 }

@@ -10,14 +10,14 @@ public sealed partial class MinePlacementViewController
 
     public QVMineResource resourceType;
 
-    double Price => outpost.newModulePrice() * ((int)resourceType + 1);
+    double Cost => outpost.newModulePrice() * ((int)resourceType + 1);
 
     public void chooseResourceID(QVMineResource resource)
     {
         resourceType = resource;
         resourceButton.GetBelow<Label>()!.Text = QVMine.nameForResource(resource).ToUpper(QVLocalization.Culture);
         QVArchiver.Save((int)resource, QVConstants.QVPreferredResourceUDKey);
-        establishButton.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Establish Mine\n(%@)", QVConstants.QVFormatCurrency(Price));
+        establishButton.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Establish Mine\n(%@)", QVConstants.QVFormatCurrency(Cost));
         distributionMap = outpost.distributionMapForResource((int)resource);
         updateCurrentScannerValue();
         if (QVCurrentGame.orbit.hasBuiltSurveyor && !ignoreSurveyor)
@@ -51,18 +51,21 @@ public sealed partial class MinePlacementViewController
         button.Name = $"{(int)resource}";
         var isKnown = QVCurrentGame.resourceLog.Contains(resource);
         var symbol = button.GetBelow<Label>()!;
-        Furnish(symbol, QVMine.symbolForResource(resource), 4, 60, 40);
-        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.nameForResource(resource), 64, 20, 16);
-        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.tagForResource(resource), 88, 32, 12);
+        Furnish(symbol, QVMine.symbolForResource(resource), 2, 50, 36);
+        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.nameForResource(resource), 52, 20, 16);
+        Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVMine.tagForResource(resource), 74, 30, 12);
+        if (!isKnown)
+            Furnish(UIKit.addLabel(0, 0, 0, 0, button), QVLocalization.stringForKey("not researched"), 107, 16, 12).Color = QVConstants.QVColorBlueGlow;
         button.Get<RKButton>()!.Tapped += () => resourceTypeSelected(button, popup);
         return button;
 
-        void Furnish(Label label, string text, float y, float textHeight, float size)
+        Label Furnish(Label label, string text, float y, float textHeight, float size)
         {
             UIKit.setToRect(new(4, y, width - 8, textHeight), label.Node);
             UIKit.setLabelSize(label, size);
             (label.Text, label.LetterSpacing, label.TakesTouches) = (text, 1, false);
             label.Color = isKnown ? Color.White : new(0.667f, 0.667f, 0.667f);
+            return label;
         }
     }
 

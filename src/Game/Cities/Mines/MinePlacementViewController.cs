@@ -79,6 +79,8 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
 
     void AddMines()
     {
+        ClosedGround.Add(mapView.Node, outpost.modules.ConvertAll(static mine =>
+            new ClosedGround.Zone(mine.x, Math.Abs(mine.y), QVConstants.MinMineRadius, QVConstants.MinMineRadius, IsRound: false)));
         var size = 0.075f * mapView.Node.width();
         MapMarker.AddAll(mapView.Node, outpost.modules.ConvertAll(mine => new MapMarker(new((float)mine.x, (float)Math.Abs(mine.y)), size, "Icon_Outpost",
             $"{mine.ShownName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.symbolForResource(mine.resourceID)})", IsBlue: true)),

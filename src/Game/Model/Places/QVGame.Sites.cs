@@ -43,15 +43,19 @@ public sealed partial class QVGame
     public double newCityPrice() => 5000 * cities.Count;
     public double newOutpostPrice() => 1000 * outposts.Count + 1000;
 
-    /// <summary>
-    /// 0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava. Who has no
-    /// city may begin one beside others when a flood has left no place but theirs.
-    /// </summary>
+    /// <summary>0: a place may be founded here. 1: it is under water, 2: near a city or outpost, 3: near a village, 4: under lava.</summary>
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity)
     {
         var neighbour = NeighbourAt(xPos, yPos, isCity);
-        return neighbour == 0 || isCity && cities.Count == 0 && HasLand && !HasFreeLand() ? GroundAt(xPos, yPos) : neighbour;
+        return neighbour == 0 || MayCrowd(isCity) ? GroundAt(xPos, yPos) : neighbour;
     }
+
+    /// <summary>Who has no city may begin one beside others when a flood has left no place but theirs.</summary>
+    public bool MayCrowd(bool isCity) => isCity && cities.Count == 0 && HasLand && !HasFreeLand();
+
+    /// <summary>What a new place keeps from this one, in widths of the map; from a village as much in heights, too: a square.</summary>
+    public double DistanceFrom(QVSite site, bool isCity) =>
+        (isCity || site is QVCity ? CityDistance : OutpostDistance) * QVConstants.QVPlanetSizeModifier(planetSize);
 
     /// <summary>For a city, away from all others.</summary>
     bool HasFreeLand() => Enumerable.Range(0, 100 * 50).Any(place => (place % 100 / 100.0, place / 100 / 50.0) is var (x, y)
@@ -65,11 +69,9 @@ public sealed partial class QVGame
 
     int NeighbourAt(double xPos, double yPos, bool isCity)
     {
-        var scale = QVConstants.QVPlanetSizeModifier(planetSize);
-        if (allSites().Exists(site => IsNear(site, (isCity || site is QVCity ? CityDistance : OutpostDistance) * scale))) return 2;
-
-        var fromVillages = (isCity ? CityDistance : OutpostDistance) * scale;
-        return natives.villages.Exists(village => fromVillages > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y))) ? 3 : 0;
+        if (allSites().Exists(site => IsNear(site, DistanceFrom(site, isCity)))) return 2;
+        return natives.villages.Exists(village =>
+            DistanceFrom(village, isCity) > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y))) ? 3 : 0;
 
         static float Distance(double a, double b) => MathF.Abs((float)(a - b));
 

@@ -27,6 +27,13 @@ public sealed partial class QVMine
     public double standardHarvestAmountForIterationCount(int iterationCount) =>
         harvestAmountForLevelAndIterationCount(level, iterationCount);
 
+    /// <summary>In minutes: until nothing is left, were it at this level. Ground without ore is empty at once.</summary>
+    public double MinutesLeft(int level) =>
+        harvestAmountForLevelAndIterationCount(level, Minute) is > 0 and var harvest ? resourceQuantity / harvest : 0;
+
+    public string ShownTimeLeft(int level) =>
+        RKConstants.stringWithDurationAndStyle((int)MinutesLeft(level) * 60, RKDurationStringStyle.Abbreviated, hideZeroes: true);
+
     /// <summary>Money, at the rate of half a minute ago at most, even if the mine runs out before.</summary>
     public double harvestReturnWithCount(int iterationCount)
     {
