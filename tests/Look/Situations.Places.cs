@@ -28,9 +28,11 @@ public static partial class Situations
         TapMap(host, 0.41f, 0.6f);
     }
 
+    /// <summary>The sea is blue here, too.</summary>
     public static void PlaceOutpostHeights(HeadlessHost host)
     {
         OpenPlacement(host, isCity: false);
+        (AppDelegate.currentGame.baseHeat, AppDelegate.currentGame.baseSeaLevel) = (300000, AppDelegate.currentGame.idealSeaLevel);
         host.Tap(HeadlessHost.CenterOf(Scenes.First<NewCityPlacementViewController>()!.segmentedControl[1].Node));
         host.Step(1);
     }

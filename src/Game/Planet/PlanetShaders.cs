@@ -181,6 +181,18 @@ static class PlanetShaders
         }
         """;
 
+    /// <summary>The higher, the brighter; what lies under water is blue.</summary>
+    const string Heights = """
+        uniform shader Texture;
+        uniform float WaterLevel;
+
+        half4 paint(Surface s) {
+            float height = Texture.eval(s.uv).r;
+            float3 sea = mix(float3(0.02, 0.07, 0.16), float3(0.12, 0.36, 0.60), height / max(0.01, WaterLevel));
+            return half4(half3(height < WaterLevel ? sea : float3(height)), 1);
+        }
+        """;
+
     const string Globe = """
         uniform shader Ground;
         uniform shader Lights;
@@ -278,6 +290,7 @@ static class PlanetShaders
         Shaders.Add("Planet.Map", Map, new Layer("Ground", "Planet.Ground"));
         Shaders.Add("Planet.MiniMap", Map, new Layer("Ground", "Planet.Place"));
         Shaders.Add("Unlit/PlanetMapShader", Painted, new Layer("Map", "Planet.Map", 4096, 2048), new Layer("Lights", "Planet.Lights", Detail: 2)); // sharp when zoomed, too
+        Shaders.Add("Unlit/PlanetHeightShader", Heights);
         Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new Layer("Map", "Planet.MiniMap", 1024, 1024)); // places have square maps
     }
 }

@@ -20,6 +20,14 @@ public sealed partial class WorldSphere
         return Show(map, planetName, inputImage);
     }
 
+    /// <summary>How high the ground is, and where it is under water.</summary>
+    public static Image CreateHeightMap(QVGame world, Image image)
+    {
+        var map = new Material("Unlit/PlanetHeightShader") { Texture = HeightMap(world.planetName, world.gameID) };
+        map.Set("WaterLevel", (float)world.oceanTotalRatio());
+        return Show(map, world.planetName, image);
+    }
+
     /// <summary>A part of it, without lights.</summary>
     /// <param name="mapArea">In pixels of the map of colours.</param>
     public static Image CreateMiniMap(string planetName, string gameID, List<QVSite> sites, Image inputImage, double BioLevel, double BioSpread,

@@ -86,12 +86,14 @@ public sealed partial class NewCityPlacementViewController
     void ShowHeights()
     {
         const float BarWidth = 10, LabelHeight = 14;
-        (mapView.Material, mapView.Sprite) = (null, new(WorldSphere.HeightMap(QVCurrentGame.planetName, QVCurrentGame.gameID)));
+        WorldSphere.CreateHeightMap(QVCurrentGame, mapView);
         var frame = scrollView.Node.frame();
         elevationScale = Node.View("elevationScale", mainCanvas.Node);
         UIKit.setToRect(new(frame.X - BarWidth - 6, 0, 75, Height), elevationScale);
         var bar = UIKit.addImage(0, frame.Y, BarWidth, frame.Height, elevationScale);
         (bar.Sprite, bar.KeepsAspect) = (Assets.Get<Sprite>("Scale_Elevation"), false);
+        var depth = frame.Height * Math.Clamp((float)QVCurrentGame.oceanTotalRatio(), 0, 1);
+        UIKit.addImage(0, frame.Y - frame.Height + depth, BarWidth, depth, elevationScale).Color = Color.FromBytes(31, 92, 153);
         AddLabel(frame.Y + LabelHeight + 2, QVCurrentGame.elevationRange);
         AddLabel(frame.Y - frame.Height - 2, 0);
 
