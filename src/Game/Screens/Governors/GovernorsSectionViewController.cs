@@ -32,7 +32,8 @@ public sealed partial class GovernorsSectionViewController : Component
         (grid.CellSize, grid.Spacing) = (new(GovernorCard.Width, GovernorCard.Height), new(Gap));
         (grid.Padding, grid.Alignment) = (new(0, 0, 0, Gap), Alignment.UpperCenter);
 
-        if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style)
+        if (Chosen != null) sortStyle = GovernorsSortStyle.Level; // first those who can take office
+        else if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style)
             sortStyle = (GovernorsSortStyle)style.intValue();
         Roster.Repopulate();
         var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
@@ -61,7 +62,7 @@ public sealed partial class GovernorsSectionViewController : Component
 
     List<QVGovernor> Sorted(IEnumerable<QVGovernor> roster) =>
     [
-        .. roster.OrderByDescending(governor => governor.CanBeUpgraded())
+        .. roster.OrderByDescending(governor => Chosen == null && governor.CanBeUpgraded())
             .ThenByDescending(governor => sortStyle switch
             {
                 GovernorsSortStyle.Unlocked => governor.HasBeenUnlocked() ? 1 : 0,
