@@ -56,6 +56,19 @@ public class FastForwardTests : GameTest
         Assert.Equal((250000, 1_440_610, 100000), (world.heat(), world.airPressure, world.baseSeaLevel), Near);
     }
 
+    [Fact]
+    public void Species_bring_people_in_skipped_hours_too()
+    {
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel) = (100000, 210000, world.idealSeaLevel);
+        world.baseHeat = 290000 - world.naturalHeatFromPressure();
+        world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
+        Populate(world, 2);
+        var (births, people) = (world.cities[0].naturalPopulationGrowthRate() * 60, world.biosphere.allOrganisms().Sum(static species => species.populationEffect()) * 60);
+        Assert.True(people > 60);
+        world.FastForward(1, watchedAd: true);
+        Assert.InRange(world.cities[0].population, 1000 + births + people / 2, 1000 + births + people * 2);
+    }
+
     // On a world that suits people, with a city of a million.
     public static TheoryData<string, Action<QVGame>> Fates => new()
     {

@@ -84,7 +84,11 @@ public sealed partial class QVGame
         );
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
         ForgetFigures(); // the sea is another one now
-        if (isUsingBiospheres) biosphere.incrementWithCount(count, true);
+        if (isUsingBiospheres)
+        {
+            biosphere.incrementWithCount(count, true);
+            ChangeByLife(count, 0, 0, biosphere.populationGrowthFromBiosphere, 0); // the rest is in the rates above
+        }
         else if (!canSupportFlora()) biomass = 0;
         foreach (var city in allCitiesAndMoons(onlySettledMoons: true)) city.IncrementPopulationValues(count);
     }
