@@ -28,7 +28,7 @@ public class OrbitTests : GameTest
     [Fact]
     public void Numbers_stand_in_the_effects()
     {
-        Assert.Equal("SOCKET CITY\n+250 population\n+50,000 Credits\n\nEVERY OTHER CITY\n+100 population",
+        Assert.Equal("SOCKET CITY\n+250 population/min\n+50,000 Credits/min\n\nEVERY OTHER CITY\n+100 population/min",
             QVOrbit.infoForSatelliteType(SpaceElevator)!["effect"]);
         Assert.Equal("Raises/Lowers Heat 10%\nToward Goal Every Minute", QVOrbit.infoForSatelliteType(Soletta)!["effect"]);
         Assert.Null(QVOrbit.infoForSatelliteType(QVSatelliteType.Count));
