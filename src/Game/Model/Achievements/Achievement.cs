@@ -3,11 +3,11 @@ namespace Verdanova.Game;
 /// <summary>What players can be proud of, and what each of it brings, once.</summary>
 public static partial class Achievement
 {
-    // Rows of the table. What has no name here nobody can reach yet.
+    // Rows of the table.
     public const int
         Rhodium = 0, GoldCards = 1, Crime = 2, Spaceport = 3, OrbitalMirror = 4, IceLauncher = 5, CoralReef = 6, Creche = 7,
-        SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Tutorial = 14, AbandonedCity = 15,
-        Meteor = 17, Wonder = 18, Collapse = 19, AsteroidAverted = 20, FloodedCity = 21, Assassin = 22;
+        SevenDays = 8, FifteenDays = 9, ThirtyDays = 10, MonthlyCard = 11, AllWorlds = 12, Picture = 13, Tutorial = 14, AbandonedCity = 15,
+        TimeTraveler = 16, Meteor = 17, Wonder = 18, Collapse = 19, AsteroidAverted = 20, FloodedCity = 21, Assassin = 22;
 
     public enum ClaimStatus { None, Available, Received }
 
@@ -20,6 +20,9 @@ public static partial class Achievement
     }
 
     public static readonly List<Entry> table = Table.Read<Entry>("Achievements.txt");
+
+    /// <summary>Those that the player reads about. Nobody has met the time traveler yet.</summary>
+    public static readonly int[] Reachable = [.. Enumerable.Range(0, table.Count).Where(static i => i != TimeTraveler)];
 
     static LineFile? file;
 

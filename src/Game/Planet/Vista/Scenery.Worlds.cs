@@ -27,6 +27,7 @@ sealed partial record Scenery
             Sand = soil,
             Rock = soil * new Vector3(0.5f, 0.46f, 0.46f),
             Sea = sea > 0 ? float.Lerp(-42, 0, MathF.Sqrt(sea)) : -1000,
+            Snow = sea > 0 ? Math.Clamp((260000 - (float)world.heat()) / 40000, 0, 1) : 0, // salt water freezes late
             Green = Math.Clamp((float)world.biomassOpacity() * 1.5f, 0, 1),
             Town = town,
             Lamps = 0.15f + 0.85f * (1 - air),

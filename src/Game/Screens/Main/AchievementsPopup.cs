@@ -21,13 +21,13 @@ sealed class AchievementsTableViewController : QVBaseTableViewController
 {
     protected override bool HasHeaders => false;
 
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Achievement.table.Count;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => Achievement.Reachable.Length;
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) => AchievementBox.Height;
 
     public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         var box = (AchievementBox?)tableView.GetReusableCell(nameof(AchievementBox)) ?? AchievementBox.Make(tableView.Node.width());
-        box.Show(indexPath.row);
+        box.Show(Achievement.Reachable[indexPath.row]);
         return box;
     }
 
@@ -35,6 +35,6 @@ sealed class AchievementsTableViewController : QVBaseTableViewController
     public void ShowNews()
     {
         tableView.ReloadData();
-        tableView.scrollY = tableView.StartOf(Math.Max(0, Achievement.FirstNews));
+        tableView.scrollY = tableView.StartOf(Math.Max(0, Array.IndexOf(Achievement.Reachable, Achievement.FirstNews)));
     }
 }

@@ -119,7 +119,9 @@ public sealed partial class PhotoMode
     {
         AddButton(0, "Copy Picture", () =>
         {
-            if (Device.Platform.CopyPicture(File.ReadAllBytes(Shared))) line.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
+            if (!Device.Platform.CopyPicture(File.ReadAllBytes(Shared))) return;
+            line.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
+            Achievement.StorageStatu(Achievement.Picture); // what friends get is what the player pastes
         });
         AddButton(1, "Copy Text", () =>
         {
