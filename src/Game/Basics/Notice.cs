@@ -60,6 +60,9 @@ public sealed class Notice(string title, string text)
     /// <summary>It comes up behind those that are there, and is read after them.</summary>
     public bool IsBehindOthers { get; init; }
 
+    /// <summary>Nobody has asked for it: it may come up under a finger that is on its way to something else.</summary>
+    public bool ComesByItself { get; init; }
+
     /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
     public bool IsFreeInTutorial { get; init; }
 

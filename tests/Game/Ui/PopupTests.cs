@@ -234,6 +234,23 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void Nobody_chooses_what_he_has_not_seen()
+    {
+        NoticePopup.Begin();
+        Notice.Say("News", "", "");
+        new Notice("Send the assassin?", "") { IsBehindOthers = true, IsChoice = true, ComesByItself = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
+        Host.Step(2);
+        var button = Scenes.First<QVPermissionPopup>()!.yesButton.Node;
+        Host.Tap(HeadlessHost.CenterOf(button)); // on the news before it
+        Host.Step(0.7);
+        Host.Tap(HeadlessHost.CenterOf(button));
+        Assert.Equal((0, 1), (taps, Notice.Open.Count));
+        Host.Step(0.7);
+        Host.Tap(HeadlessHost.CenterOf(button));
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
     public void Notices_wait_for_a_screen_and_end_with_it()
     {
         Scenes.Add("Next", static () => new GameScreen<HoverButton>());

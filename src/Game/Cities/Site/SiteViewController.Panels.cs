@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Verdanova.Game;
 
 // The panel at the right. A new one slides in while the last one slides out.
@@ -66,16 +64,8 @@ public abstract partial class SiteViewController
     protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped)
     {
         var button = UIKit.AddTextButton(panel, frame, QVLocalization.stringForKey(title), tapped);
-        if (title == "Demolish") button.StartRoutine(Wake(button));
+        if (title == "Demolish") button.WakeSlowly();
         return button;
-    }
-
-    /// <summary>Something harmless may have stood there a moment ago, and the player's finger be on its way to that.</summary>
-    static IEnumerator Wake(RKButton button)
-    {
-        button.setEnabled(false);
-        yield return Wait.Seconds(1);
-        button.setEnabled(true);
     }
 
     /// <summary>The time that is left, and a bar that fills.</summary>

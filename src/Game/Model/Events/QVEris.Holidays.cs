@@ -63,7 +63,7 @@ public sealed partial class QVEris
         if (page != "") story += $"\n\n{Text("Come and see what else we make: %@", page)}";
         World.AddHistoryEntry(title, story);
         World.changeOrvexPoints(Present);
-        var notice = new Notice(title, story) { Icon = World.factionIcon(), IsDismissable = false, IsBehindOthers = true, IsChoice = true };
+        var notice = new Notice(title, story) { Icon = World.factionIcon(), IsDismissable = false, IsBehindOthers = true, IsChoice = true, ComesByItself = true };
         if (page != "") (notice.Yes, notice.No) = (new(Text("Visit Brightwell"), () => Device.OpenUrl(page)), new(Text("No Thanks")));
         return notice;
     }
@@ -77,6 +77,7 @@ public sealed partial class QVEris
             IsDismissable = false,
             IsBehindOthers = true,
             IsChoice = true,
+            ComesByItself = true,
             Yes = new(Text("Ok"), Remember),
             No = new(Text("What?"), () =>
             {

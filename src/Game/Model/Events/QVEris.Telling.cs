@@ -63,6 +63,7 @@ public sealed partial class QVEris
             IsDismissable = false,
             IsBehindOthers = true,
             IsChoice = true,
+            ComesByItself = true,
             Yes = Answer(yes),
             No = Answer(no),
             Cancel = neither == null ? null : Answer(neither),

@@ -69,6 +69,7 @@ public sealed partial class QVGame
             HasFlare = CreditsToClaim > 0,
             CountTo = Math.Abs(CreditsToClaim),
             IsDismissable = false,
+            ComesByItself = true,
         };
         if (CreditsToClaim > 0) SetAnswers(notice, moneyDiff);
         else notice.Yes = notice.Yes with { Then = () => Collect(1) };

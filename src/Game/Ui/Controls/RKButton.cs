@@ -1,8 +1,12 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 /// <summary>The game's button. Its taps are heard.</summary>
 public class RKButton : Button
 {
+    const float Sleep = 1;
+
     /// <summary>By which the owner tells buttons apart.</summary>
     public int intTag;
 
@@ -26,6 +30,19 @@ public class RKButton : Button
     {
         isEnabled = Interactable = yesno;
         if (Node.Get<Image>() != null && Node.GetBelow<Label>() is { } label) label.Color = Color.White;
+    }
+
+    /// <summary>Dim for a moment: something harmless may have stood there, and the player's finger be on its way to that.</summary>
+    public void WakeSlowly()
+    {
+        setEnabled(false);
+        StartRoutine(Wake());
+
+        IEnumerator Wake()
+        {
+            yield return Wait.Seconds(Sleep);
+            setEnabled(true);
+        }
     }
 
     protected override void OnStart()

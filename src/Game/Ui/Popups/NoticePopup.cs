@@ -61,13 +61,19 @@ sealed class NoticePopup : Component
         if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysInFront;
-        if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
+        if (notice.IsBusy) popup.setDismissable(false);
         else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
+        else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes)); // a message is read wherever one taps
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
-        else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
+        else
+        {
+            popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
+            if (!notice.IsBusy) AddHint(popup);
+        }
         popup.FitSummary();
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
         popup.show();
+        if (notice.ComesByItself && popup is QVPermissionPopup answers) answers.StartRoutine(answers.WakeWhenSeen());
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
 
@@ -92,6 +98,16 @@ sealed class NoticePopup : Component
 
         // Without consequences it's no more than closing the popup.
         Action? Block(Answer answer) => answer.Then == null ? null : () => notice.Give(answer);
+    }
+
+    /// <summary>Below the text, where others have buttons.</summary>
+    static void AddHint(TitledPopup popup)
+    {
+        const float Height = 12;
+        popup.Body.setHeight(popup.Body.height() - Height);
+        var hint = UIKit.AddText(popup.popupView, new(popup.Body.left(), popup.popupView.height() - Height - 6, popup.Body.width(), Height),
+            QVLocalization.stringForKey("(Tap to Continue)"), 10, color: UIKit.Quiet);
+        (hint.Alignment, hint.TakesTouches) = (Alignment.MiddleRight, false);
     }
 
     static void AddId(string id, TitledPopup popup)

@@ -3,6 +3,8 @@ namespace Verdanova.Game;
 // How a popup comes and goes. It goes once, and so does whatever its buttons start.
 public partial class RKPopupView
 {
+    protected bool IsInFront => Front == this;
+
     static RKPopupView? Front => Scenes.All<RKPopupView>().FindLast(static popup => !popup.isLeaving);
 
     InputField? Field => popupView.GetBelow<InputField>();
