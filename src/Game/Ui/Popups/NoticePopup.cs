@@ -64,7 +64,11 @@ sealed class NoticePopup : Component
         if (!notice.IsDismissable || notice.IsBusy) popup.setDismissable(false);
         else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
-        else popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
+        else
+        {
+            popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
+            if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
+        }
         popup.FitSummary();
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
         popup.show();
