@@ -7,13 +7,13 @@ namespace Verdanova.Tests;
 public class MissionTests : GameTest
 {
     [Theory]
-    [InlineData(ChangeTemperature, 250000, 200000, 225000, 0.5, false, "225,000 / 200,000")]
-    [InlineData(ChangeTemperature, 250000, 200000, 260000, 0, false, "260,000 / 200,000")] // never below 0
-    [InlineData(ChangeTemperature, 250000, 200000, 150000, 2, true, "150,000 / 200,000")]
+    [InlineData(ChangeTemperature, 250000, 200000, 225000, 0.5, false, "225,000 → 200,000")]
+    [InlineData(ChangeTemperature, 250000, 200000, 260000, 0, false, "260,000 → 200,000")] // never below 0
+    [InlineData(ChangeTemperature, 250000, 200000, 150000, 2, true, "150,000 → 200,000")]
     [InlineData(ChangeTemperature, 250000, 250000, 250000, 0, false, "250,000 / 250,000")] // no way to go
     [InlineData(ChangeTemperature, 250000, 250000, 250001, 1, true, "250,001 / 250,000")]
-    [InlineData(ReduceIce, 900000, 500000, 300001, 0, true, "898,999 / 500,000")] // what has melted is no ice
-    [InlineData(ReduceVapor, 900000, 500000, 300001, 0, false, "898,999 / 500,000")]
+    [InlineData(ReduceIce, 900000, 500000, 300001, 0, true, "898,999 → 500,000")] // what has melted is no ice
+    [InlineData(ReduceVapor, 900000, 500000, 300001, 0, false, "898,999 → 500,000")]
     [InlineData(ResearchrOxygen, 0, 1, 0, 0, false, "0 / 1")]
     [InlineData(ResearchrOxygen, 1, 1, 0, 1, true, "0 / 1")]
     [InlineData(Unknown, 0, 0, 0, 0, false, "0 / 0")]

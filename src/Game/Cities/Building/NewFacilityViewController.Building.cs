@@ -12,7 +12,7 @@ public sealed partial class NewFacilityViewController
             Title = QVFacility.infoForType(type)!["name"],
             Question = new("What it is, costs and takes, and how many",
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
-                QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, false, city is QVMoon, false)
+                QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, true, city is QVMoon, false)
                     + QVFacility.MaintenanceLine(type, 1, city.Governor()),
                 Price.Here, QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)),
             Yes = "Build",

@@ -31,10 +31,10 @@ public sealed partial class MinePlacementViewController
     /// <summary>Who is short of credits can pay with premium points.</summary>
     void Offer(QVMine mine, double price)
     {
-        var timeLeft = mine.ShownTimeLeft(mine.level);
+        var (income, timeLeft) = (QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)), mine.ShownTimeLeft(mine.level));
         var forPoints = new Offer("Not Enough Credits", Icon)
         {
-            Question = new("Pay for a mine with points?", Price.Here, timeLeft),
+            Question = new("Pay for a mine with points?", Price.Here, income, timeLeft),
             Price = () => new(Points: (int)mine.resourceID + 1),
             Refusal = new("No points for a mine", QVConstants.QVFormatCurrency(price)),
             IsThere = () => !HasPerished() && MayBeAt(mine),
@@ -45,7 +45,7 @@ public sealed partial class MinePlacementViewController
         (forPoints with
         {
             Title = "Confirm Mine Placement",
-            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(mine.resourceID), Price.Here, timeLeft),
+            Question = new("Establish a mine here?", QVMine.lowercaseNameForResource(mine.resourceID), Price.Here, income, timeLeft),
             Price = () => new(Credits: price),
             Instead = forPoints,
         }).MakeTo(QVCurrentGame);

@@ -60,9 +60,10 @@ public sealed partial class QVMission
         return QVLocalization.stringForKey(title);
     }
 
+    /// <summary>How much is there of what it takes; or, where there is too much, down to what.</summary>
     public string ProgressString() => missionType == ChangeIndependence
         ? $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}"
-        : $"{Numbers.Shown(Value)} / {Numbers.Shown(successThreshold)}";
+        : $"{Numbers.Shown(Value)} {(successThreshold < beginningThreshold ? "→" : "/")} {Numbers.Shown(successThreshold)}";
 
     /// <summary>A line for each reward.</summary>
     public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{Goods.NameOf(reward)}"));
