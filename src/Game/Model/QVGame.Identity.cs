@@ -12,6 +12,9 @@ public sealed partial class QVGame
 
     public bool isTrappistWorld() => IsInBundle(QVWorldBundle.Trappist);
 
+    /// <summary>The story of the first ages has another name for him.</summary>
+    public bool KnowsDuvuAsRed => planetName is "Vaalbara" or "Rodinia" or "Cambria";
+
     /// <summary>On how many of the historical Earths a faction has already won.</summary>
     public int ProjectZevizePreviousWorldCount(QVFaction faction) =>
         StartingWorlds.All.Count(world => world.Bundle == QVWorldBundle.HistoricalEarths

@@ -23,7 +23,12 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
     /// <summary>Who is in a hurry gets the whole text first.</summary>
     void GoOn()
     {
-        if (story.shouldType && !story.HasCompleted()) story.CompleteNow();
-        else Scenes.Load(nameof(GameViewController));
+        if (story.shouldType && !story.HasCompleted())
+        {
+            story.CompleteNow();
+            return;
+        }
+        Scenes.Load(nameof(GameViewController));
+        NewGame.TellFirst(AppDelegate.currentGame);
     }
 }

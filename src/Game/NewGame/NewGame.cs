@@ -53,18 +53,32 @@ static class NewGame
         (world.difficulty, world.isUsingBiospheres) = (difficulty, isUsingBiospheres);
         QVFacility.facilities.Clear(); // what they cost and do goes by both
         if (isUsingBiospheres) QVBiosphere.setupBiosphereOnWorld(world);
-        if (world.planetName == "Earth") Warn(world);
-        return world.IsInBundle(QVWorldBundle.HistoricalEarths) ? nameof(HistoricalEarthsNarrativeViewController) : nameof(GameViewController);
+        if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) return nameof(HistoricalEarthsNarrativeViewController);
+        TellFirst(world);
+        return nameof(GameViewController);
     }
 
     /// <summary>In how many hours nobody lives on the Earth any more if nothing is done. For experts its species eat each other.</summary>
     internal static int HoursLeft(QVGame earth) => !earth.isUsingBiospheres ? 5 : earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
 
-    static void Warn(QVGame earth) =>
-        new Notice(earth.localizedPlanetName(), QVLocalization.stringForKey("Earth, left alone", Numbers.Shown(HoursLeft(earth))))
+    /// <summary>What the player should know before anything else. It waits for the hub.</summary>
+    internal static void TellFirst(QVGame world)
+    {
+        if (world.planetName == "Earth")
+            Tell(world.planetName, QVLocalization.stringForKey("Earth, left alone", Numbers.Shown(HoursLeft(world))), world.factionCharacter());
+        else if (world.IsInBundle(QVWorldBundle.HistoricalEarths))
+            Tell("Project Zevize", QVLocalization.stringForKey(world.KnowsDuvuAsRed ? "Red or Rozor?" : "Duvu or Rozor?"), "Icon_Zevize", isSign: true);
+        else if (world.natives.villages.Count > 0)
+            Tell("Natives", QVLocalization.stringForKey("Somebody lives here already", world.NameWithin(),
+                QVConstants.QVFormatPopulation(world.natives.totalPopulation())), "Icon_Natives", isSign: true);
+
+        static void Tell(string title, string text, string icon, bool isSign = false) => new Notice(QVLocalization.stringForKey(title), text)
         {
-            Icon = earth.factionCharacter(),
+            Size = new(450, 200),
+            Icon = icon,
+            IsTinted = isSign,
             IsMessage = true,
-            IsDismissable = false, // it waits for the hub
+            IsDismissable = false,
         }.Show();
+    }
 }

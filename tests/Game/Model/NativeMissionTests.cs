@@ -112,7 +112,7 @@ public class NativeMissionTests : GameTest
         Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.FinalResult());
         var notice = Notice.Open.Single();
         Assert.Equal("Decimation", notice.Title);
-        Assert.EndsWith("\n\nMission accomplished. Overall happiness among the natives of Ur has changed by +0%.", notice.Text);
+        Assert.EndsWith("\n\nMission accomplished.", notice.Text); // it has changed nobody's mind
 
         Assert.Equal(100, Begun(village, "Annihilation", succeeds: false).cost); // the next one is dearer
         village.currentMission!.finishMission();
@@ -130,6 +130,31 @@ public class NativeMissionTests : GameTest
         Assert.Equal("Nobody knows how they will answer", Offered(village, "We Come in Peace").SuccessResult());
         Begun(village, title, succeeds).finishMission();
         Assert.Equal((isScouted, isContacted), (village.hasBeenScouted, village.hasBeenContacted));
+    }
+
+    /// <summary>A first contact is only celebrated where both sides are glad of it.</summary>
+    [Theory]
+    [InlineData("Scouting Ahead", false, NativeAggressionLevel.Neutral, false, "The mission has failed.\nThe natives of Ur like us less now: -20% happiness.")]
+    [InlineData("We Come in Peace", true, NativeAggressionLevel.Hyperaggressive, false, "like us less now: -40% happiness.")]
+    [InlineData("We Come in Peace", true, NativeAggressionLevel.Pacifist, true, "like us better now: +40% happiness.")]
+    [InlineData("We Come in Peace", true, NativeAggressionLevel.Neutral, true, "tell each other tonight.\n\nMission accomplished.")]
+    public void One_moment_is_told_with_one_voice(string title, bool succeeds, NativeAggressionLevel policy, bool isCelebrated, string end)
+    {
+        var village = Settle(Home());
+        village.aggressionLevel = policy;
+        Begun(village, title, succeeds).finishMission();
+        Assert.Equal(isCelebrated ? ["First Contact", title] : [title], Notice.Open.Select(notice => notice.Title));
+        Assert.EndsWith(end, Notice.Open[^1].Text);
+        Assert.Equal(succeeds && !isCelebrated, Notice.Open[^1].Text.Contains("whoever brings gifts must be weak"));
+    }
+
+    [Fact]
+    public void Nobody_loses_more_people_than_live_there()
+    {
+        var world = Home();
+        var (village, other) = (Friend(world), Friend(world, "Uruk"));
+        (village.techLevel, other.techLevel, other.population) = (NativeTechnologyLevel.Industrial, NativeTechnologyLevel.StoneAge, 7);
+        Assert.Contains("-7 Uruk Pop.", Offered(village, "False Flag Operation").SuccessResult());
     }
 
     [Fact]

@@ -125,6 +125,21 @@ public class NativesTests : GameTest
         Assert.Equal(10_000, QVNatives.Places().Skip(1000).Distinct().Count()); // it has looked everywhere
     }
 
+    /// <summary>What a village's page keeps to itself, the news does, too.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.2f, true)]
+    public void The_news_tells_only_what_is_known(float familiarity, bool isKnown)
+    {
+        var world = Home();
+        var village = Settle(world);
+        village.familiarity = familiarity;
+        Notice? notice;
+        do notice = world.eris.nativesDisasterNaturalPlague();
+        while (notice == null);
+        Assert.Equal((isKnown, isKnown), (village.Traits()[3].Value == "Bronze Age", notice.Text.Contains("Bronze Age")));
+    }
+
     [Fact]
     public void Daughters_have_the_ways_of_their_parents()
     {

@@ -84,7 +84,8 @@ public class StartingWorldTests : GameTest
     {
         var world = World("Chibania");
         world.SetupPlanetSpecifics();
-        Assert.Equal(["Neanderthals", "Denisovans", "Sapiens"], world.natives.villages.Select(v => v.name));
+        Assert.Equal([("Neanderthal", "Homo neanderthalensis"), ("Denisova", "Homo denisova"), ("Omo Kibish", "Homo sapiens")],
+            world.natives.villages.Select(v => (v.name, v.Traits()[1].Value)));
         Assert.All(world.natives.villages, v => Assert.InRange(v.population, 5000, 10000));
         Assert.Equal((3, "Homo"), (world.natives.originalVillageCount, world.natives.speciesName));
         Assert.Equal(world.natives.totalPopulation(), world.natives.originalNativePopulation);
@@ -97,7 +98,7 @@ public class StartingWorldTests : GameTest
         var (chibania, lethe) = (World("Chibania"), World("Lethe"));
         chibania.SetupPlanetSpecifics();
         lethe.SetupPlanetSpecifics();
-        Assert.Equal("Neandertaler", chibania.natives.villages[0].name);
+        Assert.Equal("Neandertal", chibania.natives.villages[0].name);
         Assert.Contains("Neu-Mumbai", lethe.cities.Select(city => city.name));
     }
 

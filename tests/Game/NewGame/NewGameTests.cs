@@ -227,6 +227,17 @@ public class NewGameTests : GameTest
         AppDelegate.currentGame.incrementResourcesFromLast();
         Assert.True(AppDelegate.currentGame.hasStarted);
         Assert.InRange(AppDelegate.currentGame.increments, 0, 2);
+        Assert.Contains("Duvu wants to leave a world as it is", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
+    }
+
+    [Fact]
+    public void Whoever_lives_on_a_new_world_is_named_first()
+    {
+        NewGame.planetName = "Colin";
+        NewGame.Choose(QVFaction.Gaians);
+        AppDelegate.currentGame.natives.villages.Add(new("Ofel", 0.5, 0.5, 0.9) { population = 1462 });
+        Open(NewGame.Begin(QVGameDifficulty.Normal));
+        Assert.Contains("1,462 natives", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
     }
 
     /// <summary>The guide says in how many hours; only a pause stops them.</summary>

@@ -91,6 +91,8 @@ public class FrameTests : GameTest
         view.addOutline();
         view.addOutline(isWhite: true);
         Assert.Equal([new(0, 0, 100, 1), new(99, 0, 1, 50), new(0, -49, 100, 1), new(0, 0, 1, 50)], view.Children.Select(line => line.frame()));
+        view.addOutline(100, 64, 1, Color.White); // now it shows a higher row
+        Assert.Equal((4, -63), (view.Children.Count, view.Children[2].top()));
         view.removeOutline();
         Assert.Empty(view.Children);
 

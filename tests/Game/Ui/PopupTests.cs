@@ -72,6 +72,17 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void The_frame_of_a_popup_swallows_no_taps()
+    {
+        var popup = Make<QVPopup>();
+        popup.show();
+        Host.Step(0.6);
+        Host.Tap(popup.glowView!.Box.ToScreen(new(200, 0.5f)));
+        Host.Step(0.2);
+        Assert.False(popup.Exists());
+    }
+
+    [Fact]
     public void Buttons_share_their_row()
     {
         var popup = Make<QVPermissionPopup>(450, 220);

@@ -25,7 +25,9 @@ public sealed partial class NewCityPlacementViewController
     {
         var answer = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
         if (answer == 0) return true;
-        var (city, outpost) = refusals[answer - 1];
+        var (city, outpost) = answer == 3 && QVCurrentGame.natives.ContactedVillages().Count == 0
+            ? ("Too close to strangers", "Too close to strangers")
+            : refusals[answer - 1];
         Notice.Say("Invalid Location", QVLocalization.stringForKey(isCity ? city : outpost), QVCurrentGame.factionIcon());
         return false;
     }

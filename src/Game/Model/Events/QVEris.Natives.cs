@@ -13,20 +13,21 @@ public sealed partial class QVEris
     {
         if (AnyVillage is not { hasPlague: true } village || !RKConstants.RKRandPercent((int)village.techLevel / 6f * 100)) return null;
         village.hasPlague = false;
-        return Tell("Salvation", village.name, QVVillage.localizedTechLevel(village.techLevel));
+        return TellOf(village, village.IsInfrastructureKnown, "Salvation", QVVillage.localizedTechLevel(village.techLevel));
     }
 
     internal Notice? nativesDisasterNaturalPlague()
     {
         if (AnyVillage is not { hasPlague: false } village || !RKConstants.RKRandPercent((6 - (int)village.techLevel) / 6f * 100)) return null;
         village.hasPlague = true;
-        return Tell("Pestilence", village.name, QVVillage.localizedTechLevel(village.techLevel));
+        return TellOf(village, village.IsInfrastructureKnown, "Pestilence", QVVillage.localizedTechLevel(village.techLevel));
     }
 
     internal Notice? nativesBoonTechLevelIncrease()
     {
         if (AnyVillage is not { techLevel: < NativeTechnologyLevel.Industrial } village || !RKConstants.RKRandPercent(20)) return null;
-        return Tell("One Giant Leap", village.name, QVVillage.localizedTechLevel(village.techLevel), QVVillage.localizedTechLevel(++village.techLevel));
+        return TellOf(village, village.IsInfrastructureKnown, "One Giant Leap",
+            QVVillage.localizedTechLevel(village.techLevel), QVVillage.localizedTechLevel(++village.techLevel));
     }
 
     internal Notice? nativesChoosePunishHomicide()
@@ -46,7 +47,7 @@ public sealed partial class QVEris
         var isDeadly = RKConstants.RKRandPercent(50);
         village.ChangeHappiness(isDeadly ? -0.2f : 0.2f);
         var notice = Tell("First Contact", village.name, isDeadly ? Story("A deadly first contact", village.name) : Story("A friendly first contact"));
-        village.FirstContact();
+        village.FirstContact(isCelebrated: false);
         return notice;
     }
 
@@ -63,7 +64,9 @@ public sealed partial class QVEris
         else
         {
             while (government == village.governmentStructure) government = (NativeGovernmentStructure)RKConstants.RKRandBetween(0, 8);
-            outcome = Text("Preparations are already being made for the new %@ society.", QVVillage.localizedGovernmentStructure(government));
+            outcome = village.IsGovernmentKnown
+                ? Text("Preparations are already being made for the new %@ society.", QVVillage.localizedGovernmentStructure(government))
+                : Story("Revolution, from afar");
         }
         if (government == village.governmentStructure) return null;
         village.governmentStructure = government;
@@ -79,8 +82,12 @@ public sealed partial class QVEris
         if (AnyVillage is not { } village || !RKConstants.RKRandPercent(30)) return null;
         var former = village.religionType;
         while (village.religionType == former) village.religionType = (NativeReligionType)RKConstants.RKRandBetween(0, 7);
-        return Tell("A Leap of Faith", village.name, QVVillage.localizedReligionType(village.religionType), village.name);
+        return TellOf(village, village.IsReligionKnown, "A Leap of Faith", QVVillage.localizedReligionType(village.religionType), village.name);
     }
+
+    /// <summary>What its page doesn't know yet, the news doesn't know either.</summary>
+    static Notice TellOf(QVVillage village, bool isKnown, string title, params ReadOnlySpan<string?> values) =>
+        isKnown ? Tell(title, [village.name, .. values]) : TellThat(Text(title), Story($"{title}, from afar", village.name));
 
     /// <summary>A village is a step more peaceful or more warlike.</summary>
     static Notice? Turned(string title, int step, Func<float, float> chance)

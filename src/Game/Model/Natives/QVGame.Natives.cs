@@ -3,6 +3,8 @@ namespace Verdanova.Game;
 // What the world does to those who have always lived on it.
 public sealed partial class QVGame
 {
+    internal void Celebrate(QVVillage contacted) => Tell(firstContact, contacted.name);
+
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void WatchOver(QVVillage village)
     {

@@ -46,7 +46,8 @@ public sealed partial class QVNativeMission
         foreach (var (stake, amount) in plan.Failure) Risk(stake, amount);
         var target = Adapt(plan.Operation, village);
         description = Text($"Plan: {titleKey}", Names(plan.Operation, village, target));
-        resultSuccess = Text($"Success: {titleKey}", village.name, target?.name);
+        var unwelcome = $"Unwelcome: {titleKey}"; // those who value strength make little of gifts, and the other way round
+        resultSuccess = Text(successHappiness < 0 && LanguageTables.Has(unwelcome) ? unwelcome : $"Success: {titleKey}", village.name, target?.name);
         resultFailure = Text($"Failure: {titleKey}", village.name, target?.name);
     }
 
@@ -129,8 +130,8 @@ public sealed partial class QVNativeMission
             case Operation.Divide:
                 target = natives.villages.RandomObjectExcluding(village)!;
                 var (mine, theirs) = ((float)village.techLevel, (float)target.techLevel);
-                successForeignNativePopChange = -People(RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people);
-                successNativesPopChange = -People(RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people);
+                successForeignNativePopChange = -People(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * mine / theirs * people));
+                successNativesPopChange = -People(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * theirs / mine * people));
                 break;
             case Operation.Poison:
                 successNativesPopChange = -People(Numbers.Round(people));

@@ -48,7 +48,7 @@ public sealed partial class QVNativeMission
         (isComplete, didSucceed) = (true, RKConstants.RKRandPercent(chanceOfSuccess));
         // Only those who aren't seen aren't met.
         if (didSucceed && type == NativeMissionType.Stealth) village.hasBeenScouted = true;
-        else village.FirstContact();
+        else village.FirstContact(isCelebrated: didSucceed && successHappiness >= 0);
         village.missions.Add(this);
         village.currentMission = null;
         if (didSucceed) Succeed(village);

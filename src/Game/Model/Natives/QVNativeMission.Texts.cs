@@ -66,8 +66,10 @@ public sealed partial class QVNativeMission
             : (resultFailure, "Mission to natives failed", failureHappiness);
         if (story != "") story += "\n\n";
         else if (!shouldIncludeDescription) story = plan;
-        return (shouldIncludeDescription ? plan : "") + story
-            + QVLocalization.stringForKey(end, village()?.name, QVConstants.QVAddPlusIfNecessary(change * 100));
+        var feeling = change == 0 ? ""
+            : "\n" + QVLocalization.stringForKey(change > 0 ? "Natives like us better" : "Natives like us less",
+                village()?.name, QVConstants.QVAddPlusIfNecessary(change * 100));
+        return (shouldIncludeDescription ? plan : "") + story + QVLocalization.stringForKey(end) + feeling;
     }
 
     static string Listed(params ReadOnlySpan<string?> results) =>

@@ -46,13 +46,14 @@ public sealed partial class QVVillage
     }
 
     /// <summary>Only the first time.</summary>
-    public void FirstContact()
+    /// <param name="isCelebrated">Not where the player reads in any case how it came to that, and perhaps at what price.</param>
+    public void FirstContact(bool isCelebrated = true)
     {
         if (hasBeenContacted) return;
         hasBeenScouted = hasBeenContacted = true;
         ChangeFamiliarity(0.05f);
         firstContacted = QVGame.Current.currentYear();
-        Notice.Say("First Contact", QVLocalization.stringForKey("First contact with a village", name), "Icon_Natives", isTinted: true);
+        if (isCelebrated) QVGame.Current.Celebrate(this);
         effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", QVGame.ShownYear(firstContacted)), new());
         Tracking.Log("NATIVES: First Contact");
     }
@@ -64,7 +65,7 @@ public sealed partial class QVVillage
         if (world.natives.Found(world, QVNatives.Places().Take(15)) is not { } child) return null;
         (child.techLevel, child.aggressionLevel, child.religionType) = (techLevel, aggressionLevel, religionType);
         (child.socialStructure, child.governmentStructure) = (socialStructure, governmentStructure);
-        child.baseHappiness = baseHappiness;
+        (child.scientificName, child.baseHappiness) = (scientificName, baseHappiness);
         child.population = child.originalPopulation = Math.Max((float)population * 0.1f, 10);
         child.effects.addEntryWithEffects(
             QVLocalization.stringForKey("%@: Founded by %@", QVGame.ShownYear(world.currentYear()), name), new());

@@ -21,6 +21,8 @@ public sealed partial class QVVillage
 
     /// <summary>Otherwise nobody has seen their houses from near.</summary>
     public bool IsInfrastructureKnown => KnownTraits > 3;
+    public bool IsReligionKnown => KnownTraits > 4;
+    public bool IsGovernmentKnown => KnownTraits > 6;
 
     /// <summary>What there is to know about them, in the order in which it comes out, in the player's language.</summary>
     public (string Label, string Value)[] Traits()
@@ -29,7 +31,7 @@ public sealed partial class QVVillage
         (string Label, string Value)[] traits =
         [
             ("Species Classification", QVLocalization.stringForKey($"{natives.speciesType}")),
-            ("Scientific Name", QVLocalization.stringForKey(natives.speciesScientificName)),
+            ("Scientific Name", QVLocalization.stringForKey(scientificName != "" ? scientificName : natives.speciesScientificName)),
             ("Foreign Policy", localizedAggressionLevel(aggressionLevel)),
             ("Infrastructure Level", localizedTechLevel(techLevel)),
             ("Religion", localizedReligionType(religionType)),

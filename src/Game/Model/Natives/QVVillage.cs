@@ -37,6 +37,9 @@ public sealed partial class QVVillage : QVSite
     public QVNativeMission? currentMission;
     public double originalPopulation;
 
+    /// <summary>Only where not all villages of a world are of one species.</summary>
+    public string scientificName = "";
+
     public QVVillage() { }
 
     /// <summary>A village with ways of its own.</summary>

@@ -16,11 +16,12 @@ public sealed partial class QVGame
         ("Ruzav", 0.270968, 0.886022),
     ];
 
-    static readonly (string Name, float X, float Y, float Elevation)[] firstPeoples =
+    /// <summary>Shown is the place by which each people will be known one day.</summary>
+    static readonly (string Name, string Species, float X, float Y, float Elevation)[] firstPeoples =
     [
-        ("Neanderthals", 0.55228f, 0.23775f, 0.63137f),
-        ("Denisovans", 0.84907f, 0.33391f, 0.6196f),
-        ("Sapiens", 0.55279f, 0.49879f, 0.64313f),
+        ("Neanderthals", "Homo neanderthalensis", 0.55228f, 0.23775f, 0.63137f),
+        ("Denisovans", "Homo denisova", 0.84907f, 0.33391f, 0.6196f),
+        ("Sapiens", "Homo sapiens", 0.55279f, 0.49879f, 0.64313f),
     ];
 
     sealed record Region(string Name, double X, double Y, double Population, double Elevation, Change[] Changes, string? Effect = null);
@@ -62,13 +63,14 @@ public sealed partial class QVGame
     void SetupChibania()
     {
         natives.PopulateNatives(this, false);
-        foreach (var (name, x, y, height) in firstPeoples)
+        foreach (var (name, species, x, y, height) in firstPeoples)
         {
             var village = new QVVillage(QVLocalization.stringForKey(name), x, y, height)
             {
                 techLevel = NativeTechnologyLevel.StoneAge,
                 religionType = NativeReligionType.Animism,
                 population = RKConstants.RKRandBetween(5000, 10000),
+                scientificName = species,
             };
             village.originalPopulation = village.population;
             natives.villages.Add(village);

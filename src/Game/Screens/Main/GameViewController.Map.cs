@@ -18,7 +18,6 @@ public sealed partial class GameViewController
         var map = UIKit.addImage(0, top, width, popup.popupView.height() - top, popup.popupView);
         (map.Node.Name, map.KeepsAspect) = ("imageView", false);
         QVCurrentGame.map(map);
-        UIKit.setToRect(new(55, 0, width - 110, top), popup.titleLabel.Node); // between the buttons
         var places = AddLayer("places", new(0, 0, width, map.Node.height()), map.Node);
         MapMarker.AddAll(places, QVCurrentGame);
 
@@ -37,12 +36,8 @@ public sealed partial class GameViewController
             map.Material!.Set("_Nighttime", isNight ? 1 : 0);
             icon.Sprite = Assets.Get<Sprite>(isNight ? "Icon_Moon" : "Icon_Moon_Outline");
         });
-        var close = UIKit.addButton(width - 25, 5, 20, 20, popup.titleBar);
-        var label = close.Get<Label>()!;
-        label.Text = "X";
-        UIKit.setLabelSize(label, 20);
-        popup.backButton = close.Get<RKButton>()!;
-        popup.backButton.Tapped += popup.dismissPopup;
+        popup.backButton = popup.AddCloseButton(popup.dismissPopup);
+        UIKit.setToRect(new(55, 0, width - 110, top), popup.titleLabel.Node); // between the buttons
         popup.show();
 
         void AddButton(float x, string sprite, Action<Image> tapped)

@@ -195,9 +195,7 @@ sealed partial class CulturePanel
     string SideOfSimulation()
     {
         if (World.isParadiseForFaction(QVFaction.Sons))
-            return QVLocalization.stringForKey(World.planetName is "Vaalbara" or "Rodinia" or "Cambria"
-                ? "Zevize: for Red"
-                : "Zevize: for Duvu");
+            return QVLocalization.stringForKey(World.KnowsDuvuAsRed ? "Zevize: for Red" : "Zevize: for Duvu");
         return QVLocalization.stringForKey(World.isParadiseForFaction(QVFaction.Gaians) ? "Zevize: for Rozor" : "Zevize: for nobody");
     }
 

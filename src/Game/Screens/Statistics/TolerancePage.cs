@@ -78,9 +78,6 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
 {
     const float Less = 0.95f, More = 1.05f;
 
-    /// <summary>The ages whose story knows Duvu as Red.</summary>
-    static readonly string[] redsAges = ["Vaalbara", "Rodinia", "Cambria"];
-
     public override string Title(QVGame world) => QVLocalization.stringForKey("Project Zevize");
 
     public override string Remark(QVGame world) => QVLocalization.stringForKey("Simulation %@ of 7",
@@ -98,7 +95,7 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
         var paradise = Array.ConvertAll(natural, band => new Band(band.Zone, world.ParadiseOf(band.Zone).Min, world.ParadiseOf(band.Zone).Max));
         return
         [
-            new(redsAges.Contains(world.planetName) ? "RED'S MISSION" : "DUVU'S MISSION", IsMet(natural), natural, "preserve natural starting conditions"),
+            new(world.KnowsDuvuAsRed ? "RED'S MISSION" : "DUVU'S MISSION", IsMet(natural), natural, "preserve natural starting conditions"),
             new("ROZOR'S MISSION", IsMet(paradise), paradise, "achieve Paradise habitability"),
         ];
 
@@ -111,7 +108,7 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
         var isFirst = world.planetName == "Vaalbara";
         return
         (
-            isFirst ? default : new(redsAges.Contains(world.planetName) ? "sided with Red" : "sided with Duvu", Worlds(QVFaction.Sons)),
+            isFirst ? default : new(world.KnowsDuvuAsRed ? "sided with Red" : "sided with Duvu", Worlds(QVFaction.Sons)),
             new("victory", ShownIndependence(world)),
             isFirst ? default : new("sided with Rozor", Worlds(QVFaction.Gaians))
         );

@@ -68,7 +68,7 @@ sealed class NoticePopup : Component
         else
         {
             popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
-            if (!notice.IsBusy) AddHint(popup);
+            if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
         popup.FitSummary();
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
@@ -98,16 +98,6 @@ sealed class NoticePopup : Component
 
         // Without consequences it's no more than closing the popup.
         Action? Block(Answer answer) => answer.Then == null ? null : () => notice.Give(answer);
-    }
-
-    /// <summary>Below the text, where others have buttons.</summary>
-    static void AddHint(TitledPopup popup)
-    {
-        const float Height = 12;
-        popup.Body.setHeight(popup.Body.height() - Height);
-        var hint = UIKit.AddText(popup.popupView, new(popup.Body.left(), popup.popupView.height() - Height - 6, popup.Body.width(), Height),
-            QVLocalization.stringForKey("(Tap to Continue)"), 10, color: UIKit.Quiet);
-        (hint.Alignment, hint.TakesTouches) = (Alignment.MiddleRight, false);
     }
 
     static void AddId(string id, TitledPopup popup)

@@ -56,6 +56,7 @@ public partial class RKPopupView : Component, IAnswersKeys
             backgroundView!.Get<Image>()!.Material = Assets.Get<Engine.Material>("Blur_Material");
         var glow = Add<Image>("backGlow", Node, new(frame.X - 1, frame.Y - 1, frame.Width + 2, frame.Height + 2));
         (glow.Sprite, glow.Style, glow.Color) = (Assets.Get<Sprite>("Frame"), ImageStyle.Sliced, QVConstants.QVColorBlueGlow);
+        glow.TakesTouches = false; // a tap on the edge is one beside the panel
         glowView = glow.Node;
         var panel = Add<Image>("popupView", Node, frame);
         (panel.Sprite, panel.Style) = (Assets.Get<Sprite>("starfield"), ImageStyle.Tiled);

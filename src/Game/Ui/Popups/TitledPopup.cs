@@ -75,6 +75,20 @@ public abstract class TitledPopup : RKPopupView
         Body.setWidth(popupView.width() - 20);
     }
 
+    /// <summary>An X at the end of the title.</summary>
+    public RKButton AddCloseButton(Action close)
+    {
+        var bar = titleBar.width();
+        UIKit.setToRect(new(30, 0, bar - 60, titleBar.height()), titleLabel.Node);
+        var view = UIKit.addButton(bar - 25, 5, 20, 20, titleBar);
+        var label = view.Get<Label>()!;
+        label.Text = "X";
+        UIKit.setLabelSize(label, 20);
+        var button = view.Get<RKButton>()!;
+        button.Tapped += close;
+        return button;
+    }
+
     /// <summary>Makes room for something else than a text and a picture.</summary>
     public void RemoveContent()
     {

@@ -11,7 +11,6 @@ public static partial class GraphicExtensions
     /// <summary>The same for a view that doesn't have its size yet.</summary>
     internal static void addOutline(this Node cell, float width, float height, float thickness, Color color)
     {
-        if (cell.OutlineLines().Any()) return;
         Rect[] frames =
         [
             new(0, 0, width, thickness),
@@ -21,9 +20,9 @@ public static partial class GraphicExtensions
         ];
         foreach (var (name, frame) in edges.Zip(frames))
         {
-            var line = Node.View(name, cell);
-            UIKit.setToRect(frame, line);
-            line.Add<Image>().Color = color;
+            var line = cell.Find(name);
+            if (line == null) (line = Node.View(name, cell)).Add<Image>().Color = color;
+            UIKit.setToRect(frame, line); // a cell of a list may have been lower before
         }
     }
 

@@ -247,7 +247,7 @@ public class EventTests : EventTest
             city.governorID = QVGovernorType.Common1;
             city.effects.addEntryWithEffects("Organized Crime", new());
         }
-        if (world.natives.AddVillage(world) is { } village) (village.familiarity, village.hasPlague) = (0.5f, kind % 2 == 0);
+        if (world.natives.AddVillage(world) is { } village) (village.familiarity, village.hasPlague) = (kind % 3 == 1 ? 0 : 0.5f, kind % 2 == 0);
         if (world.isUsingBiospheres = kind % 2 == 0)
         {
             QVOrganismGeneType[] attributes = [QVOrganismGeneType.AttributeSmall, QVOrganismGeneType.AttributeBeautiful, QVOrganismGeneType.AttributeDelicate];
