@@ -13,6 +13,9 @@ public sealed partial class StorePageCollectionViewController
     /// <summary>Of the things on a card, from its top or up from its end.</summary>
     const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 94, ButtonTop = 44;
 
+    /// <summary>For a picture.</summary>
+    const float Enough = 80;
+
     /// <summary>On the button of what the player has taken.</summary>
     internal const string Received = nameof(Received);
 
@@ -40,11 +43,17 @@ public sealed partial class StorePageCollectionViewController
         var hasRibbon = (end ?? badge) != null; // it covers the end of a second line
         var subtitle = Write(SubtitleTop, (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1), Shown(offer, "subtitle"), 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
-        Write(height - NoteTop, NoteTop - ButtonTop - 8, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
+        var note = Write(height - NoteTop, NoteTop - ButtonTop - 8, Shown(offer, "note"), 12, QVConstants.QVColorBlueGlow);
+        var noteTop = NoteTop;
+        if (height < SubtitleEnd + NoteTop + Enough && note.PreferredHeight is var lines && lines < note.Node.height())
+        {
+            noteTop = ButtonTop + 8 + lines; // the picture needs the room
+            UIKit.setToRect(new(5, height - noteTop, PaneWidth - 10, lines), note.Node);
+        }
         UIKit.AddTextButton(pane, new(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin), Shown(offer, "button"), Taken, 14)
             .setEnabled(!isReceived);
 
-        AddPictures(offer, pane, hasRibbon);
+        AddPictures(offer, pane, hasRibbon, noteTop);
         if (end != null) AddCountdownToCell(cell, CardWidth, end.longValue());
         else if (badge != null) AddBadgeToCell(cell, CardWidth, badge);
         if (offer.ValueForKey("info") is { } info) AddInfo(offer, info, pane);
@@ -86,15 +95,15 @@ public sealed partial class StorePageCollectionViewController
         (label.Color, label.Alignment, label.Bold, label.TakesTouches) = (Color.White, Alignment.MiddleRight, true, false);
 
     /// <summary>As large as there is room; governors in the frame of their tier.</summary>
-    void AddPictures(QVDictionary offer, Node pane, bool isBelowRibbon)
+    void AddPictures(QVDictionary offer, Node pane, bool isBelowRibbon, float noteTop)
     {
-        const float Ribbon = 20, Enough = 80;
-        var room = pane.height() - SubtitleEnd - NoteTop;
+        const float Ribbon = 20;
+        var room = pane.height() - SubtitleEnd - noteTop;
         var start = isBelowRibbon ? Math.Clamp(room - Enough, 0, Ribbon) : 0;
         var width = PaneWidth - 2 * Margin - (isBelowRibbon && start < Ribbon ? RibbonSize - Gap / 2 - Margin : 0); // on a low card it is beside the picture
         room -= start;
         // Where there is no note the picture may have its place.
-        var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : NoteTop - ButtonTop - Margin), PaneWidth - 32);
+        var size = MathF.Min(room + (offer.ContainsKey("note") ? 0 : noteTop - ButtonTop - Margin), PaneWidth - 32);
         var top = SubtitleEnd + start + MathF.Max(0, room - size) / 2;
         if (offer.ValueForKey("governorTier") is { } tier) Add().Sprite = Assets.Get<Sprite>($"GovernorHex_{tier}");
         Add().Sprite = Assets.Get<Sprite>(offer.ValueForKey("icon")!);
