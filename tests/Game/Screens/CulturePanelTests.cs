@@ -164,6 +164,23 @@ public sealed class CulturePanelTests : HubTest
     }
 
     [Theory]
+    [InlineData("Mars", 5, 5, 5, 5)]
+    [InlineData("Lethe", 2, 2, 2, 1, 4, 3, 3, 3)] // two stories, one after the other
+    public void The_story_gets_on_along_the_way(string planet, params int[] timesAsked)
+    {
+        Open(planet, points: 0);
+        List<string> questions = [];
+        for (var step = 0; step < 20; step++)
+        {
+            world.independence = step * 0.05;
+            hub.independenceTapped();
+            questions.Add(Notice.Open.Single().Text);
+            CloseNotices();
+        }
+        Assert.Equal(timesAsked, questions.GroupBy(question => question).Select(question => question.Count()));
+    }
+
+    [Theory]
     [InlineData(149, 0)]
     [InlineData(150, 1)]
     public void Experts_let_their_people_rest(long days, int questions)

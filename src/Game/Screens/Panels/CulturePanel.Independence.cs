@@ -11,11 +11,26 @@ sealed partial class CulturePanel
     /// <summary>Experts give their people so many days to get used to a step.</summary>
     const int RestBetweenSteps = 150;
 
-    sealed record Road(string Id, string Step, string Steps, string Question, string? Last = null);
+    sealed record Road(string Id, string Step, string Steps, int Start, int End,
+        string First, string Second, string Third, string Fourth, string? Last = null)
+    {
+        /// <summary>The story gets on with every quarter of the way.</summary>
+        public string Question(int stepsDone) => (4 * (stepsDone - Start) / (End - Start)) switch
+        {
+            0 => First,
+            1 => Second,
+            2 => Third,
+            _ => Fourth,
+        };
+    }
 
     static readonly Dictionary<string, Road> roads = Table.Read<string, Road>("RoadTexts.txt");
 
     Road RoadTexts => roads[World.VictoryName()];
+
+    int StepsDone => RoadSteps - World.culturePointsUntilIndependence();
+
+    string Question => QVLocalization.stringForKey(RoadTexts.Question(StepsDone));
 
     /// <summary>As far as the points and the road reach.</summary>
     int StepsPossible => Math.Min(World.culturePointsAvailable(), World.culturePointsUntilIndependence());
@@ -40,7 +55,7 @@ sealed partial class CulturePanel
     void AddSteps(Rect frame, Node section)
     {
         const float Flag = 22;
-        var done = RoadSteps - World.culturePointsUntilIndependence();
+        var done = StepsDone;
         var step = (frame.Width - Flag) / RoadSteps;
         for (var i = 0; i < RoadSteps; i++)
         {
@@ -113,7 +128,7 @@ sealed partial class CulturePanel
 
     /// <summary>Who can't take it yet may still read what it is about.</summary>
     void ShowNextStep() => new Notice(QVLocalization.stringForKey(World.VictoryRoad()),
-        $"{QVLocalization.stringForKey(RoadTexts.Question)}\n\n{PriceOfStep()}")
+        $"{Question}\n\n{PriceOfStep()}")
     {
         Icon = World.factionIcon(),
         Yes = new(QVLocalization.stringForKey(RoadTexts.Step), IsPossible: false),
@@ -126,7 +141,7 @@ sealed partial class CulturePanel
         var popup = new Node("IndependencePopup").Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey(World.VictoryRoad()));
-        popup.setSummary(QVLocalization.stringForKey(RoadTexts.Question));
+        popup.setSummary(Question);
         popup.setImage(Assets.Get<Sprite>(World.factionIcon()));
         popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Step));
         popup.setYesBlock(SpendPoint);
