@@ -87,6 +87,20 @@ public class NativesTests : GameTest
         Assert.Equal(news != "", world.natives.extinctVillages.Contains(village));
     }
 
+    [Fact]
+    public void The_player_hears_a_day_before_the_sea_comes_to_a_village()
+    {
+        var world = Home();
+        var village = Settle(world);
+        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
+        {
+            village.elevation += (height - village.heightAboveSeaLevel()) / world.elevationRange;
+            world.natives.IncrementWithCount(1);
+            Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
+        }
+    }
+
     [Theory]
     [InlineData(0.31f, true)]
     [InlineData(0.29f, false)]

@@ -17,6 +17,12 @@ public sealed partial class QVGame
             Tracking.Log("NATIVES: Village Abandoned");
         }
 
+        else if (!village.warnedAboutDrowning && village.heightAboveSeaLevel() < waterGrowthStatus() * 24 * 60)
+        {
+            Tell(villageThreatened, NameWithin(), village.name);
+            village.warnedAboutDrowning = true;
+        }
+
         void Lose(News news)
         {
             Tell(news, village.name, NameWithin(), QVConstants.QVFormatPopulation(village.population));
