@@ -101,6 +101,22 @@ public class NativesTests : GameTest
         }
     }
 
+    [Fact]
+    public void The_player_hears_a_day_before_natives_have_to_leave()
+    {
+        var world = Home();
+        var village = Settle(world);
+        world.natives.IncrementWithCount(1);
+        Assert.Empty(Notice.Open);
+        world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
+        Clock.Advance(TimeSpan.FromSeconds(3));
+        for (var i = 0; i < 2; i++) world.natives.IncrementWithCount(1);
+        Assert.EndsWith(": Oxygen", Notice.Open.Single().Text);
+        world.oxygenContent += 100;
+        world.natives.IncrementWithCount(1);
+        Assert.Equal(("Village Abandoned", true), (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(0.31f, true)]
     [InlineData(0.29f, false)]

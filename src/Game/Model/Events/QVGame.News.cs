@@ -15,6 +15,7 @@ public sealed partial class QVGame
         cityAbandoned = new("City Abandoned", "City is abandoned"),
         worldLost = new("World Lost", "No city can stand anywhere"),
         firstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
+        nativesThreatened = new("Natives Threatened", "Natives can't live here much longer", "Icon_Natives"),
         villageThreatened = new("Village Threatened", "Village is threatened", "Icon_Natives"),
         villageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives"),
         villageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives"),

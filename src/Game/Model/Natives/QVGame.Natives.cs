@@ -5,14 +5,20 @@ public sealed partial class QVGame
 {
     internal void Celebrate(QVVillage contacted) => Tell(firstContact, contacted.name);
 
+    internal void WarnOf(string[] needs) => Tell(nativesThreatened, NameWithin(), WhatTheyCannotBear(needs));
+
+    static string WhatTheyCannotBear(string[] needs) =>
+        "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", string.Join(QVLocalization.Comma, needs));
+
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void WatchOver(QVVillage village)
     {
         if (village.elevation < lavaRatio()) Lose(villageMelted);
         else if (village.heightAboveSeaLevel() < 0) Lose(villageDrowned);
-        else if (village.population < 1 || !village.hasDome && (biomassRatio() <= 0.3f || natives.totalToleranceScore() <= 0))
+        else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.LeastBiomassRatio || natives.totalToleranceScore() <= 0))
         {
-            Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation));
+            Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
+                village.population < 1 ? "" : WhatTheyCannotBear(natives.Unbearable()));
             village.Remove();
             Tracking.Log("NATIVES: Village Abandoned");
         }
