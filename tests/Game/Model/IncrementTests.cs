@@ -326,6 +326,17 @@ public class IncrementTests : GameTest
         Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
+    [Fact]
+    public void Great_moments_are_not_dismissed_with_all_the_rest()
+    {
+        MakeFit();
+        Step(1);
+        for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", false, false, true);
+        var last = Notice.Open[^1];
+        last.Give(last.No!);
+        Assert.Equal(["LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
+    }
+
     [Theory]
     [InlineData("Earth")]
     [InlineData("Chibania")]

@@ -27,7 +27,7 @@ public sealed partial class QVGame
         {
             Reward(hasAchievedFauna || known.hasAchievedFauna, "habitability_bonus_fauna", 20);
             if (hasAchievedFauna) Tell(animalsBack, NameWithin());
-            else Tell(animalsArrived, NameWithin(), NameWithin());
+            else Tell(animalsArrived, NameWithin(), hasBeenVictorious ? "" : VictoryGoal());
             hasAchievedFauna = known.hasAchievedFauna = true;
             TrackGain("First Animal Life");
         }
