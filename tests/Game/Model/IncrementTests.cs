@@ -327,6 +327,26 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
+    public void Whoever_builds_too_much_hears_what_it_will_do_tomorrow()
+    {
+        MakeFit();
+        city.population = 10_000_000;
+        Step(1);
+        Assert.DoesNotContain("Lives in Danger", Titles());
+        for (var i = 0; i < 9; i++)
+        {
+            city.facilities.Add(new(city));
+            city.facilities[^1].beginConstructionOfType(OxygenIncrease1OxygenPlant); // nothing has changed yet
+        }
+        Step(1);
+        Step(1);
+        Assert.EndsWith(": Oxygen", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        world.oxygenContent = 260_000;
+        Step(1);
+        Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
+    }
+
+    [Fact]
     public void Great_moments_are_not_dismissed_with_all_the_rest()
     {
         MakeFit();

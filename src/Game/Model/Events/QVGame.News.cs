@@ -13,6 +13,7 @@ public sealed partial class QVGame
         cityEvacuating = new("City Evacuating", "City is being evacuated"),
         cityThreatened = new("City Threatened", "City is threatened"),
         cityAbandoned = new("City Abandoned", "City is abandoned"),
+        livesInDanger = new("Lives in Danger", "Nobody will be able to live outside"),
         worldLost = new("World Lost", "No city can stand anywhere"),
         firstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
         nativesThreatened = new("Natives Threatened", "Natives can't live here much longer", "Icon_Natives"),
@@ -33,7 +34,7 @@ public sealed partial class QVGame
     void Tell(News news, params ReadOnlySpan<string?> values)
     {
         var (title, text) = (QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values));
-        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, news.IsBehindOthers);
+        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, news.IsBehindOthers, isNews: true);
         if (news.IsMoment) ShowMoment(title, text);
     }
 

@@ -5,10 +5,7 @@ public sealed partial class QVGame
 {
     internal void Celebrate(QVVillage contacted) => Tell(firstContact, contacted.name);
 
-    internal void WarnOf(string[] needs) => Tell(nativesThreatened, NameWithin(), WhatTheyCannotBear(needs));
-
-    static string WhatTheyCannotBear(string[] needs) =>
-        "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", string.Join(QVLocalization.Comma, needs));
+    internal void WarnOf(QVFacilityZone[] needs) => Tell(nativesThreatened, NameWithin(), Unbearable(needs));
 
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void WatchOver(QVVillage village)
@@ -18,12 +15,12 @@ public sealed partial class QVGame
         else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.LeastBiomassRatio || natives.totalToleranceScore() <= 0))
         {
             Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
-                village.population < 1 ? "" : WhatTheyCannotBear(natives.Unbearable()));
+                village.population < 1 ? "" : Unbearable(natives.Unbearable()));
             village.Remove();
             Tracking.Log("NATIVES: Village Abandoned");
         }
 
-        else if (!village.warnedAboutDrowning && village.heightAboveSeaLevel() < waterGrowthStatus() * 24 * 60)
+        else if (!village.warnedAboutDrowning && village.heightAboveSeaLevel() < ValueIn(Day, QVFacilityZone.Water) - seaLevel())
         {
             Tell(villageThreatened, NameWithin(), village.name);
             village.warnedAboutDrowning = true;

@@ -17,19 +17,17 @@ public sealed partial class QVNatives
         Math.Min(heatToleranceScore(), pressureToleranceScore()),
         Math.Min(oxygenToleranceScore(), waterToleranceScore())));
 
-    /// <summary>What will be too much for them, or too little, if the world goes on for so many minutes as it does now.</summary>
-    public string[] Unbearable(double minutes = 0)
+    /// <summary>What will be too much for them, or too little, in so many minutes.</summary>
+    public QVFacilityZone[] Unbearable(double minutes = 0)
     {
         var world = QVGame.Current;
-        (string Name, bool IsBearable)[] needs =
+        (QVFacilityZone Zone, Vector2 Band)[] needs =
         [
-            ("Temperature", Score(heatTolerance, world.heat() + world.heatGrowthStatus() * minutes) > 0),
-            ("Pressure", Score(pressureTolerance, world.airPressure + world.pressureGrowthStatus() * minutes) > 0),
-            ("Oxygen", Score(oxygenTolerance, world.oxygenContent + world.oxygenGrowthStatus() * minutes) > 0),
-            ("Water", Score(waterTolerance, world.seaLevel() + world.waterGrowthStatus() * minutes) > 0),
-            ("Biomass", world.biomassRatio() > LeastBiomassRatio),
+            (QVFacilityZone.Heat, heatTolerance), (QVFacilityZone.Pressure, pressureTolerance),
+            (QVFacilityZone.Oxygen, oxygenTolerance), (QVFacilityZone.Water, waterTolerance),
         ];
-        return [.. needs.Where(static need => !need.IsBearable).Select(static need => QVLocalization.stringForKey(need.Name))];
+        var zones = needs.Where(need => Score(need.Band, world.ValueIn(minutes, need.Zone)) <= 0).Select(static need => need.Zone);
+        return [.. zones, .. world.biomassRatio() <= LeastBiomassRatio ? [QVFacilityZone.Biomass] : (QVFacilityZone[])[]];
     }
 
     static float Score(Vector2 band, double current)

@@ -47,7 +47,7 @@ public sealed partial class QVNatives
     /// <summary>Once for each danger, and again when the player comes back to it.</summary>
     void WarnOfTomorrow()
     {
-        var needs = villages.Exists(static village => !village.hasDome) ? Unbearable(minutes: 24 * 60) : [];
+        var needs = villages.Exists(static village => !village.hasDome) ? Unbearable(QVGame.Day) : [];
         if (needs.Length > 0 && !hasWarned) QVGame.Current.WarnOf(needs);
         hasWarned = needs.Length > 0;
     }

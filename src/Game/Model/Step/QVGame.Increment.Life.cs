@@ -34,7 +34,8 @@ public sealed partial class QVGame
         else if (!hasAnimals && couldSupportFauna)
         {
             Achievement.StorageStatu(Achievement.Collapse);
-            Tell(animalsGone, NameWithin(), NameWithin());
+            Tell(animalsGone, NameWithin(), NameWithin(), Homeless >= 1
+                ? "\n\n" + QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(Homeless)) : "");
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
         }
