@@ -29,21 +29,31 @@ public sealed partial class QVGame
     }
 
     /// <summary>Once for each danger, and again when the player comes back to it.</summary>
-    void WarnOfTomorrow(bool canLiveOutside)
+    void WarnOfTomorrow(bool hasPlants, bool hasAnimals)
     {
-        (QVFacilityZone Zone, double Min, double Max)[] needs =
-        [
-            (QVFacilityZone.Heat, QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
-            (QVFacilityZone.Pressure, QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
-            (QVFacilityZone.Oxygen, QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
-            (QVFacilityZone.Water, QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
-        ];
-        var unmet = canLiveOutside && Homeless >= 1
-            ? Array.FindAll(needs, need => ValueIn(Day, need.Zone) is var value && (value < need.Min || value > need.Max))
+        var isAboutPeople = hasAnimals && Homeless >= 1;
+        var needs = isAboutPeople ? OutsideTomorrow(
+                (QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum), (QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
+                (QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum), (QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()))
+            : hasPlants ? OutsideTomorrow(
+                (QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum), (QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
+                (QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum), (QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()))
             : [];
-        if (unmet.Length > 0 && !hasWarnedOfTomorrow)
-            Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable([.. unmet.Select(static need => need.Zone)]));
-        hasWarnedOfTomorrow = unmet.Length > 0;
+        if (needs.Length > 0 && !hasWarnedOfTomorrow)
+        {
+            if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
+            else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
+        }
+        hasWarnedOfTomorrow = needs.Length > 0;
+    }
+
+    /// <param name="bearable">Heat, pressure, oxygen and sea.</param>
+    QVFacilityZone[] OutsideTomorrow(params ReadOnlySpan<(double Min, double Max)> bearable)
+    {
+        var outside = new List<QVFacilityZone>();
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+            if (ValueIn(Day, zone) is var value && (value < bearable[(int)zone].Min || value > bearable[(int)zone].Max)) outside.Add(zone);
+        return [.. outside];
     }
 
     /// <summary>A line below the news.</summary>

@@ -14,6 +14,7 @@ public sealed partial class QVGame
         cityThreatened = new("City Threatened", "City is threatened"),
         cityAbandoned = new("City Abandoned", "City is abandoned"),
         livesInDanger = new("Lives in Danger", "Nobody will be able to live outside"),
+        plantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4"),
         worldLost = new("World Lost", "No city can stand anywhere"),
         firstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
         nativesThreatened = new("Natives Threatened", "Natives can't live here much longer", "Icon_Natives"),
@@ -25,16 +26,17 @@ public sealed partial class QVGame
         plantsBack = new("LIFE TAKES ROOT", "Plants grow again", "Zone_4", HasFlare: true),
         plantsGone = new("BIOSPHERE COLLAPSE", "Plants die", "Zone_4"),
         animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", IsMoment: true),
-        animalsBack = new("A NEW WORLD", "People can live outside again", "Zone_5", HasFlare: true, IsBehindOthers: true), // plants come first
+        animalsBack = new("A NEW WORLD", "People can live outside again", "Zone_5", HasFlare: true),
         animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4"),
         hiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 
     internal partial string PictureOfGround();
 
+    /// <summary>In the order in which it has happened, after what has gone as planned.</summary>
     void Tell(News news, params ReadOnlySpan<string?> values)
     {
         var (title, text) = (QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values));
-        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, news.IsBehindOthers, isNews: true);
+        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, isBehindOthers: true, isNews: true);
         if (news.IsMoment) ShowMoment(title, text);
     }
 
@@ -49,5 +51,5 @@ public sealed partial class QVGame
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>
     /// <param name="IsMoment">It comes once on a world, and shows how that looks now.</param>
-    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsBehindOthers = false, bool IsMoment = false);
+    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsMoment = false);
 }
