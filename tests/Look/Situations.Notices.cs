@@ -21,4 +21,22 @@ public static partial class Situations
         QVArchiver.TellOfFailure();
         host.Step(0.3);
     }
+
+    /// <summary>The first green on Mars.</summary>
+    public static void MomentPlants(HeadlessHost host) => Moment(host, "LIFE TAKES ROOT", (120000, 40000));
+
+    /// <summary>People take off their masks.</summary>
+    public static void MomentPeople(HeadlessHost host) => Moment(host, "A NEW WORLD", (210000, 250000));
+
+    static void Moment(HeadlessHost host, string title, (double Oxygen, double Biomass) now)
+    {
+        var world = LivingMars();
+        OpenHub(host, world);
+        (world.oxygenContent, world.biomass) = now;
+        (world.couldSupportFlora, world.couldSupportFauna) = (world.canSupportFauna(), false);
+        (world.hasAchievedFlora, world.hasAchievedFauna) = (world.couldSupportFlora, false);
+        world.incrementResources(1, 1);
+        foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
+        host.Step(1);
+    }
 }

@@ -25,9 +25,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         UIKit.addImage(Left, 46, 42, 42, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedPlanetName(), new(Left + 54, 42, Column - 54, 30), 24);
         AddText(world.localizedFactionName(), new(Left + 54, 72, Column - 54, 16), 12, QVConstants.QVColorBlueGlow);
-        // The last of what the player has read about his faction.
-        var goal = QVGame.factionDescriptions(world.factionID, world.planetName).Split('\n')[^1];
-        AddText(WithBlueHead(goal), new(Left, 94, Column, 28), 11, Color.White.WithAlpha(0.85f));
+        AddText(WithBlueHead(world.VictoryGoal()), new(Left, 94, Column, 28), 11, Color.White.WithAlpha(0.85f));
         UIKit.AddCloseButton(Area, GoBack);
 
         AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);

@@ -122,6 +122,20 @@ public sealed class ApplicationTests : GameTest
     }
 
     [Fact]
+    public void Whoever_comes_back_meets_no_screen_from_before_the_night()
+    {
+        StartFirstGame();
+        Step(4);
+        InPlay.tutorialStep = TutorialStep.Infinity;
+        InPlay.effects.addEntryWithEffects("Tax", new("money", "3"));
+        Loop.Quit();
+        Restart();
+        Clock.Advance(TimeSpan.FromHours(8));
+        Start();
+        Assert.Contains(Notice.Open, static notice => notice.Name == "WelcomeBackPopup");
+    }
+
+    [Fact]
     public void There_is_one_application_whose_settings_stay()
     {
         StartFirstGame();

@@ -326,6 +326,37 @@ public class IncrementTests : GameTest
         Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
+    [Fact]
+    public void Whoever_builds_too_much_hears_what_it_will_do_tomorrow()
+    {
+        MakeFit();
+        city.population = 10_000_000;
+        Step(1);
+        Assert.DoesNotContain("Lives in Danger", Titles());
+        for (var i = 0; i < 9; i++)
+        {
+            city.facilities.Add(new(city));
+            city.facilities[^1].beginConstructionOfType(OxygenIncrease1OxygenPlant); // nothing has changed yet
+        }
+        Step(1);
+        Step(1);
+        Assert.EndsWith(": Oxygen", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        world.oxygenContent = 260_000;
+        Step(1);
+        Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
+    }
+
+    [Fact]
+    public void Great_moments_are_not_dismissed_with_all_the_rest()
+    {
+        MakeFit();
+        Step(1);
+        for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", false, false, true);
+        var last = Notice.Open[^1];
+        last.Give(last.No!);
+        Assert.Equal(["LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
+    }
+
     [Theory]
     [InlineData("Earth")]
     [InlineData("Chibania")]

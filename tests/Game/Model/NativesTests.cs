@@ -87,6 +87,36 @@ public class NativesTests : GameTest
         Assert.Equal(news != "", world.natives.extinctVillages.Contains(village));
     }
 
+    [Fact]
+    public void The_player_hears_a_day_before_the_sea_comes_to_a_village()
+    {
+        var world = Home();
+        var village = Settle(world);
+        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
+        {
+            village.elevation += (height - village.heightAboveSeaLevel()) / world.elevationRange;
+            world.natives.IncrementWithCount(1);
+            Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
+        }
+    }
+
+    [Fact]
+    public void The_player_hears_a_day_before_natives_have_to_leave()
+    {
+        var world = Home();
+        var village = Settle(world);
+        world.natives.IncrementWithCount(1);
+        Assert.Empty(Notice.Open);
+        world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
+        Clock.Advance(TimeSpan.FromSeconds(3));
+        for (var i = 0; i < 2; i++) world.natives.IncrementWithCount(1);
+        Assert.EndsWith(": Oxygen", Notice.Open.Single().Text);
+        world.oxygenContent += 100;
+        world.natives.IncrementWithCount(1);
+        Assert.Equal(("Village Abandoned", true), (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(0.31f, true)]
     [InlineData(0.29f, false)]

@@ -104,8 +104,8 @@ public sealed class CulturePanelTests : HubTest
         Open(points: 0, hasAcademy: true);
         var section = Panel.Find("ECONOMY")!;
         var slider = section.Find("4")!.Get<Slider>()!;
-        Assert.Equal((20, 4), (slider.Max, slider.Value));
-        slider.Value = 13;
+        Assert.Equal((20, 16), (slider.Max, slider.Value)); // near the word that it chooses
+        slider.Value = 7;
         Assert.Equal((0.3, "+15% construction speed, -15% biomass growth"), (world.economy, Text(section, "5")));
         Assert.Equal((true, false), (section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
         slider.Value = 10;

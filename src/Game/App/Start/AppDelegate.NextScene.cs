@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 // Which world is played next.
@@ -49,9 +51,22 @@ public sealed partial class AppDelegate
     public static void Open(QVGame world, bool savePreviousGame = true) => OrGiveUp(() =>
     {
         setCurrentGame(world, savePreviousGame);
-        if (hasCompletedTutorial()) OpenHub(1);
-        else TutorialStepLoad(world);
+        if (!hasCompletedTutorial())
+        {
+            TutorialStepLoad(world);
+            return;
+        }
+        OpenHub(1);
+        Errands.Start(LiveThroughAbsence());
     });
+
+    /// <summary>As soon as the hub is there: nobody is to touch or read anything that then is covered by what has happened meanwhile.</summary>
+    static IEnumerator LiveThroughAbsence()
+    {
+        yield return Wait.Until(static () => !Scenes.IsChanging);
+        yield return null;
+        incrementGame();
+    }
 
     /// <summary>Saves that cannot be read any more are kept, out of the way of the new ones.</summary>
     static void BeginAnew()

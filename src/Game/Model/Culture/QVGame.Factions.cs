@@ -41,6 +41,9 @@ public sealed partial class QVGame
             [VictoryRequirementForWorld(planetName), .. goal]);
     }
 
+    /// <summary>What wins this world, as it stands at the end of that.</summary>
+    public string VictoryGoal() => factionDescriptions(factionID, planetName).Split('\n')[^1].TrimStart('-', '—', ' ');
+
     /// <summary>The names of sprites.</summary>
     public string factionIcon() => $"Faction_{(int)factionID}";
     public string factionCharacter(bool cropped = true) => $"FactionCharacter_{(int)factionID}{(cropped ? "_cropped" : "")}";

@@ -6,18 +6,22 @@ public sealed partial class QVGame
     /// <summary>The notices about this world that are still open.</summary>
     public List<Notice> notificationPopups { get; } = [];
 
+    /// <summary>Those that nobody expects: dismissing what has gone as planned leaves them.</summary>
+    readonly List<Notice> newsPopups = [];
+
     public void AddHistoryEntry(string title, string message) => history.Add(Entry(title, message));
 
     public void AddEventEntry(string title, string message) => transmissionEvents.Add(Entry(title, message));
 
     /// <summary>The model's one way to tell the player something: always in the log, and on the screen if it should be.</summary>
     public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon,
-        bool shouldShowPopup, bool isBehindOthers = false)
+        bool shouldShowPopup, bool isBehindOthers = false, bool isNews = false)
     {
         notificationHistory.Add(Entry(title, message, iconName));
         if (!shouldShowPopup) return;
         FlushNotificationPopupList();
-        var isFirst = notificationPopups.Count == 0;
+        var alike = isNews ? newsPopups : notificationPopups;
+        var isFirst = alike.Count == 0;
         var notice = new Notice(title, message)
         {
             Size = new(450, 200),
@@ -25,18 +29,20 @@ public sealed partial class QVGame
             IsTinted = shouldTintIcon,
             HasFlare = shouldShowFlare && isFirst,
             IsBehindOthers = isBehindOthers,
-            No = isFirst ? null : new(QVLocalization.stringForKey("Dismiss All"), DismissAll),
+            No = isFirst ? null : new(QVLocalization.stringForKey("Dismiss All"), () =>
+            {
+                alike.ForEach(static other => other.Close());
+                alike.Clear();
+            }),
         };
-        notificationPopups.Add(notice);
+        alike.Add(notice);
         notice.Show();
     }
 
-    public void FlushNotificationPopupList() => notificationPopups.RemoveAll(notice => !notice.IsOpen);
-
-    void DismissAll()
+    public void FlushNotificationPopupList()
     {
-        foreach (var notice in notificationPopups) notice.Close();
-        notificationPopups.Clear();
+        notificationPopups.RemoveAll(static notice => !notice.IsOpen);
+        newsPopups.RemoveAll(static notice => !notice.IsOpen);
     }
 
     QVDictionary Entry(string title, string message, string? iconName = null)

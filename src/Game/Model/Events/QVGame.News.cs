@@ -13,23 +13,43 @@ public sealed partial class QVGame
         cityEvacuating = new("City Evacuating", "City is being evacuated"),
         cityThreatened = new("City Threatened", "City is threatened"),
         cityAbandoned = new("City Abandoned", "City is abandoned"),
+        livesInDanger = new("Lives in Danger", "Nobody will be able to live outside"),
+        plantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4"),
         worldLost = new("World Lost", "No city can stand anywhere"),
         firstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
+        nativesThreatened = new("Natives Threatened", "Natives can't live here much longer", "Icon_Natives"),
+        villageThreatened = new("Village Threatened", "Village is threatened", "Icon_Natives"),
         villageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives"),
         villageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives"),
         villageAbandoned = new("Village Abandoned", "Village is abandoned", "Icon_Natives"),
-        plantsArrived = new("LIFE TAKES ROOT", "The first plants grow", "Zone_4", HasFlare: true),
-        plantsBack = plantsArrived with { Text = "Plants grow again" },
+        plantsArrived = new("LIFE TAKES ROOT", "The first plants grow", "Zone_4", IsMoment: true),
+        plantsBack = new("LIFE TAKES ROOT", "Plants grow again", "Zone_4", HasFlare: true),
         plantsGone = new("BIOSPHERE COLLAPSE", "Plants die", "Zone_4"),
-        animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", HasFlare: true, IsBehindOthers: true), // plants come first
-        animalsBack = animalsArrived with { Text = "People can live outside again" },
+        animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", IsMoment: true),
+        animalsBack = new("A NEW WORLD", "People can live outside again", "Zone_5", HasFlare: true),
         animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4"),
         hiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 
-    void Tell(News news, params ReadOnlySpan<string?> values) => AddNotificationPopup(
-        QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values),
-        news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, true, news.IsBehindOthers);
+    internal partial string PictureOfGround();
+
+    /// <summary>In the order in which it has happened, after what has gone as planned.</summary>
+    void Tell(News news, params ReadOnlySpan<string?> values)
+    {
+        var (title, text) = (QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values));
+        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, isBehindOthers: true, isNews: true);
+        if (news.IsMoment) ShowMoment(title, text);
+    }
+
+    /// <summary>Whatever else has come is read first, and dismissed without it.</summary>
+    void ShowMoment(string title, string text) => new Notice(title, text)
+    {
+        Size = new(640, 300),
+        Icon = PictureOfGround(),
+        HasFlare = !Notice.Open.Any(static notice => notice.HasFlare),
+        IsBehindOthers = true,
+    }.Show();
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>
-    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsBehindOthers = false);
+    /// <param name="IsMoment">It comes once on a world, and shows how that looks now.</param>
+    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsMoment = false);
 }

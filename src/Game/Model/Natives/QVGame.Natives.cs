@@ -5,16 +5,25 @@ public sealed partial class QVGame
 {
     internal void Celebrate(QVVillage contacted) => Tell(firstContact, contacted.name);
 
+    internal void WarnOf(QVFacilityZone[] needs) => Tell(nativesThreatened, NameWithin(), Unbearable(needs));
+
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void WatchOver(QVVillage village)
     {
         if (village.elevation < lavaRatio()) Lose(villageMelted);
         else if (village.heightAboveSeaLevel() < 0) Lose(villageDrowned);
-        else if (village.population < 1 || !village.hasDome && (biomassRatio() <= 0.3f || natives.totalToleranceScore() <= 0))
+        else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.LeastBiomassRatio || natives.totalToleranceScore() <= 0))
         {
-            Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation));
+            Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
+                village.population < 1 ? "" : Unbearable(natives.Unbearable()));
             village.Remove();
             Tracking.Log("NATIVES: Village Abandoned");
+        }
+
+        else if (!village.warnedAboutDrowning && village.heightAboveSeaLevel() < ValueIn(Day, QVFacilityZone.Water) - seaLevel())
+        {
+            Tell(villageThreatened, NameWithin(), village.name);
+            village.warnedAboutDrowning = true;
         }
 
         void Lose(News news)

@@ -5,6 +5,8 @@ namespace Verdanova.Game;
 // How well the world in play still suits the species: 1 in the middle of what it can live in, 0 at its edges, less beyond.
 public sealed partial class QVNatives
 {
+    public const float LeastBiomassRatio = 0.3f;
+
     public double heatToleranceScore() => Score(heatTolerance, QVGame.Current.heat());
     public double pressureToleranceScore() => Score(pressureTolerance, QVGame.Current.airPressure);
     public double oxygenToleranceScore() => Score(oxygenTolerance, QVGame.Current.oxygenContent);
@@ -14,6 +16,19 @@ public sealed partial class QVNatives
     public double totalToleranceScore() => Math.Max(0, Math.Min(
         Math.Min(heatToleranceScore(), pressureToleranceScore()),
         Math.Min(oxygenToleranceScore(), waterToleranceScore())));
+
+    /// <summary>What will be too much for them, or too little, in so many minutes.</summary>
+    public QVFacilityZone[] Unbearable(double minutes = 0)
+    {
+        var world = QVGame.Current;
+        (QVFacilityZone Zone, Vector2 Band)[] needs =
+        [
+            (QVFacilityZone.Heat, heatTolerance), (QVFacilityZone.Pressure, pressureTolerance),
+            (QVFacilityZone.Oxygen, oxygenTolerance), (QVFacilityZone.Water, waterTolerance),
+        ];
+        var zones = needs.Where(need => Score(need.Band, world.ValueIn(minutes, need.Zone)) <= 0).Select(static need => need.Zone);
+        return [.. zones, .. world.biomassRatio() <= LeastBiomassRatio ? [QVFacilityZone.Biomass] : (QVFacilityZone[])[]];
+    }
 
     static float Score(Vector2 band, double current)
     {

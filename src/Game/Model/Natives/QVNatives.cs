@@ -24,6 +24,8 @@ public sealed partial class QVNatives
     public int originalVillageCount;
     public double originalNativePopulation;
 
+    bool hasWarned;
+
     public double totalPopulation() => villages.Sum(v => v.population);
 
     public List<QVVillage> ContactedVillages() => villages.FindAll(village => village.hasBeenContacted);
@@ -39,5 +41,14 @@ public sealed partial class QVNatives
     public void IncrementWithCount(int iterationCount)
     {
         foreach (var village in villages.ToArray()) village.IncrementWithCount(iterationCount); // some may go
+        WarnOfTomorrow();
+    }
+
+    /// <summary>Once for each danger, and again when the player comes back to it.</summary>
+    void WarnOfTomorrow()
+    {
+        var needs = villages.Exists(static village => !village.hasDome) ? Unbearable(QVGame.Day) : [];
+        if (needs.Length > 0 && !hasWarned) QVGame.Current.WarnOf(needs);
+        hasWarned = needs.Length > 0;
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class QVVillage : QVSite
 
     /// <summary>Only where not all villages of a world are of one species.</summary>
     public string scientificName = "";
+    public bool warnedAboutDrowning;
 
     public QVVillage() { }
 

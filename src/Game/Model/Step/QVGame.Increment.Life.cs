@@ -27,14 +27,15 @@ public sealed partial class QVGame
         {
             Reward(hasAchievedFauna || known.hasAchievedFauna, "habitability_bonus_fauna", 20);
             if (hasAchievedFauna) Tell(animalsBack, NameWithin());
-            else Tell(animalsArrived, NameWithin(), NameWithin());
+            else Tell(animalsArrived, NameWithin(), hasBeenVictorious ? "" : VictoryGoal());
             hasAchievedFauna = known.hasAchievedFauna = true;
             TrackGain("First Animal Life");
         }
         else if (!hasAnimals && couldSupportFauna)
         {
             Achievement.StorageStatu(Achievement.Collapse);
-            Tell(animalsGone, NameWithin(), NameWithin());
+            Tell(animalsGone, NameWithin(), NameWithin(), Homeless >= 1
+                ? "\n\n" + QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(Homeless)) : "");
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
         }

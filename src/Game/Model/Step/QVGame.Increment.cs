@@ -123,6 +123,7 @@ public sealed partial class QVGame
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals);
+        WarnOfTomorrow(hasPlants, hasAnimals);
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, realCount);

@@ -84,8 +84,9 @@ sealed partial class CulturePanel : HubPanel
         var (fill, track) = (slider.Fill!.Get<Image>()!, slider.Node.Find("Track")!.Get<Image>()!);
         foreach (var bar in new[] { fill, track }) bar.Node.Box.SizeDelta = bar.Node.Box.SizeDelta with { Y = 5 };
         (slider.Max, slider.WholeNumbers) = (20, true);
-        slider.Value = (float)(culture.Value(World) * 10 + 10);
-        slider.Handle!.Get<Image>()!.Sprite = Assets.Get<Sprite>("Slider_Border"); // a knob would stand beside the weaker word
+        // A bar is as long as its side is strong. A knob stands near the word that it chooses.
+        var toLeft = isFree ? -1 : 1;
+        slider.Value = (float)(toLeft * culture.Value(World) * 10 + 10);
         if (isFree) HomeSlider.Follow(slider, value => culture.Room(World, At(value) - culture.Value(World)), value =>
         {
             culture.Set(World, At(value));
@@ -101,13 +102,13 @@ sealed partial class CulturePanel : HubPanel
         var size = MathF.Min(left.FittedSize, right.FittedSize); // neither word is more than the other
         foreach (var word in new[] { left, right }) UIKit.setLabelSize(word, size);
 
-        static double At(float value) => (value - 10) / 10.0; // in whole steps: the middle is the middle, by whatever way one came there
+        double At(float value) => toLeft * (value - 10) / 10.0; // in whole steps: the middle is the middle, by whatever way one came there
 
         void Show()
         {
             effect.Text = culture.Effect(At(slider.Value));
             Embolden(At(slider.Value), left, right);
-            Brighten(slider.Value, fill, track);
+            if (!isFree) Brighten(slider.Value, fill, track);
         }
     }
 

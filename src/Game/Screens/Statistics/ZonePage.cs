@@ -5,6 +5,14 @@ abstract class ZonePage(QVFacilityZone zone, string title, string description) :
 {
     public override StatsValue Current(QVGame world) => new("current", zone.Shown(world.valueForZone(zone)));
 
+    /// <summary>Where it will be by then, also through what is still being built.</summary>
+    public override string Remark(QVGame world)
+    {
+        if (zone == QVFacilityZone.Biomass) return "";
+        var tomorrow = Math.Max(0, world.ValueIn(QVGame.Day, zone));
+        return Numbers.Round(tomorrow) == Numbers.Round(world.valueForZone(zone)) ? "" : QVLocalization.stringForKey("In a day: %@", zone.Shown(tomorrow));
+    }
+
     public override StatsValue Goal(QVGame world) =>
         new(zone == QVFacilityZone.Biomass ? "maximum" : "goal", zone.Shown(world.factionGoalStats(zone, world.factionID)));
 
@@ -37,7 +45,9 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
 {
     const float RiskyShareOfRelief = 0.8f;
 
-    public override string Remark(QVGame world)
+    public override string Remark(QVGame world) => $"{Share(world)}   {base.Remark(world)}".Trim();
+
+    static string Share(QVGame world)
     {
         var heat = world.heat();
         if (heat < 200000) return QVLocalization.stringForKey("100% Ice");

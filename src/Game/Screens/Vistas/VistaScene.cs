@@ -13,14 +13,7 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
 
     public VistaScene(int town) : this(Scenery.Of(QVGame.Current, town)) { }
 
-    public VistaScene(Scenery scenery)
-    {
-        var world = QVGame.Current.planetName;
-        var (brightness, tint) = GameViewController.SunOver(world);
-        this.scenery = scenery.Under(brightness, tint);
-        if (GameViewController.GiantOver(world) is var (giant, size))
-            this.scenery = this.scenery with { Giant = Assets.Get<Texture>("Planet_Background_" + giant), GiantSize = 20 * size };
-    }
+    public VistaScene(Scenery scenery) => this.scenery = QVGame.Current.UnderItsSky(scenery);
 
     public override void Prepare() => picture = VistaPainter.Paint(scenery, stage);
 

@@ -18,7 +18,6 @@ public static partial class Pictures
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line.WithAlpha(0.25f))) { Name = "Slider_Track", Borders = 7 },
         new(16, 15, static canvas => canvas.Line("M3 7.5 H13", 4, line)) { Name = "Slider_Fill", Borders = 7 },
         new(30, 30, SliderHandle) { Name = "Slider_Handle" },
-        new(30, 30, SliderBorder) { Name = "Slider_Border" },
         new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(28, 54, 80, 225), Color.FromBytes(8, 16, 28, 225), line)) { Name = "HexButton" },
         new(78, 90, static canvas => Hexagon(canvas, Color.FromBytes(74, 124, 166, 235), Color.FromBytes(38, 72, 104, 235), line))
         {
@@ -49,15 +48,6 @@ public static partial class Pictures
             canvas.Fill(Outline, top, bottom);
             canvas.Line(Outline, 0.6f, edge);
         }
-    }
-
-    /// <summary>Between two parts, each of which grows when it is pushed away.</summary>
-    static void SliderBorder(SKCanvas canvas)
-    {
-        const string Grip = "M7 5 H23 Q27 5 27 9 V21 Q27 25 23 25 H7 Q3 25 3 21 V9 Q3 5 7 5 Z";
-        canvas.Fill(Grip, Color.FromBytes(28, 54, 80), Color.FromBytes(8, 16, 28));
-        canvas.Line(Grip, 1.4f, line);
-        canvas.Line("M11.5 10 L6.5 15 L11.5 20 M18.5 10 L23.5 15 L18.5 20", 1.8f, line);
     }
 
     static void SliderHandle(SKCanvas canvas)

@@ -1,0 +1,66 @@
+using static Verdanova.Game.QVConstants;
+
+namespace Verdanova.Game;
+
+// Where the world will be in a day if nobody changes anything. What is being built counts as built.
+public sealed partial class QVGame
+{
+    internal const int Day = 24 * 60;
+
+    bool hasWarnedOfTomorrow;
+
+    /// <summary>Who would die if nobody could live outside.</summary>
+    double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
+
+    /// <summary>Heat, pressure, oxygen or the level of the sea.</summary>
+    /// <param name="minutes">From now.</param>
+    internal double ValueIn(double minutes, QVFacilityZone zone)
+    {
+        if (zone == QVFacilityZone.Heat && minutes > 0 && orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal }) return goal;
+        var effect = (Effect)zone;
+        var growth = zone switch
+        {
+            QVFacilityZone.Heat => heatGrowthStatus(),
+            QVFacilityZone.Pressure => pressureGrowthStatus(),
+            QVFacilityZone.Oxygen => oxygenGrowthStatus(),
+            _ => waterGrowthStatus(),
+        };
+        return valueForZone(zone) + (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))) * minutes;
+    }
+
+    /// <summary>Once for each danger, and again when the player comes back to it.</summary>
+    void WarnOfTomorrow(bool hasPlants, bool hasAnimals)
+    {
+        var isAboutPeople = hasAnimals && Homeless >= 1;
+        var needs = isAboutPeople ? OutsideTomorrow(
+                (QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum), (QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
+                (QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum), (QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()))
+            : hasPlants ? OutsideTomorrow(
+                (QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum), (QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
+                (QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum), (QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()))
+            : [];
+        if (needs.Length > 0 && !hasWarnedOfTomorrow)
+        {
+            if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
+            else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
+        }
+        hasWarnedOfTomorrow = needs.Length > 0;
+    }
+
+    /// <param name="bearable">Heat, pressure, oxygen and sea.</param>
+    QVFacilityZone[] OutsideTomorrow(params ReadOnlySpan<(double Min, double Max)> bearable)
+    {
+        var outside = new List<QVFacilityZone>();
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+            if (ValueIn(Day, zone) is var value && (value < bearable[(int)zone].Min || value > bearable[(int)zone].Max)) outside.Add(zone);
+        return [.. outside];
+    }
+
+    /// <summary>A line below the news.</summary>
+    static string Unbearable(QVFacilityZone[] zones)
+    {
+        string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
+        return "\n\n" + QVLocalization.stringForKey("What they can't bear: %@",
+            string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.stringForKey(names[(int)zone]))));
+    }
+}
