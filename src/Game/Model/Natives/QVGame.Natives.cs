@@ -23,7 +23,7 @@ public sealed partial class QVGame
             Tracking.Log("NATIVES: Village Abandoned");
         }
 
-        else if (!village.warnedAboutDrowning && village.heightAboveSeaLevel() < waterGrowthStatus() * 24 * 60)
+        else if (!village.warnedAboutDrowning && village.WillDrown())
         {
             Tell(villageThreatened, NameWithin(), village.name);
             village.warnedAboutDrowning = true;

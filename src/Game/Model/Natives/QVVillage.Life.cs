@@ -6,6 +6,13 @@ public sealed partial class QVVillage
     /// <summary>What it feels about those who have come, and about what they do to its world. Under a dome it only feels the first.</summary>
     public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)QVGame.Current.natives.totalToleranceScore();
 
+    /// <summary>Within a day, if the sea goes on rising as it does now.</summary>
+    public bool WillDrown() => heightAboveSeaLevel() < QVGame.Current.waterGrowthStatus() * 24 * 60;
+
+    /// <summary>What will have driven its people off by then.</summary>
+    public string[] Threats() =>
+        WillDrown() ? [QVLocalization.stringForKey("Water")] : hasDome ? [] : QVGame.Current.natives.Unbearable(minutes: 24 * 60);
+
     public double naturalPopulationGrowthRate() =>
         population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);
 
