@@ -149,6 +149,20 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
+    public void What_is_done_again_is_told_anew()
+    {
+        var world = Home();
+        List<string> stories = [];
+        foreach (var name in (string[])["Ur", "Uruk", "Kish"])
+        {
+            var tour = Begun(Friend(world, name), "The Grand Tour");
+            tour.finishMission();
+            stories.Add(tour.resultSuccess.Replace(name, ""));
+        }
+        Assert.Equal((stories[0], 2), (stories[2], stories.Distinct().Count()));
+    }
+
+    [Fact]
     public void Nobody_loses_more_people_than_live_there()
     {
         var world = Home();

@@ -92,12 +92,14 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
+        village.hasDome = true; // the sea minds no dome
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
         foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
         {
             village.elevation += (height - village.heightAboveSeaLevel()) / world.elevationRange;
             world.natives.IncrementWithCount(1);
             Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
+            Assert.Equal(warnings == 1, village.Threats().Contains(QVFacilityZone.Water));
         }
     }
 

@@ -57,10 +57,11 @@ public sealed partial class QVGame
     }
 
     /// <summary>A line below the news.</summary>
-    static string Unbearable(QVFacilityZone[] zones)
+    static string Unbearable(QVFacilityZone[] zones) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", Listed(zones));
+
+    internal static string Listed(QVFacilityZone[] zones)
     {
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
-        return "\n\n" + QVLocalization.stringForKey("What they can't bear: %@",
-            string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.stringForKey(names[(int)zone]))));
+        return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.stringForKey(names[(int)zone])));
     }
 }

@@ -19,8 +19,7 @@ public sealed partial class QVGame
             village.Remove();
             Tracking.Log("NATIVES: Village Abandoned");
         }
-
-        else if (!village.warnedAboutDrowning && village.heightAboveSeaLevel() < ValueIn(Day, QVFacilityZone.Water) - seaLevel())
+        else if (!village.warnedAboutDrowning && village.WillDrown())
         {
             Tell(villageThreatened, NameWithin(), village.name);
             village.warnedAboutDrowning = true;

@@ -46,9 +46,18 @@ public sealed partial class QVNativeMission
         foreach (var (stake, amount) in plan.Failure) Risk(stake, amount);
         var target = Adapt(plan.Operation, village);
         description = Text($"Plan: {titleKey}", Names(plan.Operation, village, target));
-        var unwelcome = $"Unwelcome: {titleKey}"; // those who value strength make little of gifts, and the other way round
-        resultSuccess = Text(successHappiness < 0 && LanguageTables.Has(unwelcome) ? unwelcome : $"Success: {titleKey}", village.name, target?.name);
+        resultSuccess = Text(StoryOfSuccess(), village.name, target?.name);
         resultFailure = Text($"Failure: {titleKey}", village.name, target?.name);
+    }
+
+    /// <summary>Those who value strength make little of gifts, and the other way round. And what is done again and again has two stories.</summary>
+    string StoryOfSuccess()
+    {
+        var (unwelcome, again) = ($"Unwelcome: {titleKey}", $"Again: {titleKey}");
+        if (successHappiness < 0 && LanguageTables.Has(unwelcome)) return unwelcome;
+        return LanguageTables.Has(again) && TimesDone() % 2 == 1 ? again : $"Success: {titleKey}";
+
+        int TimesDone() => QVGame.Current.natives.villages.Sum(village => village.missions.Count(mission => mission.didSucceed && mission.IsCalled(titleKey)));
     }
 
     static bool IsTimeFor(Stage stage, QVVillage village) => stage switch

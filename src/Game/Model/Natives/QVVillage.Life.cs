@@ -6,6 +6,10 @@ public sealed partial class QVVillage
     /// <summary>What it feels about those who have come, and about what they do to its world. Under a dome it only feels the first.</summary>
     public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)QVGame.Current.natives.totalToleranceScore();
 
+    /// <summary>What will have driven its people off within a day.</summary>
+    public QVFacilityZone[] Threats() =>
+        WillDrown() ? [QVFacilityZone.Water] : hasDome ? [] : QVGame.Current.natives.Unbearable(QVGame.Day);
+
     public double naturalPopulationGrowthRate() =>
         population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);
 

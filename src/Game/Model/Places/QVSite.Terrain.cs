@@ -38,6 +38,9 @@ public partial class QVSite
     /// <summary>In centimetres, like all heights.</summary>
     public double heightAboveNadir() => elevation * QVGame.Current.elevationRange;
 
+    /// <summary>Within a day, if nobody does anything about the sea.</summary>
+    public bool WillDrown() => heightAboveNadir() < QVGame.Current.ValueIn(QVGame.Day, QVFacilityZone.Water);
+
     /// <summary>Below 0: under water.</summary>
     public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();
 

@@ -74,7 +74,7 @@ public sealed partial class QVGame
             else Tell(cityEvacuating, NameWithin(), city.name);
             city.warnedAboutEvacuation = true;
         }
-        else if (city.isThreatened() && !city.warnedAboutDrowning)
+        else if (!city.warnedAboutDrowning && (city.isThreatened() || city.WillDrown()))
         {
             Tell(cityThreatened, NameWithin(), city.name);
             city.warnedAboutDrowning = true;

@@ -41,7 +41,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
         {
             QVCity city => (Label.Escape(city.name), PeopleIn(city)),
             QVOutpost outpost => (Label.Escape(outpost.name), MinesOf(outpost)),
-            QVVillage village => (Label.Escape(village.name), QVLocalization.stringForKey("pop. %@", QVConstants.QVFormatPopulation(village.population))),
+            QVVillage village => (Label.Escape(village.name), PeopleIn(village)),
             _ when path.section == Cities => Offer("+ Found New City", World.newCityPrice()),
             _ => Offer("+ Found New Outpost", World.newOutpostPrice()),
         };
@@ -50,6 +50,15 @@ public sealed class SitesListTableViewController : PanelTableViewController
     /// <summary>And how their number changes: whoever comes to a full city finds no home.</summary>
     internal static string PeopleIn(QVCity city) => QVLocalization.stringForKey("pop. %@ %@", QVConstants.QVFormatPopulation(city.population),
         $"({QVLocalization.stringForKey("%@/min", QVConstants.QVAddPlusIfNecessary(city.IsFull ? 0 : city.cityPopulationGrowthStatus()))})");
+
+    /// <summary>And what they may soon have to flee from.</summary>
+    static string PeopleIn(QVVillage village)
+    {
+        var people = QVConstants.QVFormatPopulation(village.population);
+        if (village.Threats() is not [_, ..] threats) return QVLocalization.stringForKey("pop. %@", people);
+        var danger = QVLocalization.stringForKey("in danger: %@", QVGame.Listed(threats));
+        return UIKit.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), UIKit.Warning);
+    }
 
     internal static string MinesOf(QVOutpost outpost) => outpost.modules.Count == 1
         ? QVLocalization.stringForKey("1 mine")
