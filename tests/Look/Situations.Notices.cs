@@ -39,4 +39,16 @@ public static partial class Situations
         foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
         host.Step(1);
     }
+
+    /// <summary>What the player has to hear before a night.</summary>
+    public static void LivesInDanger(HeadlessHost host)
+    {
+        var world = PeopledMars();
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
+        OpenHub(host, world);
+        world.incrementResources(1, 1);
+        foreach (var other in Notice.Open.SkipLast(1).ToList()) other.Close();
+        host.Step(1);
+    }
 }

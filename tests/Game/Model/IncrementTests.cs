@@ -340,7 +340,7 @@ public class IncrementTests : GameTest
         }
         Step(1);
         Step(1);
-        Assert.EndsWith(": Oxygen", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        Assert.EndsWith(": Oxygen ↑", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
         world.oxygenContent = 260_000;
         Step(1);
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);

@@ -113,10 +113,10 @@ public class NativesTests : GameTest
         world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
         Clock.Advance(TimeSpan.FromSeconds(3));
         for (var i = 0; i < 2; i++) world.natives.IncrementWithCount(1);
-        Assert.EndsWith(": Oxygen", Notice.Open.Single().Text);
+        Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
-        Assert.Equal(("Village Abandoned", true), (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen", StringComparison.Ordinal)));
+        Assert.Equal(("Village Abandoned", true), (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen ↑", StringComparison.Ordinal)));
     }
 
     [Theory]

@@ -57,11 +57,15 @@ public sealed partial class QVGame
     }
 
     /// <summary>A line below the news.</summary>
-    static string Unbearable(QVFacilityZone[] zones) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", Listed(zones));
+    string Unbearable(QVFacilityZone[] zones) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", Listed(zones));
 
-    internal static string Listed(QVFacilityZone[] zones)
+    /// <summary>With arrows for what rises or falls.</summary>
+    internal string Listed(QVFacilityZone[] zones)
     {
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
-        return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.stringForKey(names[(int)zone])));
+        return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.stringForKey(names[(int)zone]) + Trend(zone)));
+
+        string Trend(QVFacilityZone zone) => zone == QVFacilityZone.Biomass ? ""
+            : Numbers.Round(ValueIn(Day, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
     }
 }

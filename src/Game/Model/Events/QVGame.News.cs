@@ -13,7 +13,7 @@ public sealed partial class QVGame
         cityEvacuating = new("City Evacuating", "City is being evacuated"),
         cityThreatened = new("City Threatened", "City is threatened"),
         cityAbandoned = new("City Abandoned", "City is abandoned"),
-        livesInDanger = new("Lives in Danger", "Nobody will be able to live outside"),
+        livesInDanger = new("Lives in Danger", "Nobody will be able to live outside", "Zone_5"),
         plantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4"),
         worldLost = new("World Lost", "No city can stand anywhere"),
         firstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
