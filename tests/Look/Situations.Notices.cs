@@ -22,6 +22,15 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>A strike of the alien artifact.</summary>
+    public static void Artifact(HeadlessHost host)
+    {
+        Hub(host);
+        AppDelegate.currentGame.cities.Add(new(null, 0.5, 0.5, 0.6) { name = "Quirinus", population = 200 });
+        AppDelegate.currentGame.trappistEventHealer();
+        host.Step(1);
+    }
+
     /// <summary>The first green on Mars.</summary>
     public static void MomentPlants(HeadlessHost host) => Moment(host, "LIFE TAKES ROOT", (120000, 40000));
 
