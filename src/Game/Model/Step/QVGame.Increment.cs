@@ -109,6 +109,7 @@ public sealed partial class QVGame
     void Advance(int count, int realCount)
     {
         var moneyBefore = money;
+        wasParadise ??= IsParadiseNow;
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
@@ -123,6 +124,7 @@ public sealed partial class QVGame
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals);
+        TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, realCount);
