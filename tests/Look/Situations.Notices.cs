@@ -22,22 +22,40 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>A strike of the alien artifact.</summary>
+    public static void Artifact(HeadlessHost host)
+    {
+        Hub(host);
+        AppDelegate.currentGame.cities.Add(new(null, 0.5, 0.5, 0.6) { name = "Quirinus", population = 200 });
+        AppDelegate.currentGame.trappistEventHealer();
+        host.Step(1);
+    }
+
     /// <summary>The first green on Mars.</summary>
     public static void MomentPlants(HeadlessHost host) => Moment(host, "LIFE TAKES ROOT", (120000, 40000));
 
     /// <summary>People take off their masks.</summary>
     public static void MomentPeople(HeadlessHost host) => Moment(host, "A NEW WORLD", (210000, 250000));
 
+    public static void MomentParadise(HeadlessHost host) => Moment(host, "PARADISE", (210000, 600000));
+
+    /// <summary>Too much of a good thing.</summary>
+    public static void MomentCollapse(HeadlessHost host) => Moment(host, "ECOLOGICAL COLLAPSE", (261000, 250000));
+
     static void Moment(HeadlessHost host, string title, (double Oxygen, double Biomass) now)
     {
         var world = LivingMars();
+        (world.couldSupportFlora, world.couldSupportFauna) = (true, true);
         OpenHub(host, world);
-        (world.oxygenContent, world.biomass) = now;
-        (world.couldSupportFlora, world.couldSupportFauna) = (world.canSupportFauna(), false);
+        world.incrementResources(1, 1);
+        (world.oxygenContent, world.biomass, world.baseSeaLevel) = (now.Oxygen, now.Biomass, world.baseSeaLevel * world.idealSeaLevel / world.seaLevel());
+        (world.couldSupportFlora, world.couldSupportFauna) = (title != "LIFE TAKES ROOT", title == "ECOLOGICAL COLLAPSE");
         (world.hasAchievedFlora, world.hasAchievedFauna) = (world.couldSupportFlora, false);
         world.incrementResources(1, 1);
         foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
         host.Step(1);
+        Background.Finish(); // the picture is being painted
+        host.Step(0.2);
     }
 
     /// <summary>What the player has to hear before a night.</summary>

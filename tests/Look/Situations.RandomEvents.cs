@@ -8,6 +8,9 @@ public static partial class Situations
     /// <summary>The player has to choose. This is the longest question.</summary>
     public static void Event(HeadlessHost host) => Draw(host, "chooseMeteorImpact");
 
+    /// <summary>The answer that is free has a price, too.</summary>
+    public static void EventProtest(HeadlessHost host) => Draw(host, "factionGaianAvoidSilenceAProtestor", QVFaction.Gaians);
+
     /// <summary>Nobody can help it.</summary>
     public static void EventDisaster(HeadlessHost host) => Draw(host, "disasterFacilityDowngraded");
 
@@ -31,11 +34,11 @@ public static partial class Situations
     }
 
     /// <summary>This card comes next, and again if it didn't fit.</summary>
-    static void Draw(HeadlessHost host, string card)
+    static void Draw(HeadlessHost host, string card, QVFaction faction = QVFaction.Horizon)
     {
         host.Clock.SetDate(new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // no holiday
         var world = card.StartsWith("biosphere", StringComparison.Ordinal) ? RichLife() : PeopledMars();
-        world.setFaction(QVFaction.Horizon);
+        world.setFaction(faction);
         OpenHub(host, world);
         world.eris.refreshEventsList();
         var next = world.eris.events.Find(other => other.Method.Name == card)!;

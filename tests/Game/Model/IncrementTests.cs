@@ -323,7 +323,28 @@ public class IncrementTests : GameTest
         MakeFit();
         Step(1);
         Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
+        Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
         Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
+    }
+
+    [Theory]
+    [InlineData(QVFaction.UNSA, 1)]
+    [InlineData(QVFaction.Sons, 0)] // they want the world as it was
+    public void Paradise_is_told_of_once(QVFaction faction, int times)
+    {
+        world.setFaction(faction);
+        MakeFit();
+        world.baseHeat = 282400;
+        Step(1);
+        world.baseSeaLevel *= world.idealSeaLevel / world.seaLevel();
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
+        foreach (var pressure in new[] { 110000, 100000, 110000, 100000 })
+        {
+            world.airPressure = pressure;
+            Step(1);
+        }
+        Assert.Equal("Paradise", world.habitabilityDesc());
+        Assert.Equal(times, Titles().Count(static title => title == "PARADISE"));
     }
 
     [Fact]

@@ -32,13 +32,7 @@ public sealed partial class QVGame
     void WarnOfTomorrow(bool hasPlants, bool hasAnimals)
     {
         var isAboutPeople = hasAnimals && Homeless >= 1;
-        var needs = isAboutPeople ? OutsideTomorrow(
-                (QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum), (QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
-                (QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum), (QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()))
-            : hasPlants ? OutsideTomorrow(
-                (QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum), (QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
-                (QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum), (QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()))
-            : [];
+        QVFacilityZone[] needs = isAboutPeople ? LeftTomorrow(static zone => zone.Fauna) : hasPlants ? LeftTomorrow(static zone => zone.Flora) : [];
         if (needs.Length > 0 && !hasWarnedOfTomorrow)
         {
             if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
@@ -47,14 +41,9 @@ public sealed partial class QVGame
         hasWarnedOfTomorrow = needs.Length > 0;
     }
 
-    /// <param name="bearable">Heat, pressure, oxygen and sea.</param>
-    QVFacilityZone[] OutsideTomorrow(params ReadOnlySpan<(double Min, double Max)> bearable)
-    {
-        var outside = new List<QVFacilityZone>();
-        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-            if (ValueIn(Day, zone) is var value && (value < bearable[(int)zone].Min || value > bearable[(int)zone].Max)) outside.Add(zone);
-        return [.. outside];
-    }
+    QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) => [.. ZonesOfLife()
+        .Select(zone => (Zone: (QVFacilityZone)(zone.Type - QVMissionType.ChangeTemperature), Band: bearable(zone)))
+        .Where(need => !need.Band.Has(ValueIn(Day, need.Zone))).Select(static need => need.Zone).Order()];
 
     /// <summary>A line below the news.</summary>
     string Unbearable(QVFacilityZone[] zones) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", Listed(zones));

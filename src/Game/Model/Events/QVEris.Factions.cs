@@ -11,13 +11,15 @@ public sealed partial class QVEris
 
     internal Notice? factionGaianAvoidSilenceAProtestor()
     {
+        const double Shift = -0.1;
         if (!IsFor(QVFaction.Gaians) || World.randomCity(includeMoons: true) is not { } city) return null;
-        var cost = RKConstants.RKRandBetween(5, 15);
-        var story = Story("Survival of the Fittest", city.name, Credits(cost));
-        if (!World.orbit.hasBuiltAcademy) story += $"\n\n{Story("A protest's price")}";
+        var (cost, change) = (RKConstants.RKRandBetween(5, 15), Shift * QVConstants.QVCultureEffectRange * 100);
+        var effect = Text("%@%% biomass growth, %@%% habitations", QVConstants.QVAddPlusIfNecessary(change), QVConstants.QVAddPlusIfNecessary(-change));
+        var story = $"{Story("Survival of the Fittest", city.name, Credits(cost))}\n\n{Story("A protest's echo", effect)}";
+        if (!World.orbit.hasBuiltAcademy) story += $"\n{Story(World.culturePointsAvailable() > 0 ? "A protest's price" : "A protest's price, later")}";
         return AskThat(Text("Survival of the Fittest"), story,
             new("Send the Assassin", "You chose to send the assassin.", () => Achievement.StorageStatu(Achievement.Assassin), city) { Price = cost },
-            new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(-0.1), city));
+            new("Let Them Protest", "You chose to let them protest.", () => World.changeCultureEnvironmentalism(Shift), city));
     }
 
     internal Notice? factionGaianBoonGeniusGeneticist()

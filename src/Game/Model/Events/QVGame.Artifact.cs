@@ -92,7 +92,7 @@ public sealed partial class QVGame
 
     void TellOfStrike(string title, params ReadOnlySpan<string?> values)
     {
-        var (shownTitle, message) = (QVLocalization.stringForKey(title), QVEris.Story(title, values));
+        var (shownTitle, message) = (QVLocalization.stringForKey(title), $"{QVEris.Story(title, values)}\n\n{QVEris.Story("What ends the strikes")}");
         newTrappistPopup(shownTitle, message);
         AddHistoryEntry(shownTitle, message);
     }

@@ -22,12 +22,13 @@ public sealed partial class QVGame
         villageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives"),
         villageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives"),
         villageAbandoned = new("Village Abandoned", "Village is abandoned", "Icon_Natives"),
-        plantsArrived = new("LIFE TAKES ROOT", "The first plants grow", "Zone_4", IsMoment: true),
+        plantsArrived = new("LIFE TAKES ROOT", "The first plants grow", "Zone_4", HasFlare: true, IsMoment: true),
         plantsBack = new("LIFE TAKES ROOT", "Plants grow again", "Zone_4", HasFlare: true),
-        plantsGone = new("BIOSPHERE COLLAPSE", "Plants die", "Zone_4"),
-        animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", IsMoment: true),
+        plantsGone = new("BIOSPHERE COLLAPSE", "Plants die", "Zone_4", IsMoment: true),
+        animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", HasFlare: true, IsMoment: true),
         animalsBack = new("A NEW WORLD", "People can live outside again", "Zone_5", HasFlare: true),
-        animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4"),
+        paradise = new("PARADISE", "Nothing is left to improve", "Zone_4", HasFlare: true, IsMoment: true),
+        animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4", IsMoment: true),
         hiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 
     internal partial string PictureOfGround();
@@ -37,19 +38,19 @@ public sealed partial class QVGame
     {
         var (title, text) = (QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values));
         AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, isBehindOthers: true, isNews: true);
-        if (news.IsMoment) ShowMoment(title, text);
+        if (news.IsMoment) ShowMoment(title, text, news.HasFlare);
     }
 
     /// <summary>Whatever else has come is read first, and dismissed without it.</summary>
-    void ShowMoment(string title, string text) => new Notice(title, text)
+    void ShowMoment(string title, string text, bool hasFlare) => new Notice(title, text)
     {
         Size = new(640, 300),
         Icon = PictureOfGround(),
-        HasFlare = !Notice.Open.Any(static notice => notice.HasFlare),
+        HasFlare = hasFlare && !Notice.Open.Any(static notice => notice.HasFlare),
         IsBehindOthers = true,
     }.Show();
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>
-    /// <param name="IsMoment">It comes once on a world, and shows how that looks now.</param>
+    /// <param name="IsMoment">The best and the worst that can happen to a world: it shows how that looks now.</param>
     sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsMoment = false);
 }

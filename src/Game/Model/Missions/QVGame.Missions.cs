@@ -211,25 +211,7 @@ public sealed partial class QVGame
                 AsItWas("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
                     baseSeaLevelNative, idealSeaLevel * 0.3f, idealSeaLevel * 0.15f),
             ]
-            :
-            [
-                new("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
-                    new(QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
-                    new(QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
-                    new(IdealPressure * 0.96f, IdealPressure * 1.04f)),
-                new("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
-                    new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
-                    new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
-                    new(IdealHeat * 0.96f, IdealHeat * 1.04f)),
-                new("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
-                    new(QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum),
-                    new(QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
-                    new(IdealOxygen * 0.96f, IdealOxygen * 1.04f)),
-                new("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
-                    new(QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()),
-                    new(QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
-                    new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
-            ];
+            : ZonesOfLife();
 
         // Where there is no air left, no facility brings oxygen back: half of what there was comes first.
         SteeredZone WithAir(SteeredZone zone)
@@ -241,6 +223,36 @@ public sealed partial class QVGame
         static SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants,
             double animals) => new(name, type, value, growth,
                 Band.Around(native, plants), Band.Around(native, animals), Band.Around(native, Math.Max(5, native * 0.04f)));
+    }
+
+    /// <summary>As plants, animals and most people like them.</summary>
+    SteeredZone[] ZonesOfLife() =>
+    [
+        new("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
+            new(QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
+            new(QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
+            new(IdealPressure * 0.96f, IdealPressure * 1.04f)),
+        new("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
+            new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
+            new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
+            new(IdealHeat * 0.96f, IdealHeat * 1.04f)),
+        new("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
+            new(QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum),
+            new(QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
+            new(IdealOxygen * 0.96f, IdealOxygen * 1.04f)),
+        new("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
+            new(QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()),
+            new(QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
+            new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
+    ];
+
+    /// <summary>What has to change first, and to what, before life can come back.</summary>
+    string WayBackToLife()
+    {
+        var zones = ZonesOfLife();
+        return (MakeFitForPlants(zones) ?? MakeFitForAnimals(zones)) is { } goal
+            ? $"{QVLocalization.stringForKey(goal.title)} → {Numbers.Shown(goal.successThreshold)} {goal.GoalTypeKey()}"
+            : "";
     }
 
     /// <summary>Into the band, if the value lies outside: from where it is, or from the edges of a wider band.</summary>

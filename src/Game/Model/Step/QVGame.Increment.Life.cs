@@ -3,6 +3,11 @@ namespace Verdanova.Game;
 // Plants and animals come to a world and go again; the first time brings premium points.
 public sealed partial class QVGame
 {
+    /// <summary>As the last step left it, if there was one since the world has been read.</summary>
+    bool? wasParadise;
+
+    bool IsParadiseNow => isParadiseForFaction(QVFaction.Gaians);
+
     void TellOfLife(bool hasPlants, bool hasAnimals)
     {
         if (hasPlants == couldSupportFlora && hasAnimals == couldSupportFauna) return;
@@ -19,7 +24,7 @@ public sealed partial class QVGame
         }
         else if (!hasPlants && couldSupportFlora)
         {
-            Tell(plantsGone, NameWithin(), NameWithin());
+            Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife());
             TrackChange();
         }
 
@@ -34,11 +39,22 @@ public sealed partial class QVGame
         else if (!hasAnimals && couldSupportFauna)
         {
             Achievement.StorageStatu(Achievement.Collapse);
-            Tell(animalsGone, NameWithin(), NameWithin(), Homeless >= 1
-                ? "\n\n" + QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(Homeless)) : "");
+            var dead = Homeless >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(Homeless)) : "";
+            Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife()}\n{dead}".TrimEnd());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
         }
+    }
+
+    /// <summary>Only the first time, and not to those who want the world as it was.</summary>
+    void TellOfParadise()
+    {
+        var isNew = IsParadiseNow && wasParadise == false;
+        wasParadise = IsParadiseNow;
+        if (!isNew || factionID == QVFaction.Sons) return;
+        var title = QVLocalization.stringForKey(paradise.Title);
+        if (!notificationHistory.Exists(entry => entry.ValueForKey("title") == title))
+            Tell(paradise, NameWithin(), VictoryTerm(), Numbers.Percent(independence * 100));
     }
 
     static void Reward(bool hadItBefore, string bonus, int usualPoints)

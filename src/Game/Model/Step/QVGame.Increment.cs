@@ -109,6 +109,7 @@ public sealed partial class QVGame
     void Advance(int count, int realCount)
     {
         var moneyBefore = money;
+        wasParadise ??= IsParadiseNow;
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
@@ -124,6 +125,7 @@ public sealed partial class QVGame
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals);
         WarnOfTomorrow(hasPlants, hasAnimals);
+        TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, realCount);

@@ -1,3 +1,4 @@
+using System.Collections;
 using SkiaSharp;
 
 namespace Verdanova.Game;
@@ -9,7 +10,7 @@ public sealed partial class QVGame
 
     internal partial string PictureOfGround()
     {
-        Assets.Add(GroundNow, () => PaintGround(520));
+        Assets.Add(GroundNow, PaintGround);
         return GroundNow;
     }
 
@@ -23,15 +24,34 @@ public sealed partial class QVGame
             : scenery;
     }
 
-    /// <param name="side">Of the square that is cut out, in pixels.</param>
-    Sprite PaintGround(int side)
+    /// <summary>The middle of the view. It appears as soon as it is painted.</summary>
+    Sprite PaintGround()
     {
+        const int Side = 400;
         var town = cities.Count == 0 ? 0 : canSupportFauna() ? 3 : 2;
-        var picture = VistaPainter.Paint(UnderItsSky(Scenery.Of(this, town)), side);
-        var (left, top) = ((side - picture.Land.Width) / 2f, (side - picture.Land.Height) / 2f);
-        return new(Texture.Draw(side, side, canvas =>
+        var scenery = UnderItsSky(Scenery.Of(this, town));
+        // The first plants are there to be seen, and the last ones are going.
+        scenery = scenery with { Green = canSupportFlora() ? MathF.Max(scenery.Green, 0.35f) : 0 };
+        Texture? picture = null;
+        var sprite = new Sprite(Side, Side, canvas =>
         {
-            foreach (var layer in new[] { picture.Sky, picture.Clouds, picture.Land }) canvas.DrawImage(layer.Image, left, top, SKSamplingOptions.Default);
-        }));
+            if (picture != null) canvas.DrawImage(picture.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        });
+        Errands.Start(Paint());
+        return sprite;
+
+        IEnumerator Paint()
+        {
+            var painting = Background.Run(() => Cut(VistaPainter.Paint(scenery, Side)));
+            yield return painting;
+            picture = painting.Result;
+            sprite.Redraw();
+        }
+
+        static Texture Cut(VistaPicture vista) => Texture.Draw(Side, Side, canvas =>
+        {
+            canvas.Translate((Side - vista.Land.Width) / 2f, (Side - vista.Land.Height) / 2f);
+            foreach (var layer in new[] { vista.Sky, vista.Clouds, vista.Land }) canvas.DrawImage(layer.Image, 0, 0, SKSamplingOptions.Default);
+        });
     }
 }

@@ -78,15 +78,17 @@ public class EventTests : EventTest
         Assert.All(faces, static icon => Assert.True(Assets.Has<Sprite>(icon), icon));
     }
 
-    [Fact]
-    public void Who_lets_people_protest_knows_what_it_costs()
+    [Theory]
+    [InlineData(2, "It also costs us a Culture Point.")]
+    [InlineData(0, "It also costs us the next Culture Point that we earn.")]
+    public void Who_lets_people_protest_knows_what_it_costs(int points, string price)
     {
         Place.setFaction(QVFaction.Gaians);
-        Place.cultureBonus = 2;
+        (Place.cultureSpent, Place.cultureBonus) = (1000, points);
         var notice = Draw(Eris.factionGaianAvoidSilenceAProtestor);
-        Assert.EndsWith("If we let them protest, we lose a Culture Point.", notice.Text);
+        Assert.EndsWith($"-5% biomass growth, +5% habitations.\n{price}", notice.Text);
         notice.Show().Give(notice.No!);
-        Assert.Equal(1, Place.cultureBonus);
+        Assert.Equal(points - 1, Place.cultureBonus + 1000 - Place.cultureSpent);
     }
 
     [Theory]
