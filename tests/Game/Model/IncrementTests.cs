@@ -367,6 +367,18 @@ public class IncrementTests : GameTest
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
     }
 
+    [Theory]
+    [InlineData(250_000, 1, 0.4, true)] // ice melts
+    [InlineData(250_000, -1, 0.4, false)]
+    [InlineData(350_000, -1, 0.4, true)] // vapor rains
+    [InlineData(250_000, 1, 0.9, false)] // and reaches nobody
+    public void Hidden_water_is_told_of_where_it_would_drown_a_city(double heat, double warmth, double elevation, bool isTold)
+    {
+        (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange / 2, elevation);
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        Assert.Equal(isTold, world.FloodLine(warmth) != "");
+    }
+
     [Fact]
     public void Great_moments_are_not_dismissed_with_all_the_rest()
     {

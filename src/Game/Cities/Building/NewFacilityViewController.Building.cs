@@ -13,7 +13,8 @@ public sealed partial class NewFacilityViewController
             Question = new("What it is, costs and takes, and how many",
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
                 QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, true, city is QVMoon, false)
-                    + QVFacility.MaintenanceLine(type, 1, city.Governor()),
+                    + QVFacility.MaintenanceLine(type, 1, city.Governor())
+                    + (city is QVMoon ? "" : QVGame.Current.FloodLine(QVFacility.HeatOf(type))),
                 Price.Here, QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)),
             Yes = "Build",
             Or = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,

@@ -28,6 +28,15 @@ public sealed partial class QVGame
         return valueForZone(zone) + (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))) * minutes;
     }
 
+    /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>
+    /// <param name="warmth">What it does to the heat: only the direction counts.</param>
+    internal string FloodLine(double warmth)
+    {
+        var isReleased = warmth > 0 ? heat() < SeaHeat : warmth < 0 && heat() > SeaHeat;
+        return isReleased && cities.Exists(city => city.heightAboveNadir() < baseSeaLevel)
+            ? "\n" + QVLocalization.stringForKey("Hidden water would drown cities", Numbers.Shown(baseSeaLevel - seaLevel())) : "";
+    }
+
     /// <summary>Once for each danger, and again when the player comes back to it.</summary>
     void WarnOfTomorrow(bool hasPlants, bool hasAnimals)
     {

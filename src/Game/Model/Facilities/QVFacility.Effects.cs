@@ -58,6 +58,9 @@ public sealed partial class QVFacility
         : isUpgrading() ? Listed(type, effect.Key()) * (LevelModifier(2) - LevelModifier(1))
         : 0;
 
+    /// <summary>At its first level.</summary>
+    internal static double HeatOf(QVFacilityType type) => Listed(type, Effect.Heat.Key());
+
     public void clearValueCaches() =>
         heatUpdated = airPressureUpdated = oxygenContentUpdated = seaLevelUpdated = biomassUpdated = aquaticSpeciesUpdated =
             terrestrialSpeciesUpdated = habitationsUpdated = populationUpdated = moneyUpdated = default;
