@@ -51,7 +51,7 @@ public sealed partial class QVGame
     void ForgetFigures()
     {
         ClearPopulationCaches();
-        seaLevelCached = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
+        seaLevelCached = seaTomorrow = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
     }
 
     /// <summary>Why one of the seven changes: all that its growth is the sum of.</summary>

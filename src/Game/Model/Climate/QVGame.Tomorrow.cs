@@ -7,25 +7,30 @@ public sealed partial class QVGame
 {
     internal const int Day = 24 * 60;
 
+    Cached seaTomorrow;
     bool hasWarnedOfTomorrow;
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
-    /// <summary>Heat, pressure, oxygen or the level of the sea.</summary>
+    /// <summary>Its level within a day.</summary>
+    internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.ValueIn(Day, QVFacilityZone.Water));
+
+    /// <summary>Heat, pressure, oxygen or the level of the sea. Thicker air warms, and warmth melts ice.</summary>
     /// <param name="minutes">From now.</param>
     internal double ValueIn(double minutes, QVFacilityZone zone)
     {
-        if (zone == QVFacilityZone.Heat && minutes > 0 && orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal }) return goal;
-        var effect = (Effect)zone;
-        var growth = zone switch
-        {
-            QVFacilityZone.Heat => heatGrowthStatus(),
-            QVFacilityZone.Pressure => pressureGrowthStatus(),
-            QVFacilityZone.Oxygen => oxygenGrowthStatus(),
-            _ => waterGrowthStatus(),
-        };
-        return valueForZone(zone) + (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))) * minutes;
+        if (minutes <= 0) return valueForZone(zone);
+        if (zone == QVFacilityZone.Oxygen) return oxygenContent + Comes(Effect.Oxygen, oxygenGrowthStatus());
+        var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure, pressureGrowthStatus()));
+        if (zone == QVFacilityZone.Pressure) return pressure;
+        var warmth = orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal } ? goal
+            : Math.Max(0, heat() + Comes(Effect.Heat, BaseHeatGrowth()) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure());
+        return zone == QVFacilityZone.Heat ? warmth
+            : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water, BaseSeaLevelGrowth())));
+
+        double Comes(Effect effect, double growth) =>
+            (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))) * minutes;
     }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>
