@@ -7,8 +7,11 @@ public sealed partial class QVGame
 {
     internal const int Day = 24 * 60;
 
+    /// <summary>In seconds. What wavers about a limit is no news each time.</summary>
+    internal const int PauseBetweenWarnings = 3600;
+
     Cached seaTomorrow;
-    bool hasWarnedOfTomorrow;
+    Stamp lastWarning;
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
@@ -21,7 +24,7 @@ public sealed partial class QVGame
     internal double ValueIn(double minutes, QVFacilityZone zone)
     {
         if (minutes <= 0) return valueForZone(zone);
-        if (zone == QVFacilityZone.Oxygen) return oxygenContent + Comes(Effect.Oxygen, oxygenGrowthStatus());
+        if (zone == QVFacilityZone.Oxygen) return Math.Max(0, oxygenContent + Comes(Effect.Oxygen, oxygenGrowthStatus()));
         var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure, pressureGrowthStatus()));
         if (zone == QVFacilityZone.Pressure) return pressure;
         var warmth = orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal } ? goal
@@ -42,17 +45,15 @@ public sealed partial class QVGame
             ? "\n" + QVLocalization.stringForKey("Hidden water would drown cities", Numbers.Shown(baseSeaLevel - seaLevel())) : "";
     }
 
-    /// <summary>Once for each danger, and again when the player comes back to it.</summary>
+    /// <summary>Again after a while, and whenever the player comes back to it.</summary>
     void WarnOfTomorrow(bool hasPlants, bool hasAnimals)
     {
         var isAboutPeople = hasAnimals && Homeless >= 1;
         QVFacilityZone[] needs = isAboutPeople ? LeftTomorrow(static zone => zone.Fauna) : hasPlants ? LeftTomorrow(static zone => zone.Flora) : [];
-        if (needs.Length > 0 && !hasWarnedOfTomorrow)
-        {
-            if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
-            else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
-        }
-        hasWarnedOfTomorrow = needs.Length > 0;
+        if (needs.Length == 0 || lastWarning.Age < PauseBetweenWarnings) return;
+        lastWarning = Stamp.Now;
+        if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
+        else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
     }
 
     QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) => [.. ZonesOfLife()

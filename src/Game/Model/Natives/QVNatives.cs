@@ -24,7 +24,7 @@ public sealed partial class QVNatives
     public int originalVillageCount;
     public double originalNativePopulation;
 
-    bool hasWarned;
+    Stamp lastWarning;
 
     public double totalPopulation() => villages.Sum(v => v.population);
 
@@ -44,11 +44,12 @@ public sealed partial class QVNatives
         WarnOfTomorrow();
     }
 
-    /// <summary>Once for each danger, and again when the player comes back to it.</summary>
+    /// <summary>Again after a while, and whenever the player comes back to it.</summary>
     void WarnOfTomorrow()
     {
-        var needs = villages.Exists(static village => !village.hasDome) ? Unbearable(QVGame.Day) : [];
-        if (needs.Length > 0 && !hasWarned) QVGame.Current.WarnOf(needs);
-        hasWarned = needs.Length > 0;
+        if (lastWarning.Age < QVGame.PauseBetweenWarnings || !villages.Exists(static village => !village.hasDome)) return;
+        if (Unbearable(QVGame.Day) is not [_, ..] needs) return;
+        lastWarning = Stamp.Now;
+        QVGame.Current.WarnOf(needs);
     }
 }
