@@ -23,7 +23,8 @@ public sealed partial class QVMission
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
             Goods.Deliver(rewardSKUs, isTold: false); // the message lists them
         }
-        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, true);
+        var isEnd = missionType == QVMissionType.ChangeIndependence && successThreshold >= 1; // the victory speaks for itself
+        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, !isEnd);
         Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
         Track("completed");
     }
