@@ -62,10 +62,10 @@ public sealed partial class QVOrbit
     {
         var (world, name) = (QVGame.Current, plans[type].Name);
         if (world.planetName == "") return;
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
-                QVLocalization.stringForKey(name), world.NameWithin()),
-            "Icon_Satellites", true, true, true);
+        var text = QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
+            QVLocalization.stringForKey(name), world.NameWithin());
+        if (type == QVSatelliteType.Soletta) text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites", true, true, true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         GameService.ReportProgress("Satellite", 100);
         Tracking.Log("Satellite Built", new()
