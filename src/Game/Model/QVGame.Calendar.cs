@@ -33,7 +33,7 @@ public sealed partial class QVGame
 
     /// <summary>A year, alone or in a date. Those before the first are counted backwards, and there are millions of them.</summary>
     public static string ShownYear(long year, string date = AnyYear) => year >= 0
-        ? date.Replace(AnyYear, Numbers.Stored(year))
+        ? date.Replace(AnyYear, year < 100_000 ? Numbers.Stored(year) : Numbers.Shown(year))
         : QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Shown(-year)));
 
     public long currentYear() => yearWithIncrements(increments);

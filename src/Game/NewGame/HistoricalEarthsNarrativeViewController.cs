@@ -16,9 +16,11 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
         (story.Size, story.LineSpacing, story.Color, story.Alignment) = (14, 1.15f, Color.White, Alignment.UpperLeft);
         story.fullString = WorldGuide.Arrival(world.planetName);
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Margin, Height - 58, 140, 34), GoOn);
+        UIKit.AddCloseButton(Area, GoBack);
     }
 
-    protected override void GoBack() => GoOn();
+    /// <summary>Nothing has begun yet.</summary>
+    protected override void GoBack() => Scenes.Load(nameof(NewGameDetailsViewController));
 
     /// <summary>Who is in a hurry gets the whole text first.</summary>
     void GoOn()
