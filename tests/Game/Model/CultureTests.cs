@@ -39,7 +39,7 @@ public class CultureTests : GameTest
     [Theory]
     [InlineData("Mars", 364, 2035, "December 31, 2035")]
     [InlineData("Mars", 365, 2036, "January 1, 2036")]
-    [InlineData("Ultima", 0, 250000000, "January 1, 250000000")]
+    [InlineData("Ultima", 0, 250000000, "January 1, 250,000,000")]
     [InlineData("Vaalbara", 31, -3600000000, "February 1, 3,600,000,000 BC")]
     [InlineData("Kepler", 0, 2247, "January 1, 2247")]
     [InlineData("Earth", 0, 2031, "January 1, 2031")] // the clock of the tests says 2030

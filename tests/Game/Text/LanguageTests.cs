@@ -49,10 +49,10 @@ public class LanguageTests : GameTest
     }
 
     [Theory]
-    [InlineData("English", "March 7, 250000000")]
-    [InlineData("German", "7. März 250000000")]
-    [InlineData("Spanish", "7 de marzo de 250000000")]
-    [InlineData("Japanese", "250000000年3月7日")]
+    [InlineData("English", "March 7, 250,000,000")]
+    [InlineData("German", "7. März 250.000.000")]
+    [InlineData("Spanish", "7 de marzo de 250\u00a0000\u00a0000")]
+    [InlineData("Japanese", "250,000,000年3月7日")]
     public void A_day_stands_in_the_order_of_its_language(string language, string day)
     {
         QVLocalization.currentLanguage = language;

@@ -30,8 +30,13 @@ public sealed partial class GameViewController
 
     bool HasReached(double part)
     {
+        var world = QVCurrentGame!;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Biomass; zone++)
-            if (QVCurrentGame!.valueForZone(zone) < QVCurrentGame.factionGoalStats(zone, QVCurrentGame.factionID) * part) return false;
+        {
+            var goal = world.factionGoalStats(zone, world.factionID);
+            var value = zone == QVFacilityZone.Biomass && world.isUsingBiospheres ? world.biomassRatio() * goal : world.valueForZone(zone);
+            if (value < goal * part) return false;
+        }
         return true;
     }
 
