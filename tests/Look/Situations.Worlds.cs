@@ -110,6 +110,17 @@ public static partial class Situations
         host.Step(5);
     }
 
+    /// <summary>An age of the Earth is as it was found, and so are those who were there first.</summary>
+    public static void VictoryOfDuvu(HeadlessHost host)
+    {
+        var world = Play("Chibania", QVFaction.Sons);
+        (world.independence, world.money, world.increments) = (1, 498_548, 94_600);
+        world.cities.Add(new QVCity("Bellows", 0.4, 0.5) { population = 105_000_000 });
+        host.Step(2.1);
+        host.Open(nameof(VictoryViewController));
+        host.Step(5);
+    }
+
     static QVGame Play(string planet, QVFaction faction)
     {
         QVArchiver.Save(["Mars", "Mercury", "Moon"], "QVAvailablePlanets");

@@ -1,8 +1,14 @@
 namespace Verdanova.Game;
 
-/// <summary>The world is won: what was achieved, what that opens, and the choice to stay or to go on.</summary>
+/// <summary>The world is won: what was achieved, how its story ends, what that opens, and the choice to stay or to go on.</summary>
 public sealed class VictoryViewController : WorldScreen
 {
+    const float FactsEnd = 222, OpenedHeight = 46;
+
+    sealed record Ending(string Id, string Story);
+
+    static readonly Dictionary<string, Ending> endings = Table.Read<string, Ending>("Endings.txt");
+
     protected override void Build()
     {
         var world = AppDelegate.currentGame;
@@ -16,13 +22,15 @@ public sealed class VictoryViewController : WorldScreen
         AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
         AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()), new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
 
-        UIKit.addImage(Margin, 140, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
-        AddText(world.localizedFactionName(), new(Margin + 52, 142, TextWidth - 52, 18), 13);
-        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 162, TextWidth - 52, 16), 11, QVConstants.QVColorBlueGlow);
+        UIKit.addImage(Margin, 136, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
+        AddText(world.localizedFactionName(), new(Margin + 52, 138, TextWidth - 52, 18), 13);
+        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 158, TextWidth - 52, 16), 11, QVConstants.QVColorBlueGlow);
         AddFact(0, "Population", Numbers.Shown(world.population()));
         AddFact(1, "Credits", Numbers.Shown(world.money * QVConstants.QVCurrencyModifier));
         AddFact(2, "Mission Years", Numbers.Shown(world.missionYear()));
-        if (opened != null) ShowOpened(opened);
+        var end = Height - 68; // above the buttons
+        if (opened != null) ShowOpened(opened, end -= OpenedHeight);
+        AddText(HowItEnds(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
 
         AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
         AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34), () => GoOn(opened));
@@ -64,16 +72,24 @@ public sealed class VictoryViewController : WorldScreen
     void AddFact(int place, string title, string value)
     {
         var x = Margin + place * TextWidth / 3;
-        AddText(QVLocalization.stringForKey(title), new(x, 200, TextWidth / 3 - 8, 13), 10, QVConstants.QVColorBlueGlow);
-        AddText(value, new(x, 214, TextWidth / 3 - 8, 18), 14);
+        AddText(QVLocalization.stringForKey(title), new(x, 190, TextWidth / 3 - 8, 13), 10, QVConstants.QVColorBlueGlow);
+        AddText(value, new(x, 204, TextWidth / 3 - 8, 18), 14);
     }
 
-    void ShowOpened(string planetName)
+    /// <summary>Whoever lived here first has the last word.</summary>
+    static string HowItEnds(QVGame world)
     {
-        UIKit.addImage(Margin - 4, 254, 60, 60, Area).Sprite = Pictures.PortraitOf(planetName);
+        var way = world.IsInBundle(QVWorldBundle.HistoricalEarths) ? world.LessonOfSimulation() : world.VictoryName();
+        var story = QVLocalization.stringForKey(endings[way].Story);
+        return world.natives.villages.Count > 0 ? $"{story}\n\n{QVLocalization.stringForKey("Their name for us")}" : story;
+    }
+
+    void ShowOpened(string planetName, float top)
+    {
+        UIKit.addImage(Margin - 3, top, OpenedHeight, OpenedHeight, Area).Sprite = Pictures.PortraitOf(planetName);
         AddText(QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.NameWithin(planetName)),
-            new(Margin + 66, 262, TextWidth - 66, 18), 14);
-        AddText(WorldGuide.About(planetName), new(Margin + 66, 282, TextWidth - 66, 30), 11, QVConstants.QVColorBlueGlow);
+            new(Margin + 52, top + 1, TextWidth - 52, 16), 13);
+        AddText(WorldGuide.About(planetName), new(Margin + 52, top + 18, TextWidth - 52, 28), 10.5f, QVConstants.QVColorBlueGlow);
     }
 
     static void GoOn(string? opened)

@@ -364,6 +364,31 @@ public class NewGameTests : GameTest
     }
 
     [Theory]
+    [InlineData("Mars", "The ink is dry")]
+    [InlineData("Earth", "By morning, the children")]
+    [InlineData("Lethe", "Every city has the cure")]
+    [InlineData("Damu", "The last sign")]
+    [InlineData("Vaalbara", "This Earth has proved Red right")]
+    [InlineData("Chibania", "This Earth has proved Duvu right")]
+    [InlineData("Chibania", "This Earth has proved nobody right", 2)]
+    [InlineData("Cretacea", "Rozor was right", 1, true)]
+    public void Each_victory_ends_its_own_story(string planet, string beginning, double air = 1, bool isParadise = false)
+    {
+        var world = World(planet);
+        world.SetupPlanetSpecifics();
+        (world.independence, world.airPressure) = (1, world.airPressure * air);
+        if (isParadise)
+        {
+            (world.baseHeat, world.airPressure, world.oxygenContent) = (287000, 100000, 210000);
+            (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel * 1.08, 900000);
+        }
+        Step(2.1); // until its values are counted anew
+        Open(nameof(VictoryViewController));
+        var story = Assert.Single(Scenes.All<Label>(), label => label.Text.StartsWith(beginning)).Text;
+        Assert.Equal(planet == "Chibania", story.Contains("before us")); // somebody was
+    }
+
+    [Theory]
     [InlineData(0.32, 0.52)]
     [InlineData(0.9, 0.2)]
     public void A_place_is_seen_from_right_above(double x, double y)

@@ -33,6 +33,13 @@ public sealed partial class QVGame
     /// <summary>In English, for tables.</summary>
     public string VictoryName() => Victory(planetName, independence).Term;
 
+    /// <summary>Whom an age of the Earth proves right as it is now, in English: the A.I. that watches learns it.</summary>
+    public string LessonOfSimulation()
+    {
+        if (isParadiseForFaction(QVFaction.Sons)) return KnowsDuvuAsRed ? "Zevize: for Red" : "Zevize: for Duvu";
+        return isParadiseForFaction(QVFaction.Gaians) ? "Zevize: for Rozor" : "Zevize: for nobody";
+    }
+
     /// <summary>On these worlds the factions' own conditions do not count.</summary>
     static bool IsWonByIndependenceAlone(string planetName) =>
         StartingWorlds.BundleOf(planetName) is QVWorldBundle.Trappist or QVWorldBundle.HistoricalEarths;

@@ -198,7 +198,7 @@ sealed partial class CulturePanel
 
     void AskToFinishSimulation() => new Notice(QVLocalization.stringForKey("Are You Sure?"), QVLocalization.stringForKey(
         "Zevize: the last point",
-        SideOfSimulation()))
+        QVLocalization.stringForKey(World.LessonOfSimulation())))
     {
         Icon = "Icon_Zevize",
         IsTinted = true,
@@ -206,13 +206,6 @@ sealed partial class CulturePanel
         Yes = new(QVLocalization.stringForKey("Confirm"), () => Take(1)),
         No = new(QVLocalization.stringForKey("Cancel")),
     }.Show();
-
-    string SideOfSimulation()
-    {
-        if (World.isParadiseForFaction(QVFaction.Sons))
-            return QVLocalization.stringForKey(World.KnowsDuvuAsRed ? "Zevize: for Red" : "Zevize: for Duvu");
-        return QVLocalization.stringForKey(World.isParadiseForFaction(QVFaction.Gaians) ? "Zevize: for Rozor" : "Zevize: for nobody");
-    }
 
     /// <summary>Fewer where not as many are possible: the player may have been asked a while ago.</summary>
     public void Take(int amount) => new Offer
