@@ -63,7 +63,9 @@ public sealed partial class QVMission
     /// <summary>How much is there of what it takes; or, where there is too much, down to what.</summary>
     public string ProgressString() => missionType == ChangeIndependence
         ? $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}"
-        : $"{Numbers.Shown(Value)} {(successThreshold < beginningThreshold ? "→" : "/")} {Numbers.Shown(successThreshold)}";
+        : $"{Numbers.Shown(Value)} {(IsWayBack ? "→" : "/")} {Numbers.Shown(successThreshold)}";
+
+    bool IsWayBack => successThreshold < beginningThreshold || missionType is >= StabilizeTemperature and <= StabilizeWater;
 
     /// <summary>A line for each reward.</summary>
     public string RewardString() => string.Join('\n', Rewards.Select(reward => $"+{Goods.NameOf(reward)}"));
