@@ -29,6 +29,7 @@ public static partial class Situations
                 oxygenContent = air / 3,
                 natives = new() { originalVillageCount = name == "Themis" ? 3 : 0 },
             }, name);
+        foreach (var won in new[] { "Themis", "Boreas" }) QVArchiver.Save(new QVVictory(new(won)));
         Worlds(host);
         Scenes.First<TableView>()!.scrollY = 10000;
         host.Step(1);

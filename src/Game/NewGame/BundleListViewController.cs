@@ -76,5 +76,6 @@ public sealed class BundleListTableViewController : QVBaseTableViewController
 
     WorldRow.Entry Entry(string planetName) => new(planetName, QVLocalization.stringForKey(planetName), Pictures.PortraitOf(planetName),
         drawn.Contains(planetName) || AppDelegate.HasPurchasedPlanet(planetName), AppDelegate.GameIDsOnPlanet(planetName).Count > 0,
-        WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName), WorldGuide.HasNatives(planetName));
+        WorldSphere.ScaleForPlanet(planetName), () => Screen.ShowOrbit(planetName), WorldGuide.HasNatives(planetName),
+        QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName));
 }

@@ -5,7 +5,7 @@ public sealed class WorldRow : TableViewCell
 {
     public const float Height = 152;
 
-    const float TitleHeight = 24, Room = 118, Globe = 70, Middle = 52, TentSize = 14;
+    const float TitleHeight = 24, Room = 118, Globe = 70, Middle = 52, SignSize = 14;
 
     static readonly Color inShade = new(0.6f, 0.63f, 0.68f);
 
@@ -14,7 +14,7 @@ public sealed class WorldRow : TableViewCell
     /// <summary>What is seen of a world, and what a tap on it does.</summary>
     public sealed record Entry(
         string PlanetName, string Title, Sprite Portrait, bool IsOwned, bool IsPlayed, float Scale, Action Tapped,
-        bool HasNatives = false);
+        bool HasNatives = false, bool IsWon = false);
 
     /// <summary>The mouse is over a world (true) or has left it.</summary>
     public event Action<Entry, bool>? Hovered;
@@ -54,11 +54,14 @@ public sealed class WorldRow : TableViewCell
         UIKit.setLabelSize(name, 13);
         (name.LetterSpacing, name.TakesTouches) = (4, false);
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
-        if (world.HasNatives)
+        var side = MathF.Min(room / 2 - SignSize, name.PreferredWidth / 2 + 3);
+        if (world.HasNatives) AddSign("Icon_Natives", room / 2 - side - SignSize);
+        if (world.IsWon) AddSign("Icon_Flag", room / 2 + side);
+
+        void AddSign(string sprite, float left)
         {
-            var left = Math.Max(0, (room - name.PreferredWidth) / 2 - TentSize - 3);
-            var tent = UIKit.addImage(left, 98 + (16 - TentSize) / 2, TentSize, TentSize, view);
-            (tent.Sprite, tent.Color, tent.TakesTouches) = (Assets.Get<Sprite>("Icon_Natives"), name.Color, false);
+            var sign = UIKit.addImage(left, 98 + (16 - SignSize) / 2, SignSize, SignSize, view);
+            (sign.Sprite, sign.Color, sign.TakesTouches) = (Assets.Get<Sprite>(sprite), name.Color, false);
         }
 
         // That of a large world begins above the view: UIKit.setToRect would put it as far below.

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 public enum FramePosition { BottomRight, BottomLeft, BottomMiddle }
@@ -146,7 +148,16 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     {
         var bottom = PlaceOfPanel(default).Y;
         var top = popupView.top() < -bottom / 2 ? 1 : bottom;
+        StartRoutine(KeepPlace(popupView.frame())); // a tap that was meant for her does nothing to what she has covered
         StartRoutine(UIKit.animateTop(top, 0.2f, popupView));
         StartRoutine(UIKit.animateTop(top - 1, 0.2f, glowView));
+    }
+
+    IEnumerator KeepPlace(Rect frame)
+    {
+        var place = UIKit.addImage(frame.X, MathF.Abs(frame.Y), frame.Width, frame.Height, Node);
+        place.Color = Color.Clear;
+        yield return Wait.Seconds(0.5f);
+        place.Node.Destroy();
     }
 }

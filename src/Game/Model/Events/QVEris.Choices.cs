@@ -77,8 +77,10 @@ public sealed partial class QVEris
         if (Target() is not { levelMax: < QVConstants.QVFacilityWonderLevel } facility) return null;
         Achievement.StorageStatu(Achievement.Wonder);
         var planet = World.NameWithin();
+        var effects = QVFacility.effectsForType(facility.type, QVLocalization.Comma, facility.city()?.Governor(),
+            QVConstants.QVFacilityWonderLevel, addPerMin: true, facility.city() is QVMoon, isUpgrading: false);
         return AskThat(Text("Wonder of %@", planet),
-            Story(HeOrShe("Wonder of %@"), Roman(facility.level), facility.name(translate: true), facility.city()?.name, planet),
+            $"{Story(HeOrShe("Wonder of %@"), Roman(facility.level), facility.name(translate: true), facility.city()?.name, planet)}\n\n{effects}",
             new("Accept", "You accepted the upgrade.", facility.BecomeWonder, facility),
             new("Decline", "You declined the upgrade."));
     }
