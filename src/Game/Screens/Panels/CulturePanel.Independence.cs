@@ -170,7 +170,8 @@ sealed partial class CulturePanel
 
     /// <summary>The greatest moment of a world.</summary>
     void AskForLastSteps(int steps) => new Notice(World.VictoryTerm(),
-        QVLocalization.stringForKey(RoadTexts.Last, World.NameWithin()))
+        LanguageTables.Wording(RoadTexts.Last!).Contains("%@") ? QVLocalization.stringForKey(RoadTexts.Last, World.NameWithin())
+            : QVLocalization.stringForKey(RoadTexts.Last))
     {
         Icon = World.factionIcon(),
         HasFlare = true,
