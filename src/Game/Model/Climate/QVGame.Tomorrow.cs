@@ -27,8 +27,8 @@ public sealed partial class QVGame
         if (zone == QVFacilityZone.Oxygen) return Math.Max(0, oxygenContent + Comes(Effect.Oxygen, oxygenGrowthStatus()));
         var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure, pressureGrowthStatus()));
         if (zone == QVFacilityZone.Pressure) return pressure;
-        var warmth = orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal } ? goal
-            : Math.Max(0, heat() + Comes(Effect.Heat, BaseHeatGrowth()) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure());
+        var warmth = orbit.HeatAhead
+            ?? Math.Max(0, heat() + Comes(Effect.Heat, BaseHeatGrowth()) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure());
         return zone == QVFacilityZone.Heat ? warmth
             : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water, BaseSeaLevelGrowth())));
 

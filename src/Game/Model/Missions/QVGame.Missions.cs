@@ -291,9 +291,7 @@ public sealed partial class QVGame
 
         /// <summary>If all goes on as it does now: mirrors lead the heat to their goal and no further.</summary>
         public double Tomorrow =>
-            Growth != 0 && Type == ChangeTemperature && Current.orbit is { hasBuiltSoletta: true, solettaGoal: > 1 and var goal }
-                ? goal
-                : Value + Growth * 24 * 60;
+            Growth != 0 && Type == ChangeTemperature && Current.orbit.HeatAhead is { } goal ? goal : Value + Growth * Day;
 
         /// <summary>Animals can live with it today and can't tomorrow.</summary>
         public bool IsLeaving => Fauna.Has(Value) && !Fauna.Has(Tomorrow);

@@ -12,11 +12,14 @@ public sealed partial class QVOrbit
     /// <summary>Where the player types the goal, while that panel is open.</summary>
     public InputField? solettaGoalLabel { get; set; }
 
+    /// <summary>The heat that the mirrors lead to, unless they are off.</summary>
+    internal double? HeatAhead => hasBuiltSoletta && solettaGoal > 1 ? solettaGoal : null;
+
     /// <summary>The change of heat a minute: a tenth of what is missing, and all of it in the end.</summary>
     public double solettaOutput()
     {
-        if (!hasBuiltSoletta || solettaGoal <= 1) return 0;
-        var missing = solettaGoal - QVGame.Current.heat();
+        if (HeatAhead is not { } goal) return 0;
+        var missing = goal - QVGame.Current.heat();
         return Numbers.Round(Math.Abs(missing * 10)) == 0 ? 0
             : Numbers.Round(Math.Abs(missing)) == 0 ? missing
             : missing * QVConstants.QVOrbitSolettaPercentPerMinute;
