@@ -48,9 +48,10 @@ public sealed partial class QVGame
     /// <summary>Again after a while, and whenever the player comes back to it.</summary>
     void WarnOfTomorrow(bool hasPlants, bool hasAnimals)
     {
+        if (lastWarning.Age < PauseBetweenWarnings) return;
         var isAboutPeople = hasAnimals && Homeless >= 1;
         QVFacilityZone[] needs = isAboutPeople ? LeftTomorrow(static zone => zone.Fauna) : hasPlants ? LeftTomorrow(static zone => zone.Flora) : [];
-        if (needs.Length == 0 || lastWarning.Age < PauseBetweenWarnings) return;
+        if (needs.Length == 0) return;
         lastWarning = Stamp.Now;
         if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
         else Tell(plantsInDanger, NameWithin(), Unbearable(needs));

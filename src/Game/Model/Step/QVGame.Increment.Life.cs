@@ -49,9 +49,9 @@ public sealed partial class QVGame
     /// <summary>Only the first time, and not to those who want the world as it was.</summary>
     void TellOfParadise()
     {
-        var isNew = IsParadiseNow && wasParadise == false;
+        var hadParadise = wasParadise;
         wasParadise = IsParadiseNow;
-        if (!isNew || factionID == QVFaction.Sons) return;
+        if (hadParadise != false || wasParadise != true || factionID == QVFaction.Sons) return;
         var title = QVLocalization.stringForKey(paradise.Title);
         if (!notificationHistory.Exists(entry => entry.ValueForKey("title") == title))
             Tell(paradise, NameWithin(), VictoryTerm(), Numbers.Percent(independence * 100));

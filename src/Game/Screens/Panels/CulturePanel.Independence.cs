@@ -170,8 +170,7 @@ sealed partial class CulturePanel
 
     /// <summary>The greatest moment of a world.</summary>
     void AskForLastSteps(int steps) => new Notice(World.VictoryTerm(),
-        LanguageTables.Wording(RoadTexts.Last!).Contains("%@") ? QVLocalization.stringForKey(RoadTexts.Last, World.NameWithin())
-            : QVLocalization.stringForKey(RoadTexts.Last))
+        QVLocalization.stringForKey(RoadTexts.Last, LanguageTables.Wording(RoadTexts.Last!).Contains("%@") ? [World.NameWithin()] : []))
     {
         Icon = World.factionIcon(),
         HasFlare = true,
