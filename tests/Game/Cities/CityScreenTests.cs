@@ -283,16 +283,32 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void All_mines_are_upgraded_for_the_sum_that_was_named()
+    public void All_mines_are_upgraded_for_the_sum_that_was_named_but_no_empty_one()
     {
-        var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Carbon);
+        var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Carbon, QVMineResource.Rhodium);
+        outpost.modules[2].isDepleted = true;
         Open(outpost);
         TapRow(0);
         TapText("Upgrade");
         TapText("Upgrade All");
         Assert.Contains("a total of 45,000 Credits.", Notice.Open.Single().Text);
         TapText("Confirm");
-        Assert.Equal((2, 2, 100_000 - 45.0), (outpost.modules[0].level, outpost.modules[1].level, world.money));
+        Assert.Equal([2, 2, 1], outpost.modules.ConvertAll(static mine => mine.level));
+        Assert.Equal(100_000 - 45.0, world.money);
+    }
+
+    [Fact]
+    public void Nothing_is_paid_for_a_mine_that_runs_out_meanwhile()
+    {
+        var mine = FoundOutpost(QVMineResource.Iron).modules.Single();
+        Open(world.outposts.Single());
+        TapRow(0);
+        TapText("Upgrade");
+        mine.isDepleted = true;
+        TapText("Confirm");
+        Step(1);
+        Assert.Equal((1, 100_000.0), (mine.level, world.money));
+        Assert.Contains(Scenes.Find("2552")!.GetAllBelow<Label>(), static label => label.Text == "Depleted");
     }
 
     [Theory]

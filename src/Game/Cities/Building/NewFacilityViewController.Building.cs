@@ -48,7 +48,8 @@ public sealed partial class NewFacilityViewController
         {
             popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
-                QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)));
+                QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type))
+                + QVFacility.MaintenanceLine(type, (int)count, city.Governor())); // as much as one of that level
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }

@@ -23,6 +23,7 @@ public sealed partial class ExamineCityViewController
         {
             subLabel.Text = QVLocalization.stringForKey("%@ per min", QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue()));
             secondSubLabel.Text = SitesListTableViewController.MinesOf(outpost);
+            RefreshMinePanel();
         }
         if (site is QVMoon moon) thirdSubLabel.Text = moon.sizeClass();
     }

@@ -6,10 +6,22 @@ public sealed partial class ExamineCityViewController
     /// <summary>The one whose panel was shown last.</summary>
     public QVMine? selectedMine;
 
-    public void addInfoPanelForMine(QVMine mine)
+    /// <summary>What its panel depends on.</summary>
+    (int Level, bool IsDepleted) shownMine;
+
+    public void addInfoPanelForMine(QVMine mine) => ShowMine(mine, isRenewed: false);
+
+    /// <summary>It stays as it is unless the mine has run out, or an event has changed it.</summary>
+    void RefreshMinePanel()
     {
-        var panel = AddPanel(mine);
-        selectedMine = mine;
+        if (shownPart is QVMine mine && Outpost!.modules.Contains(mine) && (mine.level, mine.isDepleted) != shownMine)
+            ShowMine(mine, isRenewed: true);
+    }
+
+    void ShowMine(QVMine mine, bool isRenewed)
+    {
+        var panel = AddPanel(mine, isRenewed);
+        (selectedMine, shownMine) = (mine, (mine.level, mine.isDepleted));
         AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", mine.ShownName()),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
         var income = UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), "", 14, color: Color.White);

@@ -32,6 +32,7 @@ public sealed partial class ExamineCityViewController
         {
             if (!IsThere(part)) return false;
             RefreshFacilityPanel(); // the time of its work may be up
+            RefreshMinePanel();
             return offer.IsThere();
         },
         Then = () =>

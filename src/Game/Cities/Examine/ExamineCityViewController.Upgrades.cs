@@ -28,6 +28,7 @@ public sealed partial class ExamineCityViewController
             Refusal = TooDear,
             Or = All("Upgrade All", Outpost!.UpgradableMines().Count, UpgradeAllModules),
             Price = () => new(Credits: module.upgradePrice()),
+            IsUnderWay = () => !module.isDepleted || !AppDelegate.hasCompletedTutorial(),
             Deliver = module.upgrade,
             Deed = new("upgrade_mine", module.resourceID, new() { ["to_level"] = module.level + 1 }),
             Then = () =>
@@ -40,25 +41,27 @@ public sealed partial class ExamineCityViewController
 
     public void UpgradeAllFacilities()
     {
-        var (there, all) = (City!.facilities, City.UpgradableFacilities());
+        var (city, all) = (City!, City!.UpgradableFacilities());
         About(selectedFacility, new("Upgrade All", "Icon_Outpost")
         {
             Question = new("Upgrade all facilities?", Numbers.Shown(all.Count)),
             Refusal = new("No credits to upgrade all facilities", Numbers.Shown(all.Count)),
-            Price = () => new(Credits: all.Intersect(there).Sum(facility => facility.upgradePrice())),
-            Deliver = () => all.FindAll(there.Contains).ForEach(facility => facility.StartUpgrade()),
+            Price = () => new(Credits: all.FindAll(city.UpgradableFacilities().Contains).Sum(facility => facility.upgradePrice())),
+            Deliver = () => all.FindAll(city.UpgradableFacilities().Contains).ForEach(facility => facility.StartUpgrade()),
         }).MakeTo(QVCurrentGame);
     }
 
     public void UpgradeAllModules()
     {
-        var (there, all) = (Outpost!.modules, Outpost.UpgradableMines());
+        var outpost = Outpost!;
+        var count = Numbers.Shown(outpost.UpgradableMines().Count);
         About(selectedMine, new("Upgrade All", "Icon_Outpost")
         {
-            Question = new("Upgrade all mines?", Numbers.Shown(all.Count)),
-            Refusal = new("No credits to upgrade all mines", Numbers.Shown(all.Count)),
-            Price = () => new(Credits: all.Intersect(there).Sum(mine => mine.upgradePrice())),
-            Deliver = () => all.FindAll(there.Contains).ForEach(mine => mine.upgrade()),
+            Question = new("Upgrade all mines?", count),
+            Refusal = new("No credits to upgrade all mines", count),
+            Price = () => new(Credits: outpost.UpgradableMines().Sum(mine => mine.upgradePrice())),
+            IsUnderWay = () => outpost.UpgradableMines().Count > 0,
+            Deliver = () => outpost.UpgradableMines().ForEach(mine => mine.upgrade()),
         }).MakeTo(QVCurrentGame);
     }
 

@@ -27,6 +27,9 @@ public sealed partial class MinePlacementViewController
 
     Node stick = null!;
 
+    /// <summary>Whoever pulls the focus down to it means its end.</summary>
+    float LastMark => float.Lerp(FocusSliderMin, FocusSliderMax, 0.05f);
+
     // Parts of the screen from below become units from a view's upper left corner, y down.
     static Vector2 PlaceOn(Node view, Vector2 positionPercents)
     {
@@ -43,8 +46,7 @@ public sealed partial class MinePlacementViewController
 
     public void sliderChanged(Slider slider)
     {
-        const float Catch = 0.05f; // whoever pulls it down to the last mark means its end
-        if (slider.Value < float.Lerp(slider.Min, slider.Max, Catch)) slider.Value = slider.Min;
+        if (slider.Value < LastMark) slider.Value = slider.Min;
         var center = TargetCenter;
         targetView.Node.setWidth(slider.Value);
         targetView.Node.setHeight(slider.Value);
@@ -106,7 +108,9 @@ public sealed partial class MinePlacementViewController
     /// <summary>By the wheel, wherever the mouse is: nothing else here wants it. A notch is a tenth of the way.</summary>
     void TurnFocus()
     {
-        if (Input.Wheel.Y != 0 && !ArrowKeys.IsAnswering) focusSlider.Value += Input.Wheel.Y * (FocusSliderMax - FocusSliderMin) / 10;
+        if (Input.Wheel.Y == 0 || ArrowKeys.IsAnswering) return;
+        var value = focusSlider.Value + Input.Wheel.Y * (FocusSliderMax - FocusSliderMin) / 10;
+        focusSlider.Value = Input.Wheel.Y > 0 ? MathF.Max(value, LastMark) : value; // a trackpad's steps are small
     }
 
     /// <summary>The bar is never quite still.</summary>

@@ -58,8 +58,9 @@ public sealed partial class QVMine
         if (Numbers.Round(resourceQuantity) >= 1) return;
 
         isDepleted = true;
+        clearValueCaches();
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
-            QVLocalization.stringForKey("Mine is depleted", name(), outpost()?.name),
+            QVLocalization.stringForKey("Mine is depleted", ShownName(), outpost()?.name),
             "Icon_Outpost", false, true, true);
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class QVOutpost
         foreach (var mine in modules) mine.incrementWithCount(iterationCount);
     }
 
-    public List<QVMine> UpgradableMines() => modules.FindAll(mine => mine.canBeUpgraded());
+    /// <summary>Those that would gain by it.</summary>
+    public List<QVMine> UpgradableMines() => modules.FindAll(mine => mine.canBeUpgraded() && !mine.isDepleted);
 
     public override double demolishPrice() => 500 + modules.Sum(mine => mine.demolishPrice());
     public override double mapRadius() => QVConstants.QVPlanetSizeModifier(QVGame.Current.planetSize) * 0.05 * 100;
