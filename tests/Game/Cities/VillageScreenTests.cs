@@ -135,7 +135,8 @@ public class VillageScreenTests : GameTest
         Step(3); // it is counted every two seconds
         village.Remove();
         TapText("+ Make First Contact");
-        Assert.Equal("Village Abandoned", Assert.Single(Notice.Open).Title);
+        var news = Assert.Single(Notice.Open);
+        Assert.Equal(("Village Abandoned", false), (news.Title, news.Text.Contains('%')));
         TapText("Ok");
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);

@@ -86,6 +86,19 @@ public class MissionTests : GameTest
         Assert.Equal((1, "Tuesday"), (mission.PercentComplete(), mission.completionDate.Split(',')[0]));
     }
 
+    [Theory]
+    [InlineData(ChangeIndependence, 0.05, 2, 1)] // the first steps
+    [InlineData(ChangeIndependence, 1, 2, 1)] // the faction wants more than that
+    [InlineData(ChangePopulation, 1, 1e9, 0)]
+    public void Only_a_victory_speaks_for_itself(QVMissionType type, double independence, double people, int messages)
+    {
+        var world = World();
+        (world.factionID, world.independence) = (QVFaction.UNSA, independence);
+        world.cities.Add(new() { population = people });
+        new QVMission("", type, 0, independence).CompleteMission();
+        Assert.Equal(messages, Notice.Open.Count);
+    }
+
     [Fact]
     public void The_same_kind_of_mission_pays_again_after_six_hours()
     {

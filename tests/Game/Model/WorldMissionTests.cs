@@ -100,10 +100,11 @@ public class WorldMissionTests : GameTest
     [Theory]
     [InlineData(QVFaction.Gaians, false)]
     [InlineData(QVFaction.UNSA, true)]
-    public void When_all_is_done_there_is_no_mission(QVFaction faction, bool hasWon)
+    [InlineData(QVFaction.UNSA, false, "Aja")] // no faction wants anything else there
+    public void When_all_is_done_there_is_no_mission(QVFaction faction, bool hasWon, string planet = "Mars")
     {
         var world = Complete(faction);
-        (world.independence, world.hasBeenVictorious) = (1, hasWon);
+        (world.planetName, world.independence, world.hasBeenVictorious) = (planet, 1, hasWon);
         Assert.Null(world.NewCurrentMission());
     }
 

@@ -66,7 +66,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         }
         if (Village.IsInhabited) return true;
         new Notice(QVLocalization.stringForKey("Village Abandoned"),
-            QVLocalization.stringForKey("Village is abandoned", Village.name, QVConstants.QVFormatPopulation(Village.originalPopulation)))
+            QVLocalization.stringForKey("Village is abandoned", Village.name, QVConstants.QVFormatPopulation(Village.originalPopulation), ""))
         {
             Icon = "Icon_Natives",
             IsTinted = true,

@@ -54,13 +54,16 @@ public sealed partial class QVGame
         return levels.Where((level, i) => level > people && i >= cultureSpent - cultureBonus).FirstOrDefault();
     }
 
+    /// <summary>One that an event has brought goes first.</summary>
+    internal void SpendCulturePoint()
+    {
+        if (cultureBonus > 0) cultureBonus--;
+        else cultureSpent++;
+    }
+
     void Move(ref double slider, double amount, bool spendsPoint, string name, double min = -1)
     {
-        if (spendsPoint)
-        {
-            if (cultureBonus > 0) cultureBonus--;
-            else cultureSpent++;
-        }
+        if (spendsPoint) SpendCulturePoint();
         slider = RKConstants.RKMinMax(min, slider + amount, 1);
         Tracking.Log("Culture Point Spent", new() { ["Planet Name"] = planetName, ["Type"] = name });
     }

@@ -90,7 +90,7 @@ public sealed partial class QVEris
                 },
                 Deliver = () =>
                 {
-                    World.cultureSpent += way.CulturePoints;
+                    for (var point = 0; point < way.CulturePoints; point++) World.SpendCulturePoint();
                     Remember(way.Outcome!());
                 },
                 Otherwise = AskAgain,

@@ -168,8 +168,8 @@ public sealed partial class QVGame
 
     QVMission? Win()
     {
-        if (independence < 1) return Propose(VictoryRequirement(), ChangeIndependence, independence, 1, "Independence");
-        if (hasBeenVictorious) return null;
+        if (independence < 1) return Propose(Victory(planetName, independence).Requirement, ChangeIndependence, independence, 1, "Independence");
+        if (hasBeenVictorious || HasWon()) return null;
         return factionID switch
         {
             QVFaction.UNSA when population() < QVVictoryUNSAMinimumPopulation => Goal("Increase Population",

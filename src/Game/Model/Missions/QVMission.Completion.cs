@@ -23,7 +23,8 @@ public sealed partial class QVMission
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
             Goods.Deliver(rewardSKUs, isTold: false); // the message lists them
         }
-        var isEnd = missionType == QVMissionType.ChangeIndependence && successThreshold >= 1; // the victory speaks for itself
+        // The victory speaks for itself, also if it was quicker.
+        var isEnd = world.HasWon() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
         world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, !isEnd);
         Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
         Track("completed");

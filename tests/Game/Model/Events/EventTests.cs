@@ -186,6 +186,16 @@ public class EventTests : EventTest
     }
 
     [Fact]
+    public void A_compromise_takes_a_point_wherever_it_came_from()
+    {
+        Place.setFaction(QVFaction.UNSA);
+        (Place.cultureSpent, Place.cultureBonus) = (1000, 1);
+        var notice = Draw(Eris.factionUNSAAvoidGovernmentShutdown);
+        notice.Show().Give(notice.Yes);
+        Assert.Equal(0, Place.culturePointsAvailable());
+    }
+
+    [Fact]
     public void A_shutdown_makes_a_debt_smaller()
     {
         Place.setFaction(QVFaction.UNSA);
