@@ -44,21 +44,16 @@ public sealed partial class CloudSaveManager
         }
     }
 
-    /// <summary>Offers the cloud copy on a device that is new to it. Once that is settled, it only keeps in step.</summary>
+    /// <summary>Offers the cloud copy. Who has answered once, and asks again, may also have it joined with the saves of this device.</summary>
     public IEnumerator RestoreArchive()
     {
         const string SettledKey = "HasPlayed";
         autoSyncEnabled = QVArchiver.LoadBool(QVConstants.AutoSyncEnabledKey);
-        if (!EnabledInLeanplum()) yield break;
+        if (!EnabledInLeanplum() || loginInProcess) yield break;
         Action? end = null;
         loginInProcess = true;
         try
         {
-            if (Device.Settings.GetInt(SettledKey) != 0)
-            {
-                if (PluginZephra.IsLoggedIn && autoSyncEnabled) end = Resync;
-                yield break;
-            }
             if (!PluginZephra.IsLoggedIn)
             {
                 yield return Wait.Seconds(FirebaseTimeout);
@@ -67,20 +62,31 @@ public sealed partial class CloudSaveManager
             }
             var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
             yield return Download(copy, status, true);
-            if (!status.success) yield break; // a slow network, perhaps: the offer stands
-
-            if (!status.noSaveFiles)
+            if (!status.success)
             {
-                bool? isWanted = null;
-                yield return Closed(AskWhetherToRestore(answer => isWanted = answer));
-                if (isWanted == null) yield break;
-                if (isWanted == true && !DownloadedCopy.Restore(copy))
-                {
-                    TellOfError("An error occured when restoring your data.");
-                    yield break;
-                }
-                if (isWanted == true) end = OpenRestoredGames;
+                end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null); // the offer stands
+                yield break;
             }
+            if (status.noSaveFiles)
+            {
+                end = static () => Notice.Say("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
+                yield break;
+            }
+            if (Device.Settings.GetInt(SettledKey) != 0)
+            {
+                AppDelegate.currentGame.saveGame(false); // either answer opens it again
+                yield return Closed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
+                yield break;
+            }
+            bool? isWanted = null;
+            yield return Closed(AskWhetherToRestore(answer => isWanted = answer));
+            if (isWanted == null) yield break;
+            if (isWanted == true && !DownloadedCopy.Restore(copy))
+            {
+                TellOfError("An error occured when restoring your data.");
+                yield break;
+            }
+            if (isWanted == true) end = OpenRestoredGames;
             Device.Settings.Set(SettledKey, 1);
         }
         finally

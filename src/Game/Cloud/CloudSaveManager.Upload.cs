@@ -94,7 +94,7 @@ public sealed partial class CloudSaveManager
     static Task<byte[]?> PackSaves()
     {
         if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
-        QVArchiver.FinishWriting();
+        if (!QVArchiver.FinishAll()) return Task.FromResult<byte[]?>(null); // what has not reached the disk would be missing
         return ZipMaster.CompressSaveGames(
             [
                 .. QVArchiver.Files(""),

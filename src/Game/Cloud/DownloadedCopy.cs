@@ -89,7 +89,7 @@ static class DownloadedCopy
     /// <summary>A world's files in the save folder. None for what is no world's id: its files would be other ones, here or there.</summary>
     public static string[] FilesOf(string id)
     {
-        if (id == "" || QVArchiver.BackupMark().IsMatch(id)) return [];
+        if (id == "" || QVArchiver.IsNote(id) || QVArchiver.BackupMark().IsMatch(id)) return [];
         try
         {
             return [.. QVArchiver.Files(id)];

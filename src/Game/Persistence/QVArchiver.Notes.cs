@@ -20,5 +20,5 @@ public sealed partial class QVArchiver
         File.Delete(PathOf(name));
     }
 
-    static bool IsNote(string prefix) => prefix.EndsWith(".txt", StringComparison.Ordinal);
+    internal static bool IsNote(string prefix) => prefix.EndsWith(".txt", StringComparison.Ordinal);
 }

@@ -50,6 +50,19 @@ public class CloudCopyTests : CloudTest
         Assert.Equal("Upload failed", Text);
     }
 
+    /// <summary>Who can't save may hope to rescue the game that way.</summary>
+    [Fact]
+    public void What_the_disk_has_not_taken_is_not_said_to_be_in_the_cloud()
+    {
+        var world = Save("a", 1, money: 1);
+        QVArchiver.FinishWriting();
+        Disk.Next = (_, _) => throw new IOException("No space left on device");
+        world.money = 2;
+        Cloud.StartRoutine(Cloud.UploadSaveGames());
+        Until(() => !Cloud.uploading);
+        Assert.Contains("Upload failed", Notice.Open.Select(notice => notice.Text));
+    }
+
     [Fact]
     public void A_verdict_that_comes_too_late_is_only_told()
     {
@@ -170,7 +183,7 @@ public class CloudCopyTests : CloudTest
     [InlineData(Way.Half, "Yes", false, 1)]
     [InlineData(Way.Silent, null, false, 1)]
     [InlineData(Way.Refused, null, false, 1)]
-    [InlineData(Way.Fine, null, true, 1, true)]
+    [InlineData(Way.Fine, null, false, 1, true)]
     public void The_offer_to_restore_stands_until_it_is_settled(Way way, string? answer, bool isSettled, double money, bool isCloudEmpty = false)
     {
         if (!isCloudEmpty) Put(Elsewhere(() => Save("a", 1, money: 2)));
@@ -186,7 +199,10 @@ public class CloudCopyTests : CloudTest
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
-        Assert.Equal(way == Way.Half ? ["An error occurred when restoring your data."] : [], Notice.Open.Select(notice => notice.Text));
+        Assert.Equal(way == Way.Half ? "An error occurred when restoring your data."
+            : isCloudEmpty ? "There are no saved games of yours in the cloud yet."
+            : way != Way.Fine ? "A network error occurred"
+            : null, Notice.Open.SingleOrDefault()?.Text.Split(" when downloading")[0]);
     }
 
     [Fact]
@@ -215,20 +231,26 @@ public class CloudCopyTests : CloudTest
         Until(() => PluginZephra.IsLoggedIn);
     }
 
+    /// <summary>Here it is the newer one, elsewhere the richer one.</summary>
     [Theory]
-    [InlineData(true, true, 2)]
-    [InlineData(true, false, 1)]
-    [InlineData(false, true, 1)]
-    public void Once_settled_the_devices_keep_in_step(bool isLoggedIn, bool isAutomatic, double money)
+    [InlineData("Combine Data", 1)]
+    [InlineData("Use Cloud Data", 2)]
+    [InlineData("Cancel", 1)]
+    public void Who_wants_the_cloud_copy_once_more_is_asked_how(string answer, double money)
     {
-        Put(Elsewhere(() => Save("a", 100, money: 2)));
-        Save("a", 1, money: 1);
-        if (isLoggedIn) PluginZephra.CorvaneLogin();
-        QVArchiver.Save(isAutomatic, QVConstants.AutoSyncEnabledKey);
+        Put(Elsewhere(() => Save("a", 1, money: 2)));
+        Save("a", 100, money: 1);
+        PluginZephra.CorvaneLogin();
         Device.Settings.Set("HasPlayed", 1);
-        Cloud.StartRoutine(Cloud.RestoreArchive());
-        Until(() => !Cloud.loginInProcess && !Cloud.gameSyncRunning);
-        Assert.Equal(money, AppDelegate.currentGame.money);
+        for (var click = 0; click < 2; click++) Cloud.StartRoutine(Cloud.RestoreArchive());
+        Until(() => Notice.Open.Count == 1);
+        var question = Notice.Open[0];
+        question.Give(new[] { question.Yes, question.No!, question.Cancel! }.Single(way => way.Title == answer));
+        Until(() => !Cloud.loginInProcess);
+        Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
+        Clock.Advance(TimeSpan.FromSeconds(31));
+        Step(1);
+        Assert.Empty(Notice.Open); // the second click waits for nothing
     }
 
     [Theory]

@@ -123,14 +123,16 @@ public class CloudZipTests : CloudTest
                 case "a word for a number": return Zip(("data.dat", Sealed($$"""{"gameIDEntries":["a"],"stringEntries":[{"key":"{{QVConstants.QVScreenResolution}}","value":"True"}]}""")), ("data_a.dat", World("a")));
                 case "a list without end": return Zip(("data.dat", Record([.. Enumerable.Repeat("a", 10_001)])), ("data_a.dat", World("a")));
                 case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
-                default: return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1")), ("data_backup.dat", World("backup")), ("data_a_backup_1.dat", World("a_backup_1")));
+                default:
+                    return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "deviceID.txt")), ("data_backup.dat", World("backup")),
+                        ("data_a_backup_1.dat", World("a_backup_1")), ("data_deviceID.txt.dat", World("deviceID.txt")));
             }
         }
 
         static byte[] Record(params string[] ids) =>
             Sealed($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""");
 
-        static byte[] World(string id, string more = "") => Sealed($$"""{"planetName":"Mars","game":{"gameID":"{{id}}"{{more}} } }""");
+        static byte[] World(string id, string more = "") => Sealed($$"""{"planetName":"Mars","game":{"planetName":"Mars","gameID":"{{id}}"{{more}} } }""");
 
         static byte[] Sealed(string json) => Encryption.Encrypt(json, Key)!;
     }
