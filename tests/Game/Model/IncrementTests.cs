@@ -367,6 +367,42 @@ public class IncrementTests : GameTest
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
     }
 
+    [Fact]
+    public void Cities_hear_of_the_sea_between_ice_and_vapor()
+    {
+        (world.airPressure, world.baseHeat, world.baseSeaLevel, city.elevation) = (100_000, 245_400, world.elevationRange / 2, 0.45);
+        world.effects.addEntryWithEffects("Volcanoes", new("heat", "100")); // 394 K by tomorrow
+        Step(1);
+        Assert.Contains("City Threatened", Titles());
+    }
+
+    [Fact]
+    public void No_sea_is_too_high_for_life()
+    {
+        MakeFit();
+        (world.baseSeaLevel, city.elevation, city.population) = (world.idealSeaLevel * 2.5, 0.9, 10_000_000);
+        Step(1);
+        Step(1);
+        Assert.DoesNotContain("Lives in Danger", Titles());
+        world.oxygenContent = 250_000;
+        Step(1);
+        Assert.Contains("Decrease Oxygen → 240,000 ppm", Notice.Open[^1].Text);
+    }
+
+    [Fact]
+    public void The_dead_of_a_night_are_counted_also_when_the_sea_takes_a_city()
+    {
+        MakeFit();
+        city.population = 10_000_000;
+        world.cities.Add(new(null, 0.7, 0.5, 0.201) { name = "Low", population = 1000 });
+        Step(1);
+        world.effects.addEntryWithEffects("Rain", new("water", "20"));
+        world.effects.addEntryWithEffects("Leak", new("oxygen", "500"));
+        Step(14400);
+        Assert.Contains("City Drowned", Titles());
+        Assert.Contains("had no home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
+    }
+
     [Theory]
     [InlineData(250_000, 1, 0.4, true)] // ice melts
     [InlineData(250_000, -1, 0.4, false)]

@@ -12,11 +12,13 @@ public class WorldMissionTests : GameTest
         ("Establish a City", ConstructCity, 0, 1, w => w.cities.Clear()),
         ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
+        ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); Effect(w, "water", 100); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // at the city by tomorrow
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.orbit.hasBuiltSoletta, w.orbit.solettaGoal) = (true, 292000); Effect(w, "money", -5); }), // ice melts until the goal
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); }),
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
@@ -84,6 +86,17 @@ public class WorldMissionTests : GameTest
         Assert.Equal([ChangeOxygen, ChangePressure], world.currentMissions.Select(mission => mission.missionType));
     }
 
+    [Fact]
+    public void Who_has_lost_everybody_isnt_told_of_millions()
+    {
+        var world = Complete(QVFaction.UNSA);
+        world.AddMission(new("Increase Population", ChangePopulation, 1000, 500000000));
+        world.cities[0].population = 0;
+        world.ClearPopulationCaches();
+        world.incrementResources(1, 1);
+        Assert.Equal("Build a New Hab", world.currentMissions[^1].title);
+    }
+
     [Theory]
     [InlineData(0.4, 1, true)]
     [InlineData(2, 1, false)] // beyond zero it runs away on the other side
@@ -149,13 +162,15 @@ public class WorldMissionTests : GameTest
         (world.factionID, world.planetSize, world.elevationRange, world.idealSeaLevel) = (faction, QVPlanetSize.Normal, 2e6, 600000);
         (world.airPressure, world.oxygenContent, world.biomass) = (100000, 210000, 900000);
         SetHeat(world, 287000);
-        world.baseSeaLevel = 600000 / world.seaLevelHeatModifier();
+        SetSea(world, 600000);
         (world.airPressureNative, world.baseHeatNative, world.oxygenContentNative, world.baseSeaLevelNative) = (100000, 287000, 210000, 600000);
         world.cities.Add(new() { population = 1000, habitations = 2000, elevation = 0.9 });
         return world;
     }
 
     static void SetHeat(QVGame world, double heat) => world.baseHeat = heat - world.naturalHeatFromPressure();
+
+    static void SetSea(QVGame world, double level) => world.baseSeaLevel = level / world.seaLevelHeatModifier();
 
     static void Effect(QVGame world, string zone, double amount) =>
         world.effects.addEntryWithEffects(zone, new(zone, Numbers.Stored(amount)));

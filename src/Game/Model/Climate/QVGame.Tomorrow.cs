@@ -16,8 +16,13 @@ public sealed partial class QVGame
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
-    /// <summary>Its level within a day.</summary>
-    internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.ValueIn(Day, QVFacilityZone.Water));
+    /// <summary>Its highest level within a day: between ice and vapor there is a moment when all water is in it.</summary>
+    internal double SeaTomorrow() => seaTomorrow.Of(this, static world =>
+    {
+        var isAllLiquid = world.airPressure >= LeastPressureForSea
+            && world.heat() < SeaHeat != world.ValueIn(Day, QVFacilityZone.Heat) < SeaHeat;
+        return Math.Max(isAllLiquid ? world.baseSeaLevel : 0, world.ValueIn(Day, QVFacilityZone.Water));
+    });
 
     /// <summary>Heat, pressure, oxygen or the level of the sea. Thicker air warms, and warmth melts ice.</summary>
     /// <param name="minutes">From now.</param>
@@ -57,9 +62,8 @@ public sealed partial class QVGame
         else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
     }
 
-    QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) => [.. ZonesOfLife()
-        .Select(zone => (Zone: (QVFacilityZone)(zone.Type - QVMissionType.ChangeTemperature), Band: bearable(zone)))
-        .Where(need => !need.Band.Has(ValueIn(Day, need.Zone))).Select(static need => need.Zone).Order()];
+    QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) =>
+        [.. NeedsOfLife().Where(need => !bearable(need).Has(need.Tomorrow)).Select(static need => need.Zone).Order()];
 
     /// <summary>A line below the news.</summary>
     string Unbearable(QVFacilityZone[] zones) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", Listed(zones));

@@ -55,7 +55,7 @@ public sealed partial class QVFacility
 
     /// <summary>How much more that will be when what is under way here is finished.</summary>
     internal double Coming(Effect effect) => isBuilding() ? Listed(constructionType, effect.Key())
-        : isUpgrading() ? Listed(type, effect.Key()) * (LevelModifier(2) - LevelModifier(1))
+        : isUpgrading() && !isDisabled && level == levelMax ? Listed(type, effect.Key()) * (LevelModifier(2) - LevelModifier(1))
         : 0;
 
     /// <summary>At its first level.</summary>

@@ -21,12 +21,16 @@ public sealed partial class QVGame
     void SetPriority()
     {
         if (NewCurrentMission() is not { } next) return;
-        if (currentMissions.Find(mission => mission.missionType == next.missionType) is { } known)
+        if (currentMissions.Find(IsKnown) is { } known)
         {
             currentMissions.Remove(known);
             currentMissions.Add(known);
         }
         else if (!next.ShouldComplete()) AddMission(next);
+
+        // Who has lost everybody isn't told of the millions that were the goal.
+        bool IsKnown(QVMission mission) => mission.missionType == next.missionType
+            && (mission.missionType != ChangePopulation || mission.title == next.title);
     }
 
     /// <summary>A mission without any way to go is refused.</summary>
@@ -73,12 +77,14 @@ public sealed partial class QVGame
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : null;
 
-    /// <summary>Within a day lava would reach a city, or there would be no place left to live outside.</summary>
+    /// <summary>Within a day lava or the sea would reach a city, or there would be no place left to live outside.</summary>
     QVMission? SaveLives(SteeredZone[] zones)
     {
         var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
         var lava = lavaRatio(heat.Tomorrow);
         if (cities.Exists(city => city.elevation < lava)) return Steer(heat, heat.Fauna) ?? Stabilize(heat);
+        var sea = Array.Find(zones, static zone => zone.Type == ChangeWater);
+        if (sea.Value > sea.Paradise.Max && cities.Exists(static city => city.WillDrown())) return Steer(sea, sea.Paradise);
         return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
             ? Steer(first, first.Paradise) ?? MakeParadise(zones) ?? Stabilize(first) // from paradise the way is longest
             : null;
@@ -246,11 +252,18 @@ public sealed partial class QVGame
             new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
     ];
 
-    /// <summary>What has to change first, and to what, before life can come back.</summary>
-    string WayBackToLife()
+    /// <summary>What decides whether there is life: the sea is never too high for it, and farms in orbit do instead of water.</summary>
+    SteeredZone[] NeedsOfLife() => Array.ConvertAll(ZonesOfLife(), zone => zone.Type != ChangeWater ? zone : zone with
     {
-        var zones = ZonesOfLife();
-        return (MakeFitForPlants(zones) ?? MakeFitForAnimals(zones)) is { } goal
+        Flora = zone.Flora with { Max = double.MaxValue },
+        Fauna = new(orbit.hasBuiltSkyFarm ? 0 : zone.Fauna.Min, double.MaxValue),
+    });
+
+    /// <summary>What has to change first, and to what, before life can come back.</summary>
+    string WayBackToLife(bool isForAnimals)
+    {
+        var needs = NeedsOfLife();
+        return (isForAnimals ? MakeFitForAnimals(needs) : MakeFitForPlants(needs)) is { } goal
             ? $"{QVLocalization.stringForKey(goal.title)} → {Numbers.Shown(goal.successThreshold)} {goal.GoalTypeKey()}"
             : "";
     }
@@ -289,11 +302,12 @@ public sealed partial class QVGame
         /// <summary>The mission that ends its growth.</summary>
         public QVMissionType Stable => Type + (StabilizeTemperature - ChangeTemperature);
 
-        /// <summary>If all goes on as it does now: mirrors lead the heat to their goal and no further.</summary>
-        public double Tomorrow =>
-            Growth != 0 && Type == ChangeTemperature && Current.orbit.HeatAhead is { } goal ? goal : Value + Growth * Day;
+        public QVFacilityZone Zone => (QVFacilityZone)(Type - ChangeTemperature);
+
+        /// <summary>If all goes on as it does now.</summary>
+        public double Tomorrow => Current.ValueIn(Day, Zone);
 
         /// <summary>Animals can live with it today and can't tomorrow.</summary>
-        public bool IsLeaving => Fauna.Has(Value) && !Fauna.Has(Tomorrow);
+        public bool IsLeaving => Growth != 0 && Fauna.Has(Value) && !Fauna.Has(Tomorrow);
     }
 }

@@ -8,7 +8,8 @@ public sealed partial class QVGame
 
     bool IsParadiseNow => isParadiseForFaction(QVFaction.Gaians);
 
-    void TellOfLife(bool hasPlants, bool hasAnimals)
+    /// <param name="homeless">Who dies if nobody can live outside.</param>
+    void TellOfLife(bool hasPlants, bool hasAnimals, double homeless)
     {
         if (hasPlants == couldSupportFlora && hasAnimals == couldSupportFauna) return;
         hasAchievedFlora |= couldSupportFlora; // what a world has from the start is no achievement, either
@@ -24,7 +25,7 @@ public sealed partial class QVGame
         }
         else if (!hasPlants && couldSupportFlora)
         {
-            Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife());
+            Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
             TrackChange();
         }
 
@@ -39,8 +40,8 @@ public sealed partial class QVGame
         else if (!hasAnimals && couldSupportFauna)
         {
             Achievement.StorageStatu(Achievement.Collapse);
-            var dead = Homeless >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(Homeless)) : "";
-            Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife()}\n{dead}".TrimEnd());
+            var dead = homeless >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(homeless)) : "";
+            Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{dead}".TrimEnd());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
         }

@@ -115,15 +115,18 @@ public sealed partial class QVGame
         var hadHiddenOceans = deservesWaterWarning();
         // What a city does ends with it, also while the game is closed.
         var parts = TakesCities(count) ? Math.Min(count / LongestPart, MostParts) : 1;
+        double? dead = null; // as soon as nobody can live outside; later nobody is left there
         for (var part = 1; part < parts; part++)
         {
-            SetRight(AdvancePart(Share(count, part), Share(realCount, part)), canSupportFlora(), canSupportFauna());
+            var left = AdvancePart(Share(count, part), Share(realCount, part));
+            if (!canSupportFauna()) dead ??= Homeless;
+            SetRight(left, canSupportFlora(), canSupportFauna());
             ForgetFigures();
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
-        TellOfLife(hasPlants, hasAnimals);
+        TellOfLife(hasPlants, hasAnimals, dead ?? Homeless);
         WarnOfTomorrow(hasPlants, hasAnimals);
         TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
