@@ -23,13 +23,17 @@ sealed unsafe partial class Window
         };
         SDL_Rect display, seen;
         SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &display);
-        var isSeen = SDL_GetRectIntersection(&place, &display, &seen) && seen.w > 100 && seen.h > 100;
+        var fits = place.w <= display.w && place.h <= display.h;
+        var isSeen = fits && SDL_GetRectIntersection(&place, &display, &seen) && seen.w > 100 && seen.h > 100;
         if (!isSeen)
         {
             SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &display);
             Screen.Resize(display.w * 4 / 5, display.h * 4 / 5);
             (place.w, place.h) = (Screen.Width, Screen.Height);
         }
+        // It may come from a larger display.
+        place.x = Math.Max(Math.Min(place.x, display.x + display.w - place.w), display.x);
+        place.y = Math.Min(place.y, display.y + display.h - place.h);
         // Its title would be above the screen. Under Wayland no window knows where it is, and all are kept as if they were there.
         if (!isSeen || place.y <= display.y) place.x = place.y = (int)SDL_WINDOWPOS_CENTERED;
         return (place, (SDL_WindowFlags)settings.GetInt("Window.State") & Spread);

@@ -20,6 +20,7 @@ static class ScreenNotifications
         Of<StatsPageViewController>(QVConstants.QVNotificationFacilityChanged, RefreshPages),
         Of<StatsPageViewController>(QVConstants.QVNotificationSiteRemoved, RefreshPages),
         Of<GameViewController>(QVConstants.QVNotificationResearchChanged, static hub => hub.Panel<ResearchPanel>().Refresh()),
+        Of<NewFacilityViewController>(QVConstants.QVNotificationResearchChanged, static screen => screen.Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationSatelliteChanged, static hub => hub.Panel<SatellitesPanel>().Refresh()),
         Of<GameViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.updateHeaderStats()),
         Of<ExamineCityViewController>(QVConstants.QVNotificationGovernorChanged, static screen => screen.RefreshGovernor()),

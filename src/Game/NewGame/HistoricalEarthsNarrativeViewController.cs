@@ -20,7 +20,11 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
     }
 
     /// <summary>Nothing has begun yet.</summary>
-    protected override void GoBack() => Scenes.Load(nameof(NewGameDetailsViewController));
+    protected override void GoBack()
+    {
+        NewGame.Choose(AppDelegate.currentGame.factionID);
+        Scenes.Load(nameof(NewGameDetailsViewController));
+    }
 
     /// <summary>Who is in a hurry gets the whole text first.</summary>
     void GoOn()

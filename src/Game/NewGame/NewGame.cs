@@ -36,13 +36,17 @@ static class NewGame
         globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [], world.retrogradeRotation, false, "");
     }
 
-    /// <summary>The world is made anew: what an earlier choice has left in it is gone.</summary>
+    /// <summary>
+    /// The world is made anew: what an earlier choice has left in it is gone. Who only thinks again about the faction has still
+    /// chosen how hard the game shall be, and what shall live there.
+    /// </summary>
     public static void Choose(QVFaction faction)
     {
-        var world = Make(planetName);
+        var (last, world) = (AppDelegate.currentGame, Make(planetName));
         AppDelegate.setCurrentGame(world, true);
         world.SetupPlanetSpecifics();
         world.setFaction(faction);
+        if (last.planetName == planetName && !last.hasStarted) (world.difficulty, world.isUsingBiospheres) = (last.difficulty, last.isUsingBiospheres);
     }
 
     /// <summary>Returns the screen on which the game begins, and which starts the world.</summary>

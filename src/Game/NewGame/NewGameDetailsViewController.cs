@@ -12,9 +12,6 @@ public sealed class NewGameDetailsViewController : WorldScreen
         (QVGameDifficulty.Expert, "Expert, in short"),
     ];
 
-    QVGameDifficulty difficulty;
-    bool isUsingBiospheres;
-
     float Left => Width - Margin - Column;
 
     protected override void Build()
@@ -30,16 +27,16 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
         AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);
         AddChoice([.. difficulties.Select((choice, place) => new Card(choice.Difficulty.ToString(), choice.About,
-            new(Left, 145 + place * (37 + Gap), Column, 37), () => difficulty = choice.Difficulty))], 1);
+            new(Left, 145 + place * (37 + Gap), Column, 37), () => world.difficulty = choice.Difficulty))], world.difficulty - QVGameDifficulty.Beginner);
         AddHead(QVLocalization.stringForKey("LIFE"), 276);
         const float half = (Column - Gap) / 2;
         AddChoice(
         [
-            new("Biomass", "Biomass, in short", new(Left, 291, half, 49), () => isUsingBiospheres = false),
-            new("Biosphere", "Biosphere, in short", new(Left + half + Gap, 291, half, 49), () => isUsingBiospheres = true),
-        ], 0);
+            new("Biomass", "Biomass, in short", new(Left, 291, half, 49), () => world.isUsingBiospheres = false),
+            new("Biosphere", "Biosphere, in short", new(Left + half + Gap, 291, half, 49), () => world.isUsingBiospheres = true),
+        ], world.isUsingBiospheres ? 1 : 0);
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 50, Column, 34),
-            () => Scenes.Load(NewGame.Begin(difficulty, isUsingBiospheres)));
+            () => Scenes.Load(NewGame.Begin(world.difficulty, world.isUsingBiospheres)));
     }
 
     protected override void GoBack()

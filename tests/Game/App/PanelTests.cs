@@ -143,8 +143,11 @@ public sealed class PanelTests : GameTest
         icon.Get<Image>()!.Sprite = Assets.Get<Sprite>("Icon_Pause_Off");
         AppDelegate.togglePauseView(icon.Get<RKButton>()!, true);
         Assert.Equal("Icon_Pause_On", icon.Get<Image>()!.Sprite!.Name);
-        AppDelegate.togglePauseView(icon.Get<RKButton>()!, false);
-        Assert.Equal("Icon_Pause_Off", icon.Get<Image>()!.Sprite!.Name);
+        for (var i = 0; i < 2; i++) // an event may have paused its world since the button was put up
+        {
+            AppDelegate.togglePauseView(icon.Get<RKButton>()!, false);
+            Assert.Equal("Icon_Pause_Off", icon.Get<Image>()!.Sprite!.Name);
+        }
     }
 
     [Fact]

@@ -130,6 +130,16 @@ public class TutorialTests : GameTest
         Assert.True(popup.popupView.bottom() > button.top());
     }
 
+    /// <summary>With the largest interface she would cover its buttons.</summary>
+    [Fact]
+    public void What_was_asked_before_is_answered_first()
+    {
+        var question = new Node("Question").Add<QVPermissionPopup>();
+        question.init();
+        question.show();
+        Assert.InRange(Say("Use this!")!.Node.SiblingIndex, 0, question.Node.SiblingIndex - 1);
+    }
+
     [Fact]
     public void Whoever_speaks_next_takes_the_place_of_the_last()
     {

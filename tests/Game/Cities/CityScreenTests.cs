@@ -389,6 +389,19 @@ public class CityScreenTests : GameTest
         Assert.Equal((screen.centerButton.frame(), 1, 1), (zone.frame(), zone.LocalScale.X, zone.Get<CanvasGroup>()!.Alpha));
     }
 
+    [Fact]
+    public void What_is_found_out_meanwhile_can_be_built_at_once()
+    {
+        Open(city);
+        TapRow(1);
+        TapText("Temperature");
+        Step(1);
+        world.finishResearchOfType(QVFacilityType.HeatIncrease3OrbitalMirror);
+        while (Notice.Open.Count > 0) TapText("Ok");
+        TapText("Orbital Mirror");
+        Assert.Equal("Orbital Mirror", Notice.Open.SingleOrDefault()?.Title);
+    }
+
     /// <summary>The unchanged name counts as taken, too.</summary>
     [Theory]
     [InlineData("", "Name Required")]

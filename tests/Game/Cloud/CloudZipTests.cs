@@ -47,7 +47,7 @@ public class CloudZipTests : CloudTest
         Assert.Equal(isAllowed, ZipMaster.ExtractZipContent(Zip((name, [1])), Folder + "/"));
         Directory.CreateDirectory(Folder);
         var written = Directory.GetFiles(Device.DataFolder, "*evil.dat", SearchOption.AllDirectories);
-        Assert.Equal(isAllowed ? [Path.Combine(Folder, name)] : [], written);
+        Assert.Equal(isAllowed ? [Path.GetFullPath(Path.Combine(Folder, name))] : [], written);
     }
 
     [Fact]

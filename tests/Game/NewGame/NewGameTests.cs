@@ -231,6 +231,29 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
+    public void Who_thinks_again_has_still_chosen_the_rest()
+    {
+        NewGame.planetName = "Dania";
+        NewGame.Choose(QVFaction.FFI);
+        Open(nameof(NewGameDetailsViewController));
+        Host.Tap("Expert");
+        Host.Tap("Biosphere");
+        Tap("Begin Game");
+        See(nameof(HistoricalEarthsNarrativeViewController));
+        Host.Push(Key.Escape);
+        See(nameof(NewGameDetailsViewController));
+        Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // nothing has begun
+        Host.Push(Key.Escape);
+        See(nameof(NewGameFactionSelectionViewController));
+        Host.Push(Key.Enter);
+        See(nameof(NewGameDetailsViewController));
+        Tap("Begin Game");
+        See(nameof(HistoricalEarthsNarrativeViewController));
+        var world = AppDelegate.currentGame;
+        Assert.Equal((QVFaction.FFI, QVGameDifficulty.Expert, true), (world.factionID, world.difficulty, world.isUsingBiospheres));
+    }
+
+    [Fact]
     public void Whoever_lives_on_a_new_world_is_named_first()
     {
         NewGame.planetName = "Colin";

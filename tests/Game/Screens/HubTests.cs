@@ -321,6 +321,48 @@ public sealed class HubTests : GameTest
         Assert.True(AppDelegate.tutorialPopup.Exists());
     }
 
+    /// <summary>The corner is still on its way in, and nothing else can be tapped until it has been.</summary>
+    [Fact]
+    public void Whoever_opens_the_game_at_the_way_to_the_world_can_take_it()
+    {
+        world.tutorialStep = TutorialStep.Meteorite;
+        var hub = Open();
+        Step(3);
+        Host.Push(Key.Enter); // all is said
+        Step(1);
+        Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
+        Step(1);
+        Assert.True(hub.isInViewPlanetMode);
+    }
+
+    /// <summary>It says that nothing of it will be saved: careful players close the game there.</summary>
+    [Fact]
+    public void The_dream_is_offered_until_it_begins()
+    {
+        KnowAllHints();
+        world.tutorialStep = TutorialStep.WorldViewPlanet;
+        Offer();
+        Restart();
+        GameScenes.AddAll();
+        Offer();
+        Notice.Open[0].Give(Notice.Open[0].Yes);
+        Step(1);
+        Assert.Equal(TutorialStep.TravelFar, world.tutorialStep);
+
+        void Offer()
+        {
+            var hub = Open();
+            Step(2);
+            Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
+            for (var i = 0; i < 12 && Notice.Open.Count == 0; i++)
+            {
+                Step(1);
+                Host.Push(Key.Enter);
+            }
+            Assert.Equal("payment", Assert.Single(Notice.Open).Name);
+        }
+    }
+
     [Fact]
     public void Plants_are_read_of_before_those_who_live_on_them()
     {

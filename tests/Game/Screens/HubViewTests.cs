@@ -127,6 +127,21 @@ public sealed class HubViewTests : GameTest
         Assert.True(hub.canUseEsc);
     }
 
+    /// <summary>There is only one answer.</summary>
+    [Fact]
+    public void The_back_key_accepts_what_was_lost_while_away()
+    {
+        Open("Mars");
+        var world = AppDelegate.currentGame;
+        world.effects.addEntryWithEffects("Strike", new("money", "-5"));
+        world.incrementResources(300, 300);
+        Host.Step(2);
+        Assert.Contains(Notice.Open, static notice => notice.Name == "WelcomeBackPopup");
+        Host.Push(Key.Escape);
+        Host.Step(0.5);
+        Assert.Equal((0, 0), (Notice.Open.Count, world.unclaimedWelcomeBackMoney));
+    }
+
     [Fact]
     public void The_back_key_cannot_end_what_the_game_is_at()
     {

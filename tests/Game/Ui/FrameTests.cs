@@ -96,6 +96,15 @@ public class FrameTests : GameTest
         view.removeOutline();
         Assert.Empty(view.Children);
 
+        var button = Node.View("button", view);
+        UIKit.setToRect(new(10, 10, 20, 5), button);
+        button.addOutline();
+        view.addOutline(); // leaves the button's alone
+        Assert.Equal((new(0, -4, 20, 1), 5), (button.Children[2].frame(), view.Children.Count));
+        view.removeOutline();
+        Assert.Equal(4, button.Children.Count);
+        button.DestroyNow();
+
         view.AddOutline(Color.White);
         Assert.Equal(["Outline-Top", "Outline-Right", "Outline-Bottom", "Outline-Left"], view.Children.Select(line => line.Name));
         Assert.Equal([new(0, 49, 100, 1), new(99, 0, 1, 50), new(0, 0, 100, 1), new(0, 0, 1, 50)], view.Children.Select(line => line.Box.InParent));

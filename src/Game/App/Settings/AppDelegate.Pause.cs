@@ -34,9 +34,8 @@ public sealed partial class AppDelegate
     {
         if (sender.Exists())
         {
-            var image = sender.Node.Get<Image>()!;
-            if (image.Sprite == PauseIcon(!isToggled)) image.Sprite = PauseIcon(isToggled);
-            else SetButtonTitle(sender, PauseTitle(isToggled));
+            if (sender.Node.GetBelow<Label>() != null) SetButtonTitle(sender, PauseTitle(isToggled));
+            else sender.Node.Get<Image>()!.Sprite = PauseIcon(isToggled);
         }
         Scenes.First<GameViewController>()?.SetupPauseButton();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationGamePaused);

@@ -39,8 +39,9 @@ public sealed partial class AppDelegate
             popup.completionBlock = completionBlock;
         }
         // What the player is asked to do can take him away at once. About life he is only told: that is over when he has heard it.
+        // A dream is over when it has begun.
         if (popup != null && step >= TutorialStep.WelcomeToBiosphere) popup.completionBlock += () => logTutorialStep(null, step);
-        else logTutorialStep(null, step);
+        else if (step != TutorialStep.WorldViewPlanet) logTutorialStep(null, step);
         return popup;
     }
 

@@ -48,6 +48,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         showAnimated(true, 0.5f);
         if (AppDelegate.tutorialPopup.Exists()) AppDelegate.tutorialPopup.DestroyNow();
         AppDelegate.tutorialPopup = Node;
+        // Whatever was asked or told before is answered first: she could cover its buttons.
+        if (Scenes.First<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent) Node.SiblingIndex = earlier.Node.SiblingIndex;
 
         titleBar.Destroy(); // the face says who speaks
         UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);

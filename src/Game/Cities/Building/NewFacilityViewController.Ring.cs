@@ -38,6 +38,9 @@ public sealed partial class NewFacilityViewController
     public Node? backButton;
     public Label? leftLabel, rightLabel;
 
+    /// <summary>Fills the ring as it is now.</summary>
+    Action fill = static () => { };
+
     bool IsInhabited => city.isErisable();
 
     public static (int Column, int Row) coordinatesForButtonAtPosition(QVHexPosition position) => places[(int)position];
@@ -50,8 +53,16 @@ public sealed partial class NewFacilityViewController
         return new(button.left() + HexWidth * column + HexWidth / 2 * row, button.top() - HexHeight * 0.75f * row, HexWidth, HexHeight);
     }
 
+    /// <summary>What has just been found out can be built.</summary>
+    public void Refresh()
+    {
+        ClearRing();
+        fill();
+    }
+
     public void displayZoneButtons()
     {
+        fill = displayZoneButtons;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Population; zone++)
         {
             var (number, shown) = ((int)zone, zone);
@@ -77,6 +88,7 @@ public sealed partial class NewFacilityViewController
 
         ring.Remove(button);
         ClearRing();
+        fill = static () => { }; // until it has arrived
         (button.GetOrAdd<CanvasGroup>().Alpha, button.LocalScale) = (1, Vector3.One); // it may still be on its way out
         button.MoveToFront();
         StartRoutine(Open());
@@ -98,6 +110,7 @@ public sealed partial class NewFacilityViewController
 
     void ShowTypes(QVFacilityZone zone)
     {
+        fill = () => ShowTypes(zone);
         var place = 0;
         foreach (var type in TypesOf(zone))
         {
@@ -111,6 +124,7 @@ public sealed partial class NewFacilityViewController
             SendOut(button, place, isForTutorial: type == QVFacilityType.Habitations1HabUnit);
             place++;
         }
+        foreach (var caption in new[] { leftLabel, rightLabel }) Leave(caption?.Node);
         leftLabel = AddCaption(80, zones[(int)zone].Left);
         rightLabel = AddCaption(Width - 100, zones[(int)zone].Right);
     }

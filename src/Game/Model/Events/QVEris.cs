@@ -12,6 +12,9 @@ public sealed partial class QVEris : IRecordHooks
 
     const int LastAttempt = 19, MostOpen = 2;
 
+    /// <summary>Of the last holiday, in whatever world: how many cards have been drawn.</summary>
+    const string HolidayCards = "HolidayCardsDrawn";
+
     static readonly TimeSpan betweenHolidays = TimeSpan.FromDays(6);
 
     public RKVariableCountdown countdown;
@@ -65,6 +68,7 @@ public sealed partial class QVEris : IRecordHooks
 
             var card = events[0];
             events.RemoveAt(0);
+            if (IsToday(card.Method.Name)) QVArchiver.Save(QVArchiver.LoadInt(HolidayCards) + 1, HolidayCards);
             var notice = card();
             returnType = notice != null;
             if (notice != null)
@@ -88,13 +92,18 @@ public sealed partial class QVEris : IRecordHooks
     static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsOutOfPlace
         && !Guide.Exists() && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
 
-    /// <summary>They come first, once a year.</summary>
+    /// <summary>They come first, once a year. What is left when the game is closed, or another world opened, comes there.</summary>
     void AddHolidays()
     {
         var now = Time.Now;
-        if ((now - lastUpdated).Duration() <= betweenHolidays || QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday) return;
-        events.InsertRange(0, holiday);
-        lastUpdated = now;
+        if (QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday
+            || events.Exists(card => IsToday(card.Method.Name))) return;
+        if ((now - lastUpdated).Duration() > betweenHolidays)
+        {
+            QVArchiver.Save(0, HolidayCards);
+            lastUpdated = now;
+        }
+        events.InsertRange(0, holiday.Skip(QVArchiver.LoadInt(HolidayCards)));
     }
 
     void Tell(string name, Notice notice)

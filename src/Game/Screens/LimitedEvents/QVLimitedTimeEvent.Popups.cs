@@ -39,7 +39,8 @@ public sealed partial class QVLimitedTimeEvent
         popup.setSummary(Shown(text));
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        UIKit.setToRect(new(10, 35, popup.popupView.width() - 20, popup.popupView.height() - 38 - roomBelow), popup.Body);
+        const float Left = 10 + UIKit.BarWidth; // as much as the bar takes at the right
+        UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow), popup.Body);
         while (size > 10 && Height() > popup.Body.height()) size--; // better small than behind a bar
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));
         return popup;

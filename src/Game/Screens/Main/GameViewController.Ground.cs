@@ -75,6 +75,8 @@ public sealed partial class GameViewController
     {
         yield return Wait.Seconds(0.2f);
         if (!worldSphere.Exists() || !worldSphere.planetSphere.Exists()) yield break;
+        AppDelegate.logTutorialStep(null, TutorialStep.WorldViewPlanet);
+        QVCurrentGame!.saveGame(false); // who wakes up has left it
         screenCanvas!.Node.Active = false;
         var (globe, world) = (new Node("MarsClone").Add<WorldSphere>(), QVCurrentGame!);
         (globe.isAwakening, globe.RotationSpeed) = (true, 3);

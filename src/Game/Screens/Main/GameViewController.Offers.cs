@@ -111,6 +111,6 @@ public sealed partial class GameViewController
     {
         if (AppDelegate.tutorialCurrentStep() != TutorialStep.Meteorite || buttonsOntopRow || isInViewPlanetMode || RKPopupView.IsAnyOpen) return;
         AppDelegate.showTutorialStep(TutorialStep.Meteorite, "World", ["Click here to enter the world watch page"],
-            headerRightButtonObject!.frame(), null, FramePosition.BottomRight);
+            headerRightButtonObject!.frame() with { X = Width - CornerSize }, null, FramePosition.BottomRight); // it may still be on its way in
     }
 }

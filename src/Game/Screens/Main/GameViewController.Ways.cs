@@ -44,7 +44,11 @@ public sealed partial class GameViewController
             Amount = static () => QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) is > 0 and var hours
                 ? Goods.Counted(hours, "1 Free Hour", "%@ Free Hours") : null,
         },
-        new("Icon_StarterPack_SingIn", violet, "Sign in", static hub => hub.ShowSignInPopup(null)) { IsThere = static _ => IsFirstWeek },
+        new("Icon_StarterPack_SingIn", violet, "Sign in", static hub => hub.ShowSignInPopup(null))
+        {
+            IsThere = static _ => IsFirstWeek,
+            HasNews = static () => DailyCheck.Instanc.IsOpen(DailyCheck.Instanc.m_mayDay),
+        },
         new("ThirtyDay", violet, "Sign in", static hub => hub.SignInOnThirty(null))
         {
             IsThere = static _ => !IsFirstWeek && MonthlySignIn.Instanc.SignInState.Contains("true"),

@@ -22,5 +22,6 @@ public sealed class HistoryTableViewController : QVBaseTableViewController
         var title = entry.ValueForKey("title") ?? "";
         cell.title.Text = entry.ValueForKey("year") is { Length: > 0 } year ? $"{QVGame.ShownYear(year.longValue())} - {title}" : title;
         cell.subtitle.Text = entry.ValueForKey("timestamp") ?? "";
+        cell.PlaceTexts();
     }
 }

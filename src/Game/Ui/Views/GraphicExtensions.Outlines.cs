@@ -20,12 +20,15 @@ public static partial class GraphicExtensions
         ];
         foreach (var (name, frame) in edges.Zip(frames))
         {
-            var line = cell.Find(name);
+            var line = cell.OutlineLine(name);
             if (line == null) (line = Node.View(name, cell)).Add<Image>().Color = color;
             UIKit.setToRect(frame, line); // a cell of a list may have been lower before
         }
     }
 
     /// <summary>All four, or none.</summary>
-    internal static IEnumerable<Node> OutlineLines(this Node cell) => edges.Select(edge => cell.Find(edge)).OfType<Node>();
+    internal static IEnumerable<Node> OutlineLines(this Node cell) => edges.Select(cell.OutlineLine).OfType<Node>();
+
+    /// <summary>The view's own: what is on it may have lines, too.</summary>
+    static Node? OutlineLine(this Node cell, string edge) => cell.Children.FirstOrDefault(line => line.Name == edge);
 }

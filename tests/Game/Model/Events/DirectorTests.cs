@@ -96,6 +96,26 @@ public class DirectorTests : EventTest
         Assert.Equal(Eris.christmasSantaDetected, Eris.events[0]);
     }
 
+    /// <summary>The present comes last.</summary>
+    [Fact]
+    public void Whoever_closes_the_game_on_a_holiday_finds_the_rest_of_it()
+    {
+        Clock.SetDate(new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc));
+        var (points, told) = (QVArchiver.LoadAll().op, new HashSet<string>());
+        var count = Eris.HolidayOn(Time.Now).Length;
+        for (var i = 0; i < count; i++)
+        {
+            Eris.eventOccurence();
+            told.Add(Last.Text);
+            CloseNotices();
+            Place.saveGame(false);
+            AppDelegate.currentGame = QVArchiver.LoadGame(Place.gameID)!.game;
+        }
+        Assert.Equal((count, 25), (told.Count, QVArchiver.LoadAll().op - points));
+        Eris.eventOccurence();
+        Assert.DoesNotContain(Eris.events, card => Eris.HolidayOn(Time.Now).Contains(card));
+    }
+
     [Fact]
     public void A_loaded_world_goes_on_where_it_was()
     {
