@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
@@ -16,6 +17,7 @@ public class ScreenChangeTests : GameTest
     {
         var screens = Begin();
         Assert.Equal(GoThroughAll(), GoThroughAll());
+        Assert.DoesNotContain(Listeners(), static listener => listener is Component { IsDestroyed: true });
         var former = ReadAgain();
         Step(0.1);
         Background.Finish(); // roads were being drawn
@@ -40,6 +42,16 @@ public class ScreenChangeTests : GameTest
                 .SelectMany(root => root.GetAllBelow<Component>(includeInactive: true)).Select(part => part.ToString()).Order());
         }
     }
+
+    /// <summary>Whom anything static still tells of what happens.</summary>
+    static IEnumerable<object?> Listeners() =>
+        from assembly in new[] { typeof(Component).Assembly, typeof(QVGame).Assembly }
+        from type in assembly.GetTypes()
+        where !type.ContainsGenericParameters
+        from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        where field.FieldType.IsSubclassOf(typeof(Delegate))
+        from listener in ((Delegate?)field.GetValue(null))?.GetInvocationList() ?? []
+        select listener.Target;
 
     // Methods of their own: a reference on the stack counts, too.
     static string[] Begin()

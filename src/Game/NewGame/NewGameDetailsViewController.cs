@@ -5,12 +5,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
 {
     const float Column = 318, Gap = 5;
 
-    static readonly (QVGameDifficulty Difficulty, string About)[] difficulties =
-    [
-        (QVGameDifficulty.Beginner, "Beginner, in short"),
-        (QVGameDifficulty.Normal, "Normal, in short"),
-        (QVGameDifficulty.Expert, "Expert, in short"),
-    ];
+    static readonly QVGameDifficulty[] difficulties = [QVGameDifficulty.Beginner, QVGameDifficulty.Normal, QVGameDifficulty.Expert];
 
     float Left => Width - Margin - Column;
 
@@ -26,14 +21,14 @@ public sealed class NewGameDetailsViewController : WorldScreen
         UIKit.AddCloseButton(Area, GoBack);
 
         AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);
-        AddChoice([.. difficulties.Select((choice, place) => new Card(choice.Difficulty.ToString(), choice.About,
-            new(Left, 145 + place * (37 + Gap), Column, 37), () => world.difficulty = choice.Difficulty))], world.difficulty - QVGameDifficulty.Beginner);
+        AddChoice([.. difficulties.Select((choice, place) => new Card(choice.ToString(),
+            new(Left, 145 + place * (37 + Gap), Column, 37), () => world.difficulty = choice))], Array.IndexOf(difficulties, world.difficulty));
         AddHead(QVLocalization.stringForKey("LIFE"), 276);
         const float half = (Column - Gap) / 2;
         AddChoice(
         [
-            new("Biomass", "Biomass, in short", new(Left, 291, half, 49), () => world.isUsingBiospheres = false),
-            new("Biosphere", "Biosphere, in short", new(Left + half + Gap, 291, half, 49), () => world.isUsingBiospheres = true),
+            new("Biomass", new(Left, 291, half, 49), () => world.isUsingBiospheres = false),
+            new("Biosphere", new(Left + half + Gap, 291, half, 49), () => world.isUsingBiospheres = true),
         ], world.isUsingBiospheres ? 1 : 0);
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 50, Column, 34),
             () => Scenes.Load(NewGame.Begin(world.difficulty, world.isUsingBiospheres)));
@@ -47,8 +42,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
     void AddHead(string text, float y) => AddText(text, new(Left, y, Column, 14), 10, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
 
-    /// <param name="Name">Its title, and that of its view.</param>
-    readonly record struct Card(string Name, string About, Rect Frame, Action Take);
+    /// <param name="Name">Its title, and that of its view. What it means is the text "Name, in short".</param>
+    readonly record struct Card(string Name, Rect Frame, Action Take);
 
     /// <summary>One of them is always taken, and shines.</summary>
     void AddChoice(Card[] cards, int first)
@@ -82,7 +77,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         mark.TakesTouches = false;
         var width = card.Frame.Width - 24;
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
-        AddText(QVLocalization.stringForKey(card.About), new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)
+        AddText(QVLocalization.stringForKey($"{card.Name}, in short"), new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node)
             .Alignment = Alignment.MiddleLeft; // one line, or two smaller ones
         return button;
     }

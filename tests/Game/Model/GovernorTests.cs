@@ -85,6 +85,20 @@ public class GovernorTests : GameTest
         Assert.Equal((heat, homes, price), (world.heatGrowthStatus(), city.habitations, hab.buildTime()));
     }
 
+    [Theory]
+    [InlineData(Effect.Heat, Common2, Common1)]
+    [InlineData(Effect.Pressure, Common3, Common4)]
+    [InlineData(Effect.Oxygen, Common5, Common6)]
+    [InlineData(Effect.Water, Common12, Common11)]
+    public void Who_adds_more_takes_no_more_away(Effect effect, QVGovernorType adding, QVGovernorType taking)
+    {
+        foreach (var (type, way) in new[] { (adding, 1), (taking, -1) })
+        {
+            var governor = Serving(type, 10);
+            Assert.Equal((true, 1), (governor.ModifierForEffectAndValue(effect, way) > 1, governor.ModifierForEffectAndValue(effect, -way)));
+        }
+    }
+
     [Fact]
     public void A_governor_has_one_city_and_a_city_one_governor()
     {

@@ -76,6 +76,17 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
+    public void A_fast_world_is_built_no_faster()
+    {
+        var (site, old) = (new QVFacility(city), city.facilities[0]);
+        city.facilities.Add(site);
+        site.beginConstructionOfType(HeatIncrease1HeatingCluster);
+        old.beginUpgrade();
+        world.incrementResources(10, 1);
+        Assert.Equal((1, 1), (site.constructionTimer.iterations, old.upgradeTimer.iterations));
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_stops_no_world()
     {
         world.hasStarted = true;

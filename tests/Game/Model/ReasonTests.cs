@@ -52,6 +52,20 @@ public class ReasonTests : GameTest
         Assert.Empty(all.Except(seen));
     }
 
+    /// <summary>It is worked out in one place, and what a step does in another. Designed life has the figures of the step before.</summary>
+    [Fact]
+    public void A_step_brings_the_money_that_the_page_says()
+    {
+        foreach (var world in Enumerable.Range(0, 60).Select(static seed => SomeWorld(new(seed))).Where(static world => !world.isUsingBiospheres))
+        {
+            foreach (var type in Enum.GetValues<QVSatelliteType>()) world.orbit.hurrySatelliteConstructionOfType(type);
+            var told = world.updateMoneyGrowthStatus() / QVConstants.QVGameIncrementCountPerMin;
+            world.money = 1e6;
+            world.incrementResources(1, 1);
+            Assert.Equal(told, world.money - 1e6, 0.1 + 1e-4 * Math.Abs(told));
+        }
+    }
+
     /// <summary>They are listed, but nobody else finds a home.</summary>
     [Fact]
     public void Whoever_comes_to_a_full_city_is_no_growth()

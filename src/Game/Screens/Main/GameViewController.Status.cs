@@ -19,10 +19,6 @@ public sealed partial class GameViewController
     /// <summary>Reminds of a task on Mars.</summary>
     public Image? taskUI, redPointUI;
 
-    /// <summary>Open missions of whose research a new player on Mars is reminded.</summary>
-    static readonly string[] remindedMissions =
-        ["RESEARCHHotDust", "RESEARCOxygen", "RESEARCloudGenerationSystem", "RESEARCFertileSoil", "RESEARCCompoundResidentialArea"];
-
     void AddStatus()
     {
         if (!LabelField.Exists())
@@ -72,12 +68,12 @@ public sealed partial class GameViewController
         return label;
     }
 
-    /// <summary>A frame around the priority, which pulses.</summary>
+    /// <summary>A frame around the priority, which pulses while a new player on Mars has yet to do some research.</summary>
     /// <param name="middle">Where its title ends.</param>
     void RemindOfTask(float middle)
     {
         const float Above = 25, Below = ValueHeight + ProgressHeight + 3, Widest = 340, Dot = 8;
-        if (QVCurrentGame!.planetName != "Mars" || !remindedMissions.Any(IsComplete)) return;
+        if (QVCurrentGame!.planetName != "Mars" || !QVGame.CourseMissions.Values.Any(QVCurrentGame.HasLesson)) return;
         var width = MathF.Min(Width / 2 - 2 * StatusMargin, Widest);
         var top = MathF.Max(middle - Above, -habitabilityDesc!.Node.bottom());
         taskUI = UIKit.addImage(Width / 4 - width / 2, top, width, middle + Below - top, LabelField!);

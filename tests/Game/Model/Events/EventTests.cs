@@ -22,7 +22,7 @@ public class EventTests : EventTest
     public void An_event_leaves_a_sound_world(string name)
     {
         List<string> errors = [];
-        var isTracked = false;
+        var (isTracked, hasPromised, hasKept) = (false, false, false);
         Log.Written += Note;
         Tracking.Tracked += Track;
         var happens = Array.Find(all, method => method.Name == name)!;
@@ -30,7 +30,7 @@ public class EventTests : EventTest
         for (var attempt = 0; attempt < 5000 && count < 6; attempt++)
         {
             if (attempt % 20 == 0) Make(attempt / 20);
-            var (before, money) = (Place.history.Count, Place.money);
+            var (before, money, points) = (Place.history.Count, Place.money, Place.cultureBonus - Place.cultureSpent);
             isTracked = false;
             if ((Notice?)happens.Invoke(Eris, null) is not { } notice)
             {
@@ -43,6 +43,8 @@ public class EventTests : EventTest
             Assert.True(notice.Icon == "" || Assets.Has<Sprite>(notice.Icon), $"There is no picture '{notice.Icon}'.");
             notice.Show().Give(answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!);
             Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
+            hasPromised |= notice.Text.Contains("Culture Point");
+            hasKept |= Place.cultureBonus - Place.cultureSpent != points;
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
             Place.incrementResources(5, 5);
@@ -55,6 +57,7 @@ public class EventTests : EventTest
         Tracking.Tracked -= Track;
         Assert.Empty(errors);
         Assert.True(count > 0, "It never happens.");
+        Assert.True(hasPromised == hasKept, "Points of culture are promised or come, but not both.");
 
         static bool IsOpen(Answer? answer) => answer is { IsPossible: true };
 
