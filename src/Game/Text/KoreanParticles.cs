@@ -35,7 +35,7 @@ static partial class KoreanParticles
     [GeneratedRegex(@"을\(를\)|이\(가\)|은\(는\)|와\(과\)|\(으\)로|\(이\)라")]
     private static partial Regex Both();
 
-    [GeneratedRegex(@"([178lLR]|\b(I|VII|VIII))$")]
+    [GeneratedRegex(@"([178lLR]|[^aeiou\W]le|\b(I|VII|VIII))$")]
     private static partial Regex EndsInL();
 
     [GeneratedRegex(@"([036kmnptMN]|ng|\b(III|VI|X))$")]

@@ -55,6 +55,11 @@ public static partial class QVLocalization
     static int Join(string value, ReadOnlySpan<char> rest)
     {
         if (joints.TryGetValue(value, out var own)) return JoinName(value, own, rest);
+        if (value is ['+' or '-', ..] && filled.Length > 0 && filled[^1] == '%') // where a percentage begins with its mark, the sign still comes first
+        {
+            filled.Insert(filled.Length - 1, value[0]);
+            value = value[1..];
+        }
         foreach (var (word, said, vowels) in known?.BeforeVowels ?? [])
             if (EndsWith(word, blanks: 1) && BeginsWithOneOf(vowels, value))
             {

@@ -86,6 +86,15 @@ public class MineTests : GameTest
         Assert.Null(world.randomMine());
     }
 
+    [Fact]
+    public void An_empty_mine_is_named_in_the_players_language()
+    {
+        QVLocalization.currentLanguage = "Russian";
+        var world = World();
+        Mine(Outpost(), quantity: 3).incrementWithCount(1);
+        Assert.Contains("Альфа", Assert.Single(world.notificationHistory).ValueForKey("message"));
+    }
+
     [Theory]
     [InlineData(1, "2d 7h 33m")]
     [InlineData(2, "1d 13h 2m")]

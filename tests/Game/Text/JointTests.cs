@@ -25,6 +25,8 @@ public class JointTests : GameTest
     [InlineData("Russian", "Mars", "По всему миру %@", "По всему Марсу")]
     [InlineData("Russian", "Venus", "упадёт на мир %@", "упадёт на Венеру")]
     [InlineData("Turkish", "Mars", "%@ dünyasındaki halk", "Mars'taki halk")]
+    [InlineData("Japanese", "Earth", "%@地震", "地震")]
+    [InlineData("ChineseSimplified", "Earth", "%@地震", "地震")] // its name is the store's
     [InlineData("English", "Iron Age", "a %@ society", "an Iron Age society")]
     [InlineData("English", "Stone Age", "a %@ society", "a Stone Age society")]
     [InlineData("French", "Élysée", "De %@ à Mars", "D'Élysée à Mars")]
@@ -58,6 +60,7 @@ public class JointTests : GameTest
     [InlineData("지구", "지구를 지구가 지구는 지구와 지구로 지구라")]
     [InlineData("화성", "화성을 화성이 화성은 화성과 화성으로 화성이라")]
     [InlineData("Berlin", "Berlin을 Berlin이 Berlin은 Berlin과 Berlin으로 Berlin이라")]
+    [InlineData("Seattle", "Seattle을 Seattle이 Seattle은 Seattle과 Seattle로 Seattle이라")]
     [InlineData("OP", "OP를 OP가 OP는 OP와 OP로 OP라")]
     [InlineData("1,000", "1,000을 1,000이 1,000은 1,000과 1,000으로 1,000이라")]
     [InlineData("VII", "VII을 VII이 VII은 VII과 VII로 VII이라")]

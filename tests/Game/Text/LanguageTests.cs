@@ -31,7 +31,7 @@ public class LanguageTests : GameTest
         "Marsの海抜上昇によりPortは水没しました！")]
     [InlineData("Turkish", "COMPLETED: %.0f%%", "50", "TAMAMLANDI: %50")]
     [InlineData("Turkish", "POWER BOOST: %@%% for %@ min (%@ min cooldown)", "+50|10|30",
-        "ENERJİ GÜÇLENDİRMESİ: 10 dk. boyunca %+50 (30 dk. bekleme süresi)")]
+        "ENERJİ GÜÇLENDİRMESİ: 10 dk. boyunca +%50 (30 dk. bekleme süresi)")]
     [InlineData("French", "Level %@ %@ in %@", "III|Dôme|Paris", "Dôme de niveau\u00a0III à Paris")]
     [InlineData("ChineseSimplified", "VENUS", "", "金星")] // named by the store
     [InlineData("ChineseSimplified", "All-Access Pass (50% Off)", "", "全行星通行证（五折）")]

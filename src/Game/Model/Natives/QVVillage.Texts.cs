@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 public sealed partial class QVVillage
 {
     static readonly string[]
-        infrastructures = ["Stone Age", "Bronze Age", "Iron Age", "Pre-Industrial", "Industrial"],
+        infrastructures = ["Stone Age", "Bronze Age", "Iron Age", "Pre-Industrial", "Industrial Age"],
         policies = ["Pacifist", "Defensive", "Neutral", "Aggressive", "Hyper-Aggressive"],
         religions = ["Atheism", "Animism", "Polytheism", "Monotheism", "Philosophy", "Shamanism", "Ancestor Worship", "Dualism"],
         societies = ["Patriarchy", "Matriarchy", "Gerontocracy", "Tribalism", "Egalitarianism"],
