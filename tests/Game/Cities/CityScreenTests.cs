@@ -372,7 +372,9 @@ public class CityScreenTests : GameTest
         TapText("Heating Cluster");
         TapText("Build Multiple");
         Scenes.First<Slider>()!.Value = 5;
+        var told = Scenes.First<QVPermissionPopup>()!.summaryLabel.Text;
         TapText("Build 2");
+        Assert.Contains($"In a day: {QVFacilityZone.Heat.Shown(world.ValueIn(QVGame.Day, QVFacilityZone.Heat))}", told);
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }

@@ -262,6 +262,20 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void News_is_not_closed_by_a_tap_that_was_on_its_way_elsewhere()
+    {
+        NoticePopup.Begin();
+        var news = new Notice("News", "") { ComesByItself = true }.Show();
+        Host.Step(0.7);
+        Host.Tap(beside);
+        Assert.True(news.IsOpen);
+        Host.Step(0.5);
+        Host.Tap(beside);
+        Host.Step(0.2);
+        Assert.False(news.IsOpen);
+    }
+
+    [Fact]
     public void Notices_wait_for_a_screen_and_end_with_it()
     {
         Scenes.Add("Next", static () => new GameScreen<HoverButton>());

@@ -13,8 +13,8 @@ public sealed partial class NewFacilityViewController
             Question = new("What it is, costs and takes, and how many",
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
                 QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, true, city is QVMoon, false)
-                    + QVFacility.MaintenanceLine(type, 1, city.Governor())
-                    + (city is QVMoon ? "" : QVGame.Current.FloodLine(QVFacility.HeatOf(type))),
+                    + QVFacility.MaintenanceLine(type, 1, city.Governor()) + InADay(type, 1)
+                    + (city is QVMoon ? "" : QVGame.Current.FloodLine(QVFacility.FirstLevel(type, Effect.Heat))),
                 Price.Here, QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)),
             Yes = "Build",
             Or = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
@@ -49,10 +49,16 @@ public sealed partial class NewFacilityViewController
             popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
                 QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type))
-                + QVFacility.MaintenanceLine(type, (int)count, city.Governor())); // as much as one of that level
+                + QVFacility.MaintenanceLine(type, (int)count, city.Governor()) // as much as one of that level
+                + InADay(type, (int)count));
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }
+
+    /// <summary>None stops when the goal is reached, nor while the player sleeps.</summary>
+    string InADay(QVFacilityType type, int count) =>
+        QVFacility.zoneIDForType(type) is <= QVFacilityZone.Water and var zone && city is not QVMoon
+            ? "\n" + QVLocalization.stringForKey("In a day: %@", zone.Shown(QVGame.Current.ValueIn(QVGame.Day, zone, type, count))) : "";
 
     public void popupNoFacilities(QVFacilityZone zone) => Explain("No Facilities Available", "No facility of this kind yet",
         $"Zone_{(int)zone}");

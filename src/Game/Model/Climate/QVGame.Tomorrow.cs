@@ -26,7 +26,8 @@ public sealed partial class QVGame
 
     /// <summary>Heat, pressure, oxygen or the level of the sea. Thicker air warms, and warmth melts ice.</summary>
     /// <param name="minutes">From now.</param>
-    internal double ValueIn(double minutes, QVFacilityZone zone)
+    /// <param name="more">What might be built besides, and how many.</param>
+    internal double ValueIn(double minutes, QVFacilityZone zone, QVFacilityType more = default, int count = 0)
     {
         if (minutes <= 0) return valueForZone(zone);
         if (zone == QVFacilityZone.Oxygen) return Math.Max(0, oxygenContent + Comes(Effect.Oxygen, oxygenGrowthStatus()));
@@ -38,7 +39,8 @@ public sealed partial class QVGame
             : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water, BaseSeaLevelGrowth())));
 
         double Comes(Effect effect, double growth) =>
-            (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))) * minutes;
+            (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
+                + (count > 0 ? count * QVFacility.FirstLevel(more, effect) : 0)) * minutes;
     }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>

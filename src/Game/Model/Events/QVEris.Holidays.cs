@@ -130,6 +130,12 @@ public sealed partial class QVEris
     static Notice Greet(string title, string story, bool isShort = false)
     {
         if (Time.Now.Month is 10 or 12) World.AddHistoryEntry(title, story);
-        return new(title, story) { Icon = World.factionIcon(), Size = isShort ? new(450, 220) : new(500, 250), IsBehindOthers = true };
+        return new(title, story)
+        {
+            Icon = World.factionIcon(),
+            Size = isShort ? new(450, 220) : new(500, 250),
+            IsBehindOthers = true,
+            ComesByItself = true,
+        };
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class QVGame
             IsTinted = shouldTintIcon,
             HasFlare = shouldShowFlare && isFirst,
             IsBehindOthers = isBehindOthers,
+            ComesByItself = isNews,
             No = isFirst ? null : new(QVLocalization.stringForKey("Dismiss All"), () =>
             {
                 alike.ForEach(static other => other.Close());

@@ -58,8 +58,7 @@ public sealed partial class QVFacility
         : isUpgrading() && !isDisabled && level == levelMax ? Listed(type, effect.Key()) * (LevelModifier(2) - LevelModifier(1))
         : 0;
 
-    /// <summary>At its first level.</summary>
-    internal static double HeatOf(QVFacilityType type) => Listed(type, Effect.Heat.Key());
+    internal static double FirstLevel(QVFacilityType type, Effect effect) => Listed(type, effect.Key());
 
     public void clearValueCaches() =>
         heatUpdated = airPressureUpdated = oxygenContentUpdated = seaLevelUpdated = biomassUpdated = aquaticSpeciesUpdated =
