@@ -8,8 +8,8 @@ public sealed partial class ExamineCityViewController
     public void upgradeTapped(QVFacility facility) => About(facility, new("Upgrade Facility", QVFacility.IconOf(facility.type))
     {
         Question = new("Upgrade this facility?",
-            Price.Here, Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")
-            + QVFacility.MaintenanceLine(facility.type, facility.levelMax + 1, facility.city()?.Governor())),
+            Price.Here, Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")),
+        Foresight = Foresight.Of(facility.Upgrade),
         Refusal = TooDear,
         Or = All("Upgrade All", City!.UpgradableFacilities().Count, UpgradeAllFacilities),
         Price = () => new(Credits: facility.upgradePrice()),
@@ -45,6 +45,7 @@ public sealed partial class ExamineCityViewController
         About(selectedFacility, new("Upgrade All", "Icon_Outpost")
         {
             Question = new("Upgrade all facilities?", Numbers.Shown(all.Count)),
+            Foresight = Foresight.Of(all.ConvertAll(static facility => facility.Upgrade)),
             Refusal = new("No credits to upgrade all facilities", Numbers.Shown(all.Count)),
             Price = () => new(Credits: all.FindAll(city.UpgradableFacilities().Contains).Sum(facility => facility.upgradePrice())),
             Deliver = () => all.FindAll(city.UpgradableFacilities().Contains).ForEach(facility => facility.StartUpgrade()),

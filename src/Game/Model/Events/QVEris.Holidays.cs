@@ -63,7 +63,7 @@ public sealed partial class QVEris
         if (page != "") story += $"\n\n{Text("Come and see what else we make: %@", page)}";
         World.AddHistoryEntry(title, story);
         World.changeOrvexPoints(Present);
-        var notice = new Notice(title, story) { Icon = World.factionIcon(), IsDismissable = false, IsBehindOthers = true, IsChoice = true, ComesByItself = true };
+        var notice = new Notice(title, story) { Icon = World.factionIcon(), IsDismissable = false, IsBehindOthers = true, IsChoice = true };
         if (page != "") (notice.Yes, notice.No) = (new(Text("Visit Brightwell"), () => Device.OpenUrl(page)), new(Text("No Thanks")));
         return notice;
     }
@@ -77,7 +77,6 @@ public sealed partial class QVEris
             IsDismissable = false,
             IsBehindOthers = true,
             IsChoice = true,
-            ComesByItself = true,
             Yes = new(Text("Ok"), Remember),
             No = new(Text("What?"), () =>
             {
@@ -130,12 +129,6 @@ public sealed partial class QVEris
     static Notice Greet(string title, string story, bool isShort = false)
     {
         if (Time.Now.Month is 10 or 12) World.AddHistoryEntry(title, story);
-        return new(title, story)
-        {
-            Icon = World.factionIcon(),
-            Size = isShort ? new(450, 220) : new(500, 250),
-            IsBehindOthers = true,
-            ComesByItself = true,
-        };
+        return new(title, story) { Icon = World.factionIcon(), Size = isShort ? new(450, 220) : new(500, 250), IsBehindOthers = true };
     }
 }

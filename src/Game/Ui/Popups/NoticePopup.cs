@@ -5,9 +5,6 @@ namespace Verdanova.Game;
 /// <summary>Shows a notice of the model as a popup: where one of them ends, the other does.</summary>
 sealed class NoticePopup : Component
 {
-    /// <summary>In seconds. A tap that was on its way elsewhere must not close what nobody has read.</summary>
-    const float UnreadFor = 1;
-
     Notice? notice;
     TitledPopup popup = null!;
 
@@ -75,10 +72,8 @@ sealed class NoticePopup : Component
         }
         popup.FitSummary();
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
+        popup.isNews = notice.ComesByItself;
         popup.show();
-        if (notice.ComesByItself) popup.dismissDelay = UnreadFor;
-        if (notice.ComesByItself && (notice.IsChoice || !notice.IsDismissable) && popup is QVPermissionPopup answers)
-            answers.StartRoutine(answers.WakeWhenSeen());
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
 
