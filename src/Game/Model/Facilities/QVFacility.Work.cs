@@ -22,7 +22,7 @@ public sealed partial class QVFacility
             }
         }
 
-        /// <summary>How much more of it there will be each minute. Money is what is left of it.</summary>
+        /// <summary>How much more of it there will be each minute; of money, what the upkeep leaves.</summary>
         public double Change(Effect effect)
         {
             if (IsIdle || City is QVMoon && IsForPlanet(effect)) return 0;
