@@ -270,9 +270,11 @@ public class PopupTests : GameTest
     {
         NoticePopup.Begin();
         Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { IsBehindOthers = true }.Show())];
+        var outdated = new Notice("Last", "") { IsBehindOthers = true }.Show();
         for (var read = 0; read < news.Length; read++)
         {
             Close(after: 0.7);
+            outdated.Close(); // from behind it: whoever reads needn't begin anew
             Assert.Equal(news.Length - read, Notice.Open.Count);
             Close(after: 0.3);
             Assert.Equal([.. news.Skip(read + 1)], Notice.Open);

@@ -33,8 +33,9 @@ public partial class RKPopupView
     public void dismissPopupAnimated(bool animated)
     {
         if (isLeaving && animated) return;
+        var wasInFront = Front == this;
         isLeaving = true;
-        Front?.ComeUp();
+        if (wasInFront) Front?.ComeUp();
         if (animated) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
         else Node.Destroy();
     }
