@@ -77,6 +77,7 @@ public class CityScreenTests : GameTest
         Host.Tap(map.Box.ToScreen(map.Box.Size * new Vector2(0.7f, 0.6f)));
         Step(1);
         TapText("Build");
+        Assert.Equal("hab. 100", Screen.secondSubLabel.Text);
         CloseNotices();
         Step(0.5);
 
