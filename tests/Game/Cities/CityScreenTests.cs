@@ -463,6 +463,22 @@ public class CityScreenTests : GameTest
         Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
     }
 
+    /// <summary>Many ways lead here, and some by a button at the same place.</summary>
+    [Fact]
+    public void What_comes_up_under_a_resting_mouse_is_not_torn_down()
+    {
+        Open(city);
+        var demolish = HeadlessHost.CenterOf(Scenes.All<Label>().Find(static label => label.Text == "Demolish")!.Node);
+        Host.MoveTo(demolish);
+        Open(city);
+        Step(5);
+        Host.Tap(demolish + new Vector2(1)); // no hand is quite still
+        Assert.Empty(Notice.Open);
+        Host.MoveTo(demolish + new Vector2(20));
+        Host.Tap(demolish);
+        Assert.Equal("Demolish City", Notice.Open.Single().Title);
+    }
+
     /// <summary>Where "Upgrade" was is "Demolish" now.</summary>
     [Fact]
     public void A_fast_second_tap_tears_nothing_down()
