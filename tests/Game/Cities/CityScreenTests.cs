@@ -293,6 +293,7 @@ public class CityScreenTests : GameTest
         TapText("Upgrade");
         TapText("Upgrade All");
         Assert.Contains("a total of 45,000 Credits.", Notice.Open.Single().Text);
+        outpost.modules[2].isDepleted = false; // more has been found, but nobody was asked about that
         TapText("Confirm");
         Assert.Equal([2, 2, 1], outpost.modules.ConvertAll(static mine => mine.level));
         Assert.Equal(100_000 - 45.0, world.money);
