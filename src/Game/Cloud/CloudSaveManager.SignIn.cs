@@ -144,7 +144,11 @@ public sealed partial class CloudSaveManager
             return;
         }
         CloudMerger.CacheLocalSaveGameIncrements();
-        var (refreshNeeded, currentGameDeleted) = Merge(AppDelegate.cachedSaveGameIncrements);
+        if (Merge(AppDelegate.cachedSaveGameIncrements) is not var (refreshNeeded, currentGameDeleted))
+        {
+            TellOfDamage();
+            return;
+        }
         Ashgrove.Log("Save Game Restoration Complete");
         ReloadLanguage();
         // A world in play that has been replaced must not be saved over its better copy.

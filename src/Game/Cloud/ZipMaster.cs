@@ -6,8 +6,11 @@ namespace Verdanova.Game;
 /// <summary>The files of the save folder in one archive, and out of it again.</summary>
 public static class ZipMaster
 {
-    /// <summary>In bytes. A late world has two million; what unpacks to much more would fill the memory before it is found to be none.</summary>
-    const long LargestFile = 90 << 20;
+    /// <summary>In bytes, of all files together: sixty late worlds, each of two million.</summary>
+    public const long MostContent = 128 << 20;
+
+    /// <summary>What unpacks to much more than a late world would fill the memory before it is found to be none.</summary>
+    const long LargestFile = 32 << 20;
 
     /// <summary>An archive knows no years but those from 1980 to 2107, which a wrong clock may show.</summary>
     static readonly DateTimeOffset noDate = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -45,8 +48,8 @@ public static class ZipMaster
     /// False when the archive is damaged, when a name leads out of the folder, or when a file cannot be written. What was written
     /// before stays, so the folder should hold nothing of value.
     /// </summary>
-    /// <param name="limit">Of all files, in bytes. No upload can be that large.</param>
-    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = 900 << 20)
+    /// <param name="limit">Of all files, in bytes.</param>
+    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = MostContent)
     {
         try
         {
