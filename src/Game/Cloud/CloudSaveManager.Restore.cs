@@ -44,7 +44,10 @@ public sealed partial class CloudSaveManager
         }
     }
 
-    /// <summary>Offers the cloud copy. Who has answered once, and asks again, may also have it joined with the saves of this device.</summary>
+    /// <summary>
+    /// Offers the cloud copy. Who has answered once, and asks again, or has played on since, may also have it joined with the saves of
+    /// this device.
+    /// </summary>
     public IEnumerator RestoreArchive()
     {
         const string SettledKey = "HasPlayed";
@@ -60,7 +63,8 @@ public sealed partial class CloudSaveManager
             if (!status.success) end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
             else if (status.noSaveFiles)
                 end = static () => Notice.Say("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
-            else if (Device.Settings.GetInt(SettledKey) == 0) yield return Closed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
+            else if (Device.Settings.GetInt(SettledKey) == 0 && !DownloadedCopy.IsBehind(copy))
+                yield return Closed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
             else yield return Closed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
         }
         finally

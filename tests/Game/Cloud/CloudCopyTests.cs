@@ -259,12 +259,13 @@ public class CloudCopyTests : CloudTest
     [InlineData("Combine Data", 1)]
     [InlineData("Use Cloud Data", 2)]
     [InlineData("Cancel", 1)]
-    public void Who_wants_the_cloud_copy_once_more_is_asked_how(string answer, double money)
+    [InlineData("Cancel", 1, true)]
+    public void Who_wants_the_cloud_copy_once_more_is_asked_how(string answer, double money, bool isCloudAhead = false)
     {
-        Put(Elsewhere(() => Save("a", 1, money: 2)));
-        Save("a", 100, money: 1);
+        Put(Elsewhere(() => Save("a", isCloudAhead ? 100 : 1, money: 2)));
+        Save("a", isCloudAhead ? 1 : 100, money: 1);
         PluginZephra.CorvaneLogin();
-        Device.Settings.Set("HasPlayed", 1);
+        if (isCloudAhead) Device.Settings.Set("HasPlayed", 1); // otherwise he would lose what he has played since
         for (var click = 0; click < 2; click++) Cloud.StartRoutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
         var question = Notice.Open[0];
