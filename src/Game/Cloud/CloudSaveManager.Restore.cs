@@ -106,12 +106,13 @@ public sealed partial class CloudSaveManager
         }.Show();
 
     /// <summary>
-    /// A copy that cannot be merged changes nothing. Nor does any while the saves are away: all in it would seem newer than they are.
+    /// A copy that cannot be merged changes nothing. Nor does any while the disk is full, or the saves are away: all in it would seem
+    /// newer than they are.
     /// </summary>
     /// <returns>What has become of the world in play; none if nothing has come of the copy.</returns>
     static (bool refreshNeeded, bool currentGameDeleted)? Merge(List<GameInfo> worlds)
     {
-        if (!QVArchiver.IsWithinReach) return null;
+        if (!QVArchiver.IsWithinReach || !QVArchiver.FinishAll()) return null;
         try
         {
             return CloudMerger.MergeData(worlds);

@@ -161,10 +161,11 @@ public sealed partial class CloudSaveManager
         else TellOfDamage();
     }
 
+    /// <summary>The copy may be as good as ever, and the disk full.</summary>
     static void TellOfDamage()
     {
         Log.Error("Failed To Unzip Save Data");
-        ErrorManager.ShowErrorPopup("Cloud Save detected corrupted save files.", 105, GiveUpUnusableSaves);
+        ErrorManager.ShowErrorPopup("An error occured when restoring your data.", 105, GiveUpUnusableSaves);
     }
 
     /// <summary>Shows an error and waits until the player has read it.</summary>

@@ -278,19 +278,23 @@ public class CloudCopyTests : CloudTest
     }
 
     [Theory]
-    [InlineData("Combine Data")]
-    [InlineData("Use Cloud Data")]
-    public void Who_gets_nothing_out_of_the_cloud_copy_hears_it(string answer)
+    [InlineData("Combine Data", false)]
+    [InlineData("Use Cloud Data", false)]
+    [InlineData("Combine Data", true)]
+    [InlineData("Use Cloud Data", true)]
+    public void Who_gets_nothing_out_of_the_cloud_copy_hears_it(string answer, bool isDiskFull)
     {
-        Put(Zip(("data.dat", "This is something else."u8.ToArray())));
+        Put(isDiskFull ? Elsewhere(() => Save("a", 9, money: 2)) : Zip(("data.dat", "This is something else."u8.ToArray())));
         Save("a", 1, money: 1);
         Device.Settings.Set("HasPlayed", 1);
+        QVArchiver.FinishWriting();
+        if (isDiskFull) Disk.Next = static (_, _) => throw new IOException("No space left on device");
         Cloud.StartRoutine(Cloud.RestoreArchive());
-        Until(() => Notice.Open.Count == 1);
-        var question = Notice.Open[0];
+        Until(() => Notice.Open.Any(static notice => notice.No != null));
+        var question = Notice.Open.First(static notice => notice.No != null);
         question.Give(answer == "Combine Data" ? question.Yes : question.No!);
         Until(() => !Cloud.loginInProcess);
-        Assert.StartsWith("Cloud Save detected corrupted save files.", Text);
+        Assert.Contains(Notice.Open, static notice => notice.Text.StartsWith("An error occurred when restoring your data."));
         Assert.Equal(("", 1), (Scenes.Active, QVArchiver.AllGames().Single().game.money));
     }
 
