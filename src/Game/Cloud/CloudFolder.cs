@@ -42,7 +42,6 @@ public sealed class CloudFolder
 
     string Write(string data)
     {
-        if (data.Length > LargestFile) throw new IOException("The saves are too large to come back.");
         KeepFormer();
         SafeFile.Write(File, Encoding.ASCII.GetBytes(Transmit(data)));
         return "upload data success";

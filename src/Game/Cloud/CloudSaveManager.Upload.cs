@@ -98,21 +98,21 @@ public sealed partial class CloudSaveManager
     {
         if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
         if (!QVArchiver.FinishAll()) return Task.FromResult<byte[]?>(null); // what has not reached the disk would be missing
-        var worlds = QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(OrBlank);
-        return ZipMaster.CompressSaveGames(
-            [
-                .. WithBackups([[.. QVArchiver.Files("")], .. worlds], ZipMaster.MostContent),
-                .. DownloadedCopy.Notes.Select(note => QVArchiver.ArchivePath() + note),
-            ],
-            CompressionLevel.SmallestSize);
+        string[][] files =
+        [
+            [.. QVArchiver.Files("")],
+            .. DownloadedCopy.Notes.Select(static note => (string[])[QVArchiver.ArchivePath() + note]),
+            .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(OrBlank),
+        ];
+        return ZipMaster.CompressSaveGames(WithBackups(files, ZipMaster.MostContent), CompressionLevel.SmallestSize);
     }
 
     /// <summary>Everything as it is now and, as long as there is room, as it was before: what is too large doesn't come back.</summary>
-    /// <param name="worlds">The files of each, the newest first.</param>
+    /// <param name="files">Each with its backups, the newest first.</param>
     /// <param name="room">In bytes.</param>
-    internal static IEnumerable<string> WithBackups(IEnumerable<string[]> worlds, long room)
+    internal static IEnumerable<string> WithBackups(IEnumerable<string[]> files, long room)
     {
-        foreach (var (age, file) in worlds.SelectMany(static files => files.Where(File.Exists).Index()).OrderBy(static file => file.Index))
+        foreach (var (age, file) in files.SelectMany(static copies => copies.Where(File.Exists).Index()).OrderBy(static file => file.Index))
         {
             room -= new FileInfo(file).Length;
             if (age == 0 || room >= 0) yield return file;

@@ -62,7 +62,7 @@ public sealed partial class PluginZephra
     static void TakeCopy(ReadOnlySpan<char> payload)
     {
         if (statusRef is not { completed: false, cancelRequested: false } status) return;
-        var copy = new byte[payload.Length / 4 * 3];
+        var copy = new byte[payload.TrimEnd('=').Length * 3 / 4];
         if (!Convert.TryFromBase64Chars(payload, copy, out var length))
         {
             Log.Error("The cloud copy has arrived damaged");
