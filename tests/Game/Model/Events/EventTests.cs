@@ -182,6 +182,15 @@ public class EventTests : EventTest
     }
 
     [Fact]
+    public void No_more_people_die_than_live_there()
+    {
+        var notice = Draw(Eris.avoidAsteroidDestroyingFacility);
+        foreach (var city in Place.cities) city.population = 3;
+        notice.Show().Give(notice.No!);
+        Assert.Contains(" 3 people were still killed", Last.Text);
+    }
+
+    [Fact]
     public void A_spy_brings_what_no_lab_works_on()
     {
         Place.setFaction(QVFaction.Gaians);
