@@ -13,11 +13,11 @@ namespace Verdanova.Tests;
 /// </summary>
 public sealed class Order : ITestCollectionOrderer, ITestCaseOrderer
 {
+    const int Together = 8;
+
     static readonly string? seed = Environment.GetEnvironmentVariable("TEST_ORDER");
 
     static readonly int[] part = [.. (Environment.GetEnvironmentVariable("TEST_PART") ?? "1/1").Split('/').Select(int.Parse)];
-    const int Together = 8;
-
     static int seen;
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>
