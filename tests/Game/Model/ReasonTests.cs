@@ -67,7 +67,7 @@ public class ReasonTests : GameTest
             var told = Figures().Zip(growth, static (figure, rate) => Math.Max(0, figure + QVGame.Sum(rate, 1))).ToArray();
             world.incrementResources(1, 1);
             if (!world.canSupportFlora()) told[3] = 0;
-            Assert.All(told.Zip(Figures()), static pair => Assert.Equal(pair.First, pair.Second, 0.1 + 1e-6 * pair.First));
+            Assert.All(told.Zip(Figures()), static pair => Assert.Equal(pair.First, pair.Second, 0.1 + 1e-7 * pair.First));
 
             double[] Figures() => [world.money, world.airPressure, world.oxygenContent, world.biomass];
         }
