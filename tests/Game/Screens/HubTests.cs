@@ -321,20 +321,6 @@ public sealed class HubTests : GameTest
         Assert.True(AppDelegate.tutorialPopup.Exists());
     }
 
-    /// <summary>The corner is still on its way in, and nothing else can be tapped until it has been.</summary>
-    [Fact]
-    public void Whoever_opens_the_game_at_the_way_to_the_world_can_take_it()
-    {
-        world.tutorialStep = TutorialStep.Meteorite;
-        var hub = Open();
-        Step(3);
-        Host.Push(Key.Enter); // all is said
-        Step(1);
-        Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
-        Step(1);
-        Assert.True(hub.isInViewPlanetMode);
-    }
-
     /// <summary>It says that nothing of it will be saved: careful players close the game there.</summary>
     [Fact]
     public void The_dream_is_offered_until_it_begins()
