@@ -99,13 +99,13 @@ public class NewGameTests : GameTest
     {
         OrbitSelectionViewController.planetName = "Venus";
         Open(nameof(OrbitSelectionViewController));
-        var screen = Scenes.First<OrbitSelectionViewController>()!;
-        Assert.False(screen.newGameButton!.Interactable);
-        Assert.Contains("Mars", OrbitSelectionViewController.WhatOpens("Venus"));
+        var title = Scenes.First<OrbitSelectionViewController>()!.newGameButton!.Node.GetBelow<Label>()!;
+        Assert.Equal("Get It Free", title.Text);
+        Assert.Matches("Mars, .*Terrestrial", OrbitSelectionViewController.WhatOpens("Venus"));
         Assert.Contains("Moons of Saturn", OrbitSelectionViewController.WhatOpens("Titan"));
         AppDelegate.addPlanetAndShowPopup("Venus", false, false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
-        Assert.True(screen.newGameButton.Interactable);
+        Assert.Equal("New Game", title.Text);
     }
 
     [Fact]
@@ -115,14 +115,13 @@ public class NewGameTests : GameTest
         {
             OrbitSelectionViewController.planetName = world;
             Open(nameof(OrbitSelectionViewController));
-            if (!Scenes.First<OrbitSelectionViewController>()!.newGameButton!.Interactable) continue; // won on another world
             Tap("Get It Free");
             Assert.True(AppDelegate.HasPurchasedPlanet(world), world);
             Notice.Open.ToList().ForEach(static notice => notice.Close());
             Tap("New Game");
             See(nameof(NewGameFactionSelectionViewController));
         }
-        Assert.Equal(["Earth", "Venus"], AppDelegate.UnpurchasedWorlds().Order());
+        Assert.Empty(AppDelegate.UnpurchasedWorlds());
     }
 
     [Fact]
