@@ -259,7 +259,8 @@ public sealed class HubTests : GameTest
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "True\nfalse");
         new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
-        Assert.Null(Open().rewardButtonObject);
+        var place = Open().headerLabel!.Node.frame();
+        Assert.Null(Scenes.First<GameViewController>()!.rewardButtonObject);
         Device.Settings.Set("Official account", "@verdanova");
         var hub = Open();
         hub.rightButtonTapped();
@@ -269,6 +270,7 @@ public sealed class HubTests : GameTest
         Step(2);
         Host.Tap(HeadlessHost.CenterOf(hub.rewardButtonObject));
         Assert.EndsWith("@verdanova", Notice.Open.Single().Text);
+        Assert.Equal(place, hub.headerLabel!.Node.frame());
     }
 
     [Fact]
