@@ -70,7 +70,6 @@ sealed class NoticePopup : Component
             popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
             if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
-        popup.FitSummary();
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
         popup.isNews = notice.ComesByItself;
         popup.show();
