@@ -48,7 +48,6 @@ public sealed partial class NewFacilityViewController
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
                 QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type))
                 + Foresight.Of([.. Enumerable.Repeat(new QVFacility.Work(type, 1, city), (int)count)]));
-            popup.FitSummary(); // all of it in view
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }
