@@ -34,6 +34,13 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>He has answered that once, and asks again.</summary>
+    public static void CloudOfferAgain(HeadlessHost host)
+    {
+        Device.Settings.Set("HasPlayed", 1);
+        CloudOffer(host);
+    }
+
     /// <summary>The copy is where the game can't take it along when it goes.</summary>
     public static void CloudStored(HeadlessHost host)
     {

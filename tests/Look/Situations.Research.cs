@@ -19,12 +19,18 @@ public static partial class Situations
         OpenPanel(host, "leftButton", seconds: 3);
     }
 
-    /// <summary>What there is to know before the player decides.</summary>
-    public static void ResearchOffer(HeadlessHost host)
+    /// <summary>A lab waits for something to do.</summary>
+    public static void ResearchIdle(HeadlessHost host)
     {
         EnterSettledHub(host);
         AppDelegate.currentGame.researchLog.Remove(QVFacilityType.HeatIncrease1HeatingCluster);
         OpenPanel(host, "leftButton", seconds: 3);
+    }
+
+    /// <summary>What there is to know before the player decides.</summary>
+    public static void ResearchOffer(HeadlessHost host)
+    {
+        ResearchIdle(host);
         var list = Scenes.First<ResearchListTableViewController>()!;
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(0, 4));
         host.Step(1);

@@ -8,7 +8,8 @@ public static partial class Pointer
     sealed class Press
     {
         // A hand is never quite still: inches that it may move in a tap, and what makes two taps a double one.
-        const float MouseSlack = 0.06f, FingerSlack = 0.1f, TapDistance = 0.15f, TapPause = 0.4f;
+        internal const float MouseSlack = 0.06f;
+        const float FingerSlack = 0.1f, TapDistance = 0.15f, TapPause = 0.4f;
 
         // Whom the press may be for, found when it begins.
         readonly List<Component> pressed = [], dragged = [], tapped = [], released = [];

@@ -95,6 +95,11 @@ public static partial class Pointer
         press.End();
     }
 
+    /// <summary>The player has moved neither the mouse, but for the trembling of a hand, nor the focus by keys.</summary>
+    /// <param name="point">Where the mouse was.</param>
+    public static bool RestsAt(Vector2 point) =>
+        Input.IsHovering && !Keyboard.IsGuide && Vector2.Distance(Input.MousePosition, point) <= Press.MouseSlack * Screen.Dpi;
+
     internal static void Step()
     {
         StepMouse();

@@ -5,6 +5,10 @@ public readonly record struct Price(double? Credits = null, int? Points = null)
 {
     /// <summary>Stands among a text's values where it names the price. Otherwise it comes after them.</summary>
     public const string Here = "\uE000";
+
+    /// <summary>What was named counts, unless it has become cheaper.</summary>
+    public Price AtMost(Price named) =>
+        new(Credits > named.Credits ? named.Credits : Credits, Points > named.Points ? named.Points : Points);
 }
 
 /// <summary>A text to look up, with room for a price. "%d %@" in it are points and their word; where it says "OP" there is only the number.</summary>
@@ -80,7 +84,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     /// <summary>Portraits have colours of their own.</summary>
     public bool IsTinted { get; init; } = true;
 
-    /// <summary>Asked anew whenever it counts. What takes only points of culture costs nothing here.</summary>
+    /// <summary>Asked anew whenever it counts, but nobody pays more than he has read. What takes only points of culture costs nothing here.</summary>
     public Func<Price> Price { get; init; } = static () => default;
 
     /// <summary>Otherwise it has told or shown why it is no longer to be had.</summary>
@@ -107,7 +111,7 @@ public sealed record Offer(string Title = "", string Icon = "")
             IsTinted = IsTinted,
             IsFreeInTutorial = IsFreeInTutorial || PeopleLost >= 1,
             IsDismissable = IsDismissable,
-            Yes = new(QVLocalization.stringForKey(Yes), () => SellTo(buyer)),
+            Yes = new(QVLocalization.stringForKey(Yes), () => (this with { Price = () => Price().AtMost(price) }).SellTo(buyer)),
             No = Or ?? no,
             Cancel = Or == null ? null : no,
             Dismissal = Otherwise == null ? null : no,

@@ -11,6 +11,9 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class CloudFolder
 {
+    /// <summary>In bytes: the saves as text take a third more, and their names some. Whatever else lies there would fill the memory.</summary>
+    internal const long LargestFile = ZipMaster.MostContent * 3 / 2;
+
     public bool IsLoggedIn { get; private set; }
 
     // What can go wrong out there, for tests.
@@ -52,12 +55,14 @@ public sealed class CloudFolder
     {
         var kept = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
         if (!System.IO.File.Exists(File) || System.IO.File.Exists(kept)) return;
-        SafeFile.Write(kept, System.IO.File.ReadAllBytes(File));
+        Disk.Copy(File, kept);
         foreach (var old in Directory.GetFiles(Folder, "Saves.????-??-??.txt").Order().SkipLast(10)) System.IO.File.Delete(old);
     }
 
     /// <summary>Nothing when there is no copy.</summary>
-    string Read() => System.IO.File.Exists(File) ? Transmit(System.IO.File.ReadAllText(File)) : "";
+    string Read() => new FileInfo(File) is not { Exists: true } copy ? ""
+        : copy.Length <= LargestFile ? Transmit(Encoding.ASCII.GetString(System.IO.File.ReadAllBytes(File)))
+        : throw new IOException($"With {copy.Length} bytes it is no copy of the saves.");
 
     void Answer(string request, Func<string> work)
     {

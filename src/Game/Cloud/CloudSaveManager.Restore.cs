@@ -32,7 +32,7 @@ public sealed partial class CloudSaveManager
             else if (!DownloadedCopy.Unpack(copy)) Log.Error("Failed to unzip save games");
             else
             {
-                var (refreshNeeded, currentGameDeleted) = Merge(worlds);
+                var (refreshNeeded, currentGameDeleted) = Merge(worlds) ?? default;
                 end = refreshNeeded || currentGameDeleted ? () => AppDelegate.LoadNextScene(refreshNeeded, refreshNeeded) : GiveUpUnusableSaves;
                 ReloadLanguage();
             }
@@ -44,55 +44,45 @@ public sealed partial class CloudSaveManager
         }
     }
 
-    /// <summary>Offers the cloud copy. Who has answered once, and asks again, may also have it joined with the saves of this device.</summary>
+    /// <summary>
+    /// Offers the cloud copy. Who has answered once, and asks again, or has played on since, may also have it joined with the saves of
+    /// this device.
+    /// </summary>
     public IEnumerator RestoreArchive()
     {
         const string SettledKey = "HasPlayed";
         autoSyncEnabled = QVArchiver.LoadBool(QVConstants.AutoSyncEnabledKey);
-        if (!EnabledInLeanplum() || loginInProcess) yield break;
+        if (!EnabledInLeanplum() || loginInProcess) yield break; // who taps twice gets one answer
         Action? end = null;
         loginInProcess = true;
         try
         {
-            if (!PluginZephra.IsLoggedIn)
-            {
-                yield return Wait.Seconds(FirebaseTimeout);
-                Ashgrove.Log("Anon sign in process finished");
-                yield break;
-            }
             var (copy, status) = (new List<byte>(), new ReferenceValue<bool>());
             yield return Download(copy, status, true);
-            if (!status.success)
-            {
-                end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null); // the offer stands
-                yield break;
-            }
-            if (status.noSaveFiles)
-            {
+            AppDelegate.currentGame.saveGame(false); // what is restored takes the place of what is on the disk
+            if (!status.success) end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
+            else if (status.noSaveFiles)
                 end = static () => Notice.Say("Restore Cloud Data", QVLocalization.stringForKey("Nothing in the cloud yet"), "Zone_1", isTinted: true);
-                yield break;
-            }
-            if (Device.Settings.GetInt(SettledKey) != 0)
-            {
-                AppDelegate.currentGame.saveGame(false); // either answer opens it again
-                yield return Closed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
-                yield break;
-            }
-            bool? isWanted = null;
-            yield return Closed(AskWhetherToRestore(answer => isWanted = answer));
-            if (isWanted == null) yield break;
-            if (isWanted == true && !DownloadedCopy.Restore(copy))
-            {
-                TellOfError("An error occured when restoring your data.");
-                yield break;
-            }
-            if (isWanted == true) end = OpenRestoredGames;
-            Device.Settings.Set(SettledKey, 1);
+            else if (Device.Settings.GetInt(SettledKey) == 0 && !DownloadedCopy.IsBehind(copy))
+                yield return Closed(AskWhetherToRestore(isWanted => end = () => Settle(isWanted, copy)));
+            else yield return Closed(AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy)));
         }
         finally
         {
             loginInProcess = false;
             end?.Invoke();
+        }
+
+        // A copy that is no good leaves the offer as it was.
+        static void Settle(bool isWanted, List<byte> copy)
+        {
+            if (isWanted && !DownloadedCopy.Restore(copy))
+            {
+                TellOfError("An error occured when restoring your data.");
+                return;
+            }
+            Device.Settings.Set(SettledKey, 1);
+            if (isWanted) OpenRestoredGames();
         }
     }
 
@@ -116,11 +106,13 @@ public sealed partial class CloudSaveManager
         }.Show();
 
     /// <summary>
-    /// A copy that cannot be merged changes nothing. Nor does any while the saves are away: all in it would seem newer than they are.
+    /// A copy that cannot be merged changes nothing. Nor does any while the disk is full, or the saves are away: all in it would seem
+    /// newer than they are.
     /// </summary>
-    static (bool refreshNeeded, bool currentGameDeleted) Merge(List<GameInfo> worlds)
+    /// <returns>What has become of the world in play; none if nothing has come of the copy.</returns>
+    static (bool refreshNeeded, bool currentGameDeleted)? Merge(List<GameInfo> worlds)
     {
-        if (!QVArchiver.IsWithinReach) return default;
+        if (!QVArchiver.IsWithinReach || !QVArchiver.FinishAll()) return null;
         try
         {
             return CloudMerger.MergeData(worlds);
@@ -128,7 +120,7 @@ public sealed partial class CloudSaveManager
         catch (Exception error)
         {
             Log.Error(error, "Caught exception while merging cloud data");
-            return default;
+            return null;
         }
     }
 }

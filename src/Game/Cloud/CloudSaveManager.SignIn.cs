@@ -144,7 +144,11 @@ public sealed partial class CloudSaveManager
             return;
         }
         CloudMerger.CacheLocalSaveGameIncrements();
-        var (refreshNeeded, currentGameDeleted) = Merge(AppDelegate.cachedSaveGameIncrements);
+        if (Merge(AppDelegate.cachedSaveGameIncrements) is not var (refreshNeeded, currentGameDeleted))
+        {
+            TellOfDamage();
+            return;
+        }
         Ashgrove.Log("Save Game Restoration Complete");
         ReloadLanguage();
         // A world in play that has been replaced must not be saved over its better copy.
@@ -157,10 +161,11 @@ public sealed partial class CloudSaveManager
         else TellOfDamage();
     }
 
+    /// <summary>The copy may be as good as ever, and the disk full.</summary>
     static void TellOfDamage()
     {
         Log.Error("Failed To Unzip Save Data");
-        ErrorManager.ShowErrorPopup("Cloud Save detected corrupted save files.", 105, GiveUpUnusableSaves);
+        ErrorManager.ShowErrorPopup("An error occured when restoring your data.", 105, GiveUpUnusableSaves);
     }
 
     /// <summary>Shows an error and waits until the player has read it.</summary>

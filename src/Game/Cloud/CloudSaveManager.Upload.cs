@@ -26,8 +26,11 @@ public sealed partial class CloudSaveManager
             yield return packing;
             var zip = packing.Result;
             SaveUploadSize(zip == null ? -1 : zip.Length / 1024f / 1024);
-            if (zip == null) UploadFail("");
-            if (zip == null || begun.Age > FirebaseTimeout) yield break;
+            if (zip == null || begun.Age > FirebaseTimeout)
+            {
+                UploadFail("");
+                yield break;
+            }
 
             if (IsLargerInCloud(zip))
             {
@@ -95,13 +98,25 @@ public sealed partial class CloudSaveManager
     {
         if (AppDelegate.currentGame is { planetName: not "" } world) world.saveGame(false);
         if (!QVArchiver.FinishAll()) return Task.FromResult<byte[]?>(null); // what has not reached the disk would be missing
-        return ZipMaster.CompressSaveGames(
-            [
-                .. QVArchiver.Files(""),
-                .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).SelectMany(OrBlank),
-                .. DownloadedCopy.Notes.Select(note => QVArchiver.ArchivePath() + note),
-            ],
-            CompressionLevel.SmallestSize);
+        string[][] files =
+        [
+            [.. QVArchiver.Files("")],
+            .. DownloadedCopy.Notes.Select(static note => (string[])[QVArchiver.ArchivePath() + note]),
+            .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(OrBlank),
+        ];
+        return ZipMaster.CompressSaveGames(WithBackups(files, ZipMaster.MostContent), CompressionLevel.SmallestSize);
+    }
+
+    /// <summary>Everything as it is now and, as long as there is room, as it was before: what is too large doesn't come back.</summary>
+    /// <param name="files">Each with its backups, the newest first.</param>
+    /// <param name="room">In bytes.</param>
+    internal static IEnumerable<string> WithBackups(IEnumerable<string[]> files, long room)
+    {
+        foreach (var (age, file) in files.SelectMany(static copies => copies.Where(File.Exists).Index()).OrderBy(static file => file.Index))
+        {
+            room -= new FileInfo(file).Length;
+            if (age == 0 || room >= 0) yield return file;
+        }
     }
 
     /// <summary>A copy that lacks a world is damaged. One whose files are all away is no reason to refuse the others.</summary>

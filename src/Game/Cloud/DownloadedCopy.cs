@@ -59,6 +59,10 @@ static class DownloadedCopy
         return null;
     }
 
+    /// <summary>Whether a world has been played longer here.</summary>
+    public static bool IsBehind(List<byte> zip) => Unpack(zip)
+        && QVArchiver.AllGames().Exists(static here => Find(here.gameID) is var (there, _) && there.game.increments < here.game.increments);
+
     /// <summary>
     /// Puts the copy in the place of the saves, which are set aside: it may be much older than they are. Worlds that only this
     /// device has stay. A copy without a world that can be played changes nothing.

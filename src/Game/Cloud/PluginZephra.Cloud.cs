@@ -45,7 +45,7 @@ public sealed partial class PluginZephra
     {
         Log.Info($"[Android]->onFunctionCallBack:{(msg.Length > 200 ? $"{msg.Length} characters" : msg)}"); // they may hold all saves
         if (msg.Contains(nameof(UploadGameData))) TakeVerdict(msg);
-        else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg[Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)..]);
+        else if (msg.Contains(nameof(DownloadGameData))) TakeCopy(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
         else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..]) taptapID = id;
     }
 
@@ -59,23 +59,21 @@ public sealed partial class PluginZephra
     }
 
     /// <summary>Nobody may wait for it any more: then it is no news.</summary>
-    static void TakeCopy(string payload)
+    static void TakeCopy(ReadOnlySpan<char> payload)
     {
         if (statusRef is not { completed: false, cancelRequested: false } status) return;
-        try
+        var copy = new byte[payload.TrimEnd('=').Length * 3 / 4];
+        if (!Convert.TryFromBase64Chars(payload, copy, out var length))
         {
-            var copy = Convert.FromBase64String(payload);
-            if (copy.Length > 0)
-            {
-                CloudSave.result = copy;
-                CloudSaveManager.instance.DownloadComplete(saveFile!, status);
-            }
-            else status.noSaveFiles = status.success = status.completed = true;
-        }
-        catch (FormatException error)
-        {
-            Log.Error(error, "The cloud copy has arrived damaged");
+            Log.Error("The cloud copy has arrived damaged");
             status.completed = true;
+        }
+        else if (length == 0) status.noSaveFiles = status.success = status.completed = true;
+        else
+        {
+            Array.Resize(ref copy, length);
+            CloudSave.result = copy;
+            CloudSaveManager.instance.DownloadComplete(saveFile!, status);
         }
     }
 }

@@ -6,7 +6,10 @@ namespace Verdanova.Game;
 /// <summary>The files of the save folder in one archive, and out of it again.</summary>
 public static class ZipMaster
 {
-    /// <summary>In bytes. A late world has two million; what unpacks to much more would fill the memory before it is found to be none.</summary>
+    /// <summary>In bytes, of all files together: sixty late worlds, each of two million.</summary>
+    public const long MostContent = 128 << 20;
+
+    /// <summary>What unpacks to much more than a late world would fill the memory before it is found to be none.</summary>
     const long LargestFile = 90 << 20;
 
     /// <summary>An archive knows no years but those from 1980 to 2107, which a wrong clock may show.</summary>
@@ -22,10 +25,20 @@ public static class ZipMaster
 
     static List<(string Name, byte[] Content)>? Read(IEnumerable<string> files)
     {
-        if (Directory.EnumerateFiles(QVArchiver.ArchivePath()).Any())
-            return [.. files.Where(File.Exists).Select(file => (Path.GetFileName(file), File.ReadAllBytes(file)))];
-        Log.Error("Data folder is empty");
-        return null;
+        if (!Directory.EnumerateFiles(QVArchiver.ArchivePath()).Any())
+        {
+            Log.Error("Data folder is empty");
+            return null;
+        }
+        var there = files.Where(File.Exists).ToList();
+        CheckSizes(there.ConvertAll(static file => new FileInfo(file).Length), MostContent); // it could never come back
+        return there.ConvertAll(static file => (Path.GetFileName(file), File.ReadAllBytes(file)));
+    }
+
+    static void CheckSizes(List<long> files, long limit)
+    {
+        if (files.Count > 10_000 || files.Exists(static size => size > LargestFile) || files.Sum() > limit)
+            throw new InvalidDataException("The archive is too large.");
     }
 
     static T? Try<T>(Func<T?> work) where T : class
@@ -45,15 +58,14 @@ public static class ZipMaster
     /// False when the archive is damaged, when a name leads out of the folder, or when a file cannot be written. What was written
     /// before stays, so the folder should hold nothing of value.
     /// </summary>
-    /// <param name="limit">Of all files, in bytes. No upload can be that large.</param>
-    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = 900 << 20)
+    /// <param name="limit">Of all files, in bytes.</param>
+    public static bool ExtractZipContent(byte[] zipFile, string outputFolder, long limit = MostContent)
     {
         try
         {
             using var zip = new ZipArchive(new MemoryStream(zipFile));
             var files = zip.Entries.Where(entry => entry.Name != "").ToList(); // the others are folders
-            if (files.Count > 10_000 || files.Exists(static entry => entry.Length > LargestFile) || files.Sum(static entry => entry.Length) > limit)
-                throw new InvalidDataException("The archive is too large.");
+            CheckSizes(files.ConvertAll(static entry => entry.Length), limit);
             foreach (var entry in files)
             {
                 var path = PathOf(entry, outputFolder);

@@ -128,6 +128,9 @@ public sealed partial class QVGame : IRecordHooks
     public long lastSavedDateTimestamp;
     public long lastIncrementTimestamp;
 
+    /// <summary>In which the names are that it has had from the start. Old saves don't say.</summary>
+    public string language = "";
+
     /// <summary>For saved worlds, and for the blank one that stands in while there is none.</summary>
     public QVGame() { }
 

@@ -92,7 +92,7 @@ public sealed partial class AdManager
 
     static string Received(QVGame world, AdReward boost)
     {
-        var left = RKConstants.stringWithDurationAndStyle(world.BoostLeft(boost), RKDurationStringStyle.Abbreviated);
+        var left = RKConstants.Duration(world.BoostLeft(boost));
         return boost switch
         {
             AdReward.CreditBoostMines => QVLocalization.stringForKey("Mining revenue boosted", Percent(world.mineBoostFactor), left),

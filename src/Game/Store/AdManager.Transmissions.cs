@@ -46,8 +46,7 @@ public sealed partial class AdManager
         var (world, isBoost) = (QVGame.Current, IsBoost(reward));
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
         var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
-        var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one",
-            RKConstants.stringWithDurationAndStyle(secondsLeft, RKDurationStringStyle.Abbreviated));
+        var remark = secondsLeft < 1 ? "" : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
         var text = Say(transmissions[reward], location, isBoost, remark).Replace(Notice.Count, Numbers.Stored(amount));
         world.SaveAfter(() =>
         {

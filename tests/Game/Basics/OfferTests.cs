@@ -37,17 +37,26 @@ public sealed class OfferTests : GameTest
     [InlineData("nothing", null)]
     [InlineData("it is gone", null)]
     [InlineData("a pause", "Game Paused")]
-    [InlineData("another price", "Not Enough Credits")]
+    [InlineData("a loss", "Not Enough Credits")]
     [InlineData("a newer copy from the cloud", null)]
     public void What_has_come_in_the_way_before_the_answer_is_told_and_nothing_is_paid(string change, string? refusal)
     {
         offer.MakeTo(world);
         if (change == "it is gone") isThere = false;
         if (change == "a pause") world.paused = true;
-        if (change == "another price") price = 151;
+        if (change == "a loss") world.money = 99;
         if (change == "a newer copy from the cloud") World().gameID = world.gameID;
         Assert.Equal(refusal, Answer());
-        Assert.Equal(change == "nothing" ? (1, 50) : (0, 150), (delivered, world.money));
+        Assert.Equal(change switch { "nothing" => (1, 50), "a loss" => (0, 99), _ => (0, 150) }, (delivered, world.money));
+    }
+
+    [Fact]
+    public void Nobody_pays_more_than_he_was_told()
+    {
+        offer.MakeTo(world);
+        price = 140;
+        Answer();
+        Assert.Equal((1, 50), (delivered, world.money));
     }
 
     [Fact]

@@ -77,6 +77,7 @@ public class CityScreenTests : GameTest
         Host.Tap(map.Box.ToScreen(map.Box.Size * new Vector2(0.7f, 0.6f)));
         Step(1);
         TapText("Build");
+        Assert.Equal("hab. 100", Screen.secondSubLabel.Text);
         CloseNotices();
         Step(0.5);
 
@@ -292,6 +293,7 @@ public class CityScreenTests : GameTest
         TapText("Upgrade");
         TapText("Upgrade All");
         Assert.Contains("a total of 45,000 Credits.", Notice.Open.Single().Text);
+        outpost.modules[2].isDepleted = false; // more has been found, but nobody was asked about that
         TapText("Confirm");
         Assert.Equal([2, 2, 1], outpost.modules.ConvertAll(static mine => mine.level));
         Assert.Equal(100_000 - 45.0, world.money);
@@ -460,6 +462,22 @@ public class CityScreenTests : GameTest
         TapText("Demolish");
         TapText("Confirm");
         Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
+    }
+
+    /// <summary>Many ways lead here, and some by a button at the same place.</summary>
+    [Fact]
+    public void What_comes_up_under_a_resting_mouse_is_not_torn_down()
+    {
+        Open(city);
+        var demolish = HeadlessHost.CenterOf(Scenes.All<Label>().Find(static label => label.Text == "Demolish")!.Node);
+        Host.MoveTo(demolish);
+        Open(city);
+        Step(5);
+        Host.Tap(demolish + new Vector2(1)); // no hand is quite still
+        Assert.Empty(Notice.Open);
+        Host.MoveTo(demolish + new Vector2(20));
+        Host.Tap(demolish);
+        Assert.Equal("Demolish City", Notice.Open.Single().Title);
     }
 
     /// <summary>Where "Upgrade" was is "Demolish" now.</summary>

@@ -52,6 +52,16 @@ public class MinePlacementTests : GameTest
         Assert.Equal(54, Screen.targetView.Node.width());
         Host.TurnWheel(-9);
         Assert.Equal(30, Screen.focusSlider.Value);
+        for (var i = 0; i < 10; i++) Host.TurnWheel(0.1f); // a trackpad
+        Assert.InRange(Screen.focusSlider.Value, 42, 54);
+    }
+
+    [Fact]
+    public void The_scanner_stays_as_it_was_set()
+    {
+        Open(focus: 60);
+        Host.Open(nameof(MinePlacementViewController));
+        Assert.Equal((60, 60), (Screen.focusSlider.Value, Screen.targetView.Node.width()));
     }
 
     [Fact]

@@ -215,6 +215,29 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
+    public void What_is_far_too_large_for_a_copy_is_not_even_read()
+    {
+        Directory.CreateDirectory(Folder);
+        using (var file = File.Create(Path.Combine(Folder, "Saves.txt"))) file.SetLength(CloudFolder.LargestFile + 1);
+        var before = GC.GetTotalAllocatedBytes();
+        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Until(() => !Cloud.loginInProcess);
+        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, CloudFolder.LargestFile / 2);
+        Assert.Contains("Error code: 104", Text);
+    }
+
+    [Fact]
+    public void Backups_go_along_as_long_as_there_is_room()
+    {
+        string[][] worlds = [.. "ab".Select(static world => Enumerable.Range(0, 3).Select(age => Path.Combine(Device.DataFolder, $"{world}{age}")).ToArray())];
+        Directory.CreateDirectory(Device.DataFolder);
+        foreach (var file in worlds.SelectMany(static files => files)) File.WriteAllBytes(file, new byte[10]);
+        File.Delete(worlds[1][0]); // then the next one is all that there is
+        foreach (var (room, sent) in new[] { (50, "a0 b1 a1 b2 a2"), (39, "a0 b1 a1"), (5, "a0 b1") })
+            Assert.Equal(sent, string.Join(' ', CloudSaveManager.WithBackups(worlds, room).Select(Path.GetFileName)));
+    }
+
+    [Fact]
     public void A_cloud_folder_out_of_reach_is_not_an_empty_one()
     {
         Device.Settings.Set("CloudFolder", Path.Combine(Device.DataFolder, "unplugged"));
@@ -236,12 +259,13 @@ public class CloudCopyTests : CloudTest
     [InlineData("Combine Data", 1)]
     [InlineData("Use Cloud Data", 2)]
     [InlineData("Cancel", 1)]
-    public void Who_wants_the_cloud_copy_once_more_is_asked_how(string answer, double money)
+    [InlineData("Cancel", 1, true)]
+    public void Who_wants_the_cloud_copy_once_more_is_asked_how(string answer, double money, bool isCloudAhead = false)
     {
-        Put(Elsewhere(() => Save("a", 1, money: 2)));
-        Save("a", 100, money: 1);
+        Put(Elsewhere(() => Save("a", isCloudAhead ? 100 : 1, money: 2)));
+        Save("a", isCloudAhead ? 1 : 100, money: 1);
         PluginZephra.CorvaneLogin();
-        Device.Settings.Set("HasPlayed", 1);
+        if (isCloudAhead) Device.Settings.Set("HasPlayed", 1); // otherwise he would lose what he has played since
         for (var click = 0; click < 2; click++) Cloud.StartRoutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
         var question = Notice.Open[0];
@@ -251,6 +275,27 @@ public class CloudCopyTests : CloudTest
         Clock.Advance(TimeSpan.FromSeconds(31));
         Step(1);
         Assert.Empty(Notice.Open); // the second click waits for nothing
+    }
+
+    [Theory]
+    [InlineData("Combine Data", false)]
+    [InlineData("Use Cloud Data", false)]
+    [InlineData("Combine Data", true)]
+    [InlineData("Use Cloud Data", true)]
+    public void Who_gets_nothing_out_of_the_cloud_copy_hears_it(string answer, bool isDiskFull)
+    {
+        Put(isDiskFull ? Elsewhere(() => Save("a", 9, money: 2)) : Zip(("data.dat", "This is something else."u8.ToArray())));
+        Save("a", 1, money: 1);
+        Device.Settings.Set("HasPlayed", 1);
+        QVArchiver.FinishWriting();
+        if (isDiskFull) Disk.Next = static (_, _) => throw new IOException("No space left on device");
+        Cloud.StartRoutine(Cloud.RestoreArchive());
+        Until(() => Notice.Open.Any(static notice => notice.No != null));
+        var question = Notice.Open.First(static notice => notice.No != null);
+        question.Give(answer == "Combine Data" ? question.Yes : question.No!);
+        Until(() => !Cloud.loginInProcess);
+        Assert.Contains(Notice.Open, static notice => notice.Text.StartsWith("An error occurred when restoring your data."));
+        Assert.Equal(("", 1), (Scenes.Active, QVArchiver.AllGames().Single().game.money));
     }
 
     [Theory]

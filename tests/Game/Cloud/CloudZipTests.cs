@@ -62,6 +62,15 @@ public class CloudZipTests : CloudTest
     }
 
     [Fact]
+    public async Task What_could_never_come_back_is_not_sent()
+    {
+        Save("a", 1);
+        QVArchiver.FinishWriting();
+        using (var file = File.OpenWrite(QVArchiver.DataPath("a"))) file.SetLength(91 << 20);
+        Assert.Null(await ZipMaster.CompressSaveGames([QVArchiver.DataPath(""), QVArchiver.DataPath("a")], CompressionLevel.Fastest));
+    }
+
+    [Fact]
     public void An_archive_that_lies_about_its_size_is_refused()
     {
         var zip = new MemoryStream();

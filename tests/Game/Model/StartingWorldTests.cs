@@ -1,3 +1,4 @@
+using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.Game.QVFacilityType;
 
@@ -66,6 +67,52 @@ public class StartingWorldTests : GameTest
         Assert.All(world.cities, city => Assert.True(city.warnedAboutDrowning && city.facilities.Count == 0));
         Assert.Equal(750, world.cities[4].effects.totalEffectForZone("biomass"));
         Assert.Equal((10, 30), (world.effects.totalEffectForZone("heat"), world.cultureSpent));
+    }
+
+    [Theory]
+    [InlineData("Mars", "Mein Phobos")]
+    [InlineData("Earth", "Meine Stadt")]
+    [InlineData("Lethe", "Meine Stadt")]
+    [InlineData("Chibania", "Mein Phobos")]
+    [InlineData("Dania", "Mein Phobos")]
+    public void Whoever_plays_on_in_another_language_reads_its_names(string planet, string given)
+    {
+        var names = new[] { "Japanese", "English", "German" }.ToDictionary(static language => language, language =>
+        {
+            Speak(language);
+            Chance.Shared.Seed(1);
+            var world = World(planet);
+            world.SetupPlanetSpecifics();
+            QVBiosphere.setupBiosphereOnWorld(world);
+            return Names(world);
+        });
+        var world = AppDelegate.currentGame;
+        (world.allCitiesAndMoons(false).Find(city => city is QVMoon == given.EndsWith("Phobos")) ?? throw new InvalidOperationException()).name = given;
+        world.hasStarted = true;
+        foreach (var language in (string[])["Japanese", "English", "German"])
+        {
+            world.saveGame(false);
+            if (language == "English") LanguageSelectionTable.Instanc.SetSelectedLanguage(language);
+            else
+            {
+                Speak(language);
+                AppDelegate.setCurrentGame(world = QVArchiver.LoadGame(world.gameID)!.game, false);
+            }
+            Assert.Equal([given], Names(world).Except(names[language]));
+            Assert.Equal(names[language].Length, Names(world).Length);
+        }
+
+        static string[] Names(QVGame world) =>
+        [
+            .. world.allCitiesAndMoons(false).Select(static city => city.name), .. world.natives.villages.Select(static village => village.name),
+            .. world.biosphere.allOrganisms().Concat(world.biosphere.extinctSpecies).Select(static species => species.name),
+        ];
+
+        static void Speak(string language)
+        {
+            QVArchiver.Save(language, QVConstants.QVLanguageSelectionUDKey);
+            QVLocalization.currentLanguage = "";
+        }
     }
 
     [Theory]

@@ -142,6 +142,7 @@ public class StoryTests : GameTest
         world.WorldkillerRescueMission(() => isRead = true);
         var notice = Notice.Open.Single();
         Assert.Equal((title, averted, isComing, false), (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isRead));
+        Assert.Equal((title, notice.Text), (world.history[^1].ValueForKey("title"), world.history[^1].ValueForKey("message"))); // he may close the game
         notice.Give(notice.Yes);
         Assert.True(isRead);
     }

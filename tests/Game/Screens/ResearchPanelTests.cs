@@ -51,6 +51,19 @@ public sealed class ResearchPanelTests : HubTest
     }
 
     [Fact]
+    public void Rows_name_the_price_and_the_time()
+    {
+        world.values = 0.5;
+        hub.Panel<ResearchPanel>().Refresh();
+        Step();
+        var row = List.tableView.GetCellAtRow(1)!.Node.GetAllBelow<Label>().ConvertAll(static label => label.Text);
+        Assert.Contains("1,000,000 Credits", row);
+        Assert.Contains("45m", row);
+        Tap(0, 1, accept: true);
+        Assert.Equal(45 * 60, world.research.projects.Single().SecondsRemaining());
+    }
+
+    [Fact]
     public void A_second_project_needs_a_hired_lab()
     {
         QVArchiver.LoadAll().op = 74;
@@ -79,11 +92,12 @@ public sealed class ResearchPanelTests : HubTest
     }
 
     [Fact]
-    public void The_labs_are_shown_while_there_is_something_to_tell()
+    public void The_labs_are_shown_at_work_and_empty()
     {
-        Assert.Null(Labs);
-        Tap(1, 4, accept: true);
         var labs = Scenes.First<ResearchProgressTableViewController>()!;
+        Assert.Equal((0, 1, 1), (Rows(0), Rows(1), Rows(2)));
+        Tap(1, 4, accept: true);
+        labs = Scenes.First<ResearchProgressTableViewController>()!;
         Assert.Equal(60 + 44, labs.TotalHeight()); // it and the offer of another lab
         Step(2);
         Assert.Equal(-QVConstants.ScreenHeight("SafeArea"), Labs!.bottom(), 0.01f);
@@ -101,7 +115,10 @@ public sealed class ResearchPanelTests : HubTest
         Notice.Open.Single().Close();
         Step(2);
         labs = Scenes.First<ResearchProgressTableViewController>()!;
-        Assert.Equal((0, 1, 0), (Rows(0), Rows(1), Rows(2)));
+        Assert.Equal((0, 2, 0), (Rows(0), Rows(1), Rows(2)));
+        var texts = labs.tableView.Node.GetAllBelow<Label>().ConvertAll(static label => label.Text);
+        Assert.Contains("Your own lab", texts);
+        Assert.Contains(texts, static text => text.StartsWith("Lab available for 23h"));
 
         hub.rightButtonTapped();
         Step(1);

@@ -33,7 +33,7 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         ["Portuguese"] = " [!:;]|[«»…]",
         ["Russian"] = @"[""“”]|\d %",
         ["Spanish"] = @"^[^¿]*(?<!\?)\?(?!\?)|^[^¡]*!|[«»“”…]",
-        ["Turkish"] = @" [!?:;](?!\?)|[«»]",
+        ["Turkish"] = @" [!?:;](?!\?)|[«»]|[\d@df]%%(?!%)|\d%(?![\d%])",
     };
 
     // In capitals only in English.

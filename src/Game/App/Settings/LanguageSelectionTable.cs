@@ -17,7 +17,7 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
     {
         QVArchiver.Save(language, QVConstants.QVLanguageSelectionUDKey);
         QVLocalization.currentLanguage = "";
-        QVLocalization.CurrentLanguage();
+        AppDelegate.currentGame.TranslateNames();
         if (Carrow.faq != null) Carrow.faq.timestamp = 0;
         Carrow.UpdateFAQ();
         // Without a world there is no hub to show.

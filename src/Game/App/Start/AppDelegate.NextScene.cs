@@ -39,6 +39,7 @@ public sealed partial class AppDelegate
         currentGame = game;
         QVFacility.facilities.Clear();
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
+        game.TranslateNames();
         game.checkForCompletedConstruction();
         game.saveGame(false);
         Carrow.UpdateSupport(showPopup: true, downloadImmediately: true);

@@ -30,6 +30,9 @@ public static partial class RKConstants
     public static string stringByInterspersingString(string inputString, string interspersedString) =>
         string.Join(interspersedString, inputString.AsEnumerable());
 
+    /// <summary>For texts. What counts down names units of which none is left, too, or it would jump.</summary>
+    public static string Duration(double seconds) => stringWithDurationAndStyle((int)seconds, RKDurationStringStyle.Abbreviated, hideZeroes: true);
+
     /// <summary>A larger unit is named only when there is more than one of it: an hour is 60 minutes.</summary>
     public static string stringWithDurationAndStyle(int seconds, RKDurationStringStyle style, bool hideZeroes = false)
     {

@@ -111,6 +111,5 @@ public sealed partial class NewFacilityViewController
     static void Explain(string title, string text, string icon, bool isTinted = true) =>
         Notice.Say(title, QVLocalization.stringForKey(text), icon, isTinted);
 
-    string ShownTime(QVFacilityType type) =>
-        RKConstants.stringWithDurationAndStyle(QVFacility.BuildTime(type, city.Governor()), RKDurationStringStyle.Abbreviated);
+    string ShownTime(QVFacilityType type) => RKConstants.Duration(QVFacility.BuildTime(type, city.Governor()));
 }

@@ -3,27 +3,12 @@ namespace Verdanova.Game;
 // The panel about a facility: what it does, how far the work on it is, and what can be done with it.
 public sealed partial class ExamineCityViewController
 {
-    /// <summary>What a facility's panel depends on.</summary>
-    readonly record struct FacilityState(QVFacilityType Type, int Level, bool IsDisabled, bool IsBuilding, bool IsUpgrading, bool IsInhabited);
-
-    FacilityState shownState;
-
     /// <summary>The one whose panel is shown.</summary>
     public QVFacility? selectedFacility => shownPart as QVFacility;
 
     public void addInfoPanelForFacility(QVFacility? facility)
     {
         if (facility != null) ShowFacility(facility, isRenewed: false);
-    }
-
-    static FacilityState StateOf(QVFacility facility) => new(facility.type, facility.levelMax, facility.isDisabled,
-        facility.isBuilding(), facility.isUpgrading(), facility.city()?.isErisable() == true);
-
-    /// <summary>It stays as it is, with the player's finger on it, unless this very facility has changed.</summary>
-    void RefreshFacilityPanel()
-    {
-        if (selectedFacility is { } facility && City?.facilities.Contains(facility) == true && StateOf(facility) != shownState)
-            ShowFacility(facility, isRenewed: true);
     }
 
     void ShowFacility(QVFacility facility, bool isRenewed)

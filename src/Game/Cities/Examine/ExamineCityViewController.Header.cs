@@ -23,8 +23,8 @@ public sealed partial class ExamineCityViewController
         {
             subLabel.Text = QVLocalization.stringForKey("%@ per min", QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue()));
             secondSubLabel.Text = SitesListTableViewController.MinesOf(outpost);
-            RefreshMinePanel();
         }
+        RefreshPanel();
         if (site is QVMoon moon) thirdSubLabel.Text = moon.sizeClass();
     }
 }

@@ -6,22 +6,15 @@ public sealed partial class ExamineCityViewController
     /// <summary>The one whose panel was shown last.</summary>
     public QVMine? selectedMine;
 
-    /// <summary>What its panel depends on.</summary>
-    (int Level, bool IsDepleted) shownMine;
-
     public void addInfoPanelForMine(QVMine mine) => ShowMine(mine, isRenewed: false);
 
-    /// <summary>It stays as it is unless the mine has run out, or an event has changed it.</summary>
-    void RefreshMinePanel()
-    {
-        if (shownPart is QVMine mine && Outpost!.modules.Contains(mine) && (mine.level, mine.isDepleted) != shownMine)
-            ShowMine(mine, isRenewed: true);
-    }
+    /// <summary>An empty one gains nothing by it. Only the guide asks for it all the same.</summary>
+    static bool MayGrow(QVMine mine) => !mine.isDepleted || !AppDelegate.hasCompletedTutorial();
 
     void ShowMine(QVMine mine, bool isRenewed)
     {
         var panel = AddPanel(mine, isRenewed);
-        (selectedMine, shownMine) = (mine, (mine.level, mine.isDepleted));
+        (selectedMine, shownState) = (mine, StateOf(mine));
         AddTitle(panel, "Icon_Outpost", QVLocalization.stringForKey("%@ MODULE", mine.ShownName()),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(mine.level)));
         var income = UIKit.AddText(panel, new(10, 101, PanelWidth - 20, Height - 186), "", 14, color: Color.White);
@@ -34,7 +27,7 @@ public sealed partial class ExamineCityViewController
         var upgrade = AddPair(panel, 44,
             mine.canBeUpgraded() ? (mine.isDepleted ? "Depleted" : "Upgrade", () => upgradeModuleTapped(mine)) : ("Fully Upgraded", null),
             ("Demolish", () => destroyModule(mine)))!;
-        if (mine.isDepleted && AppDelegate.hasCompletedTutorial()) upgrade.Get<RKButton>()?.setEnabled(false);
+        if (!MayGrow(mine)) upgrade.Get<RKButton>()?.setEnabled(false);
         if (AppDelegate.tutorialCurrentStep() == TutorialStep.TapResearch && mine.level == 1) Highlight(upgrade);
 
         void ShowIncome()
@@ -42,7 +35,8 @@ public sealed partial class ExamineCityViewController
             income.Text = QVLocalization.stringForKey("%@\n%@ kg/min (+%@)", QVMine.nameForResource(mine.resourceID),
                 Numbers.Shown(mine.standardHarvestAmountForIterationCount(QVMine.Minute), 2), QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)));
             if (QVCurrentGame.mineBoostSecondsRemaining is > 0 and var seconds && !mine.isDepleted)
-                income.Text += "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time", Duration(seconds));
+                income.Text += "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time",
+                    RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated));
         }
     }
 }

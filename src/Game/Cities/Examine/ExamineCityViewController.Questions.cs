@@ -31,8 +31,7 @@ public sealed partial class ExamineCityViewController
         IsThere = () =>
         {
             if (!IsThere(part)) return false;
-            RefreshFacilityPanel(); // the time of its work may be up
-            RefreshMinePanel();
+            RefreshPanel(); // the time of its work may be up
             return offer.IsThere();
         },
         Then = () =>
@@ -43,4 +42,23 @@ public sealed partial class ExamineCityViewController
             offer.Then?.Invoke();
         },
     };
+
+    /// <summary>The same for all that can take it now. At the answer some may not any more, and none joins them: their price was named.</summary>
+    /// <param name="shown">Of which there is a panel.</param>
+    void OfferAll<T>(string title, string question, string refusal, T? shown, Func<List<T>> able, Func<List<T>, Price> price, Action<T> work)
+        where T : class
+    {
+        var asked = able();
+        var count = Numbers.Shown(asked.Count);
+        About(shown, new(title, "Icon_Outpost")
+        {
+            Question = new(question, count),
+            Refusal = new(refusal, count),
+            Price = () => price(Left()),
+            IsUnderWay = () => Left().Count > 0,
+            Deliver = () => Left().ForEach(work),
+        }).MakeTo(QVCurrentGame);
+
+        List<T> Left() => asked.FindAll(able().Contains);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Another name for the place, which trade routes with it take over.
+// Another name for the place.
 public sealed partial class ExamineCityViewController
 {
     public void renameSite()
@@ -13,12 +13,6 @@ public sealed partial class ExamineCityViewController
 
     void Rename(string name)
     {
-        if (!IsThere(null) || !SiteName.MayBe(name, City != null)) return;
-        var old = site.name;
-        site.name = name;
-        const string Route = "Trade Route with %@";
-        foreach (var city in QVCurrentGame.cities)
-            city.effects.effects.Find(effect => QVLocalization.IsInAnyLanguage(effect.ValueForKey("name"), Route, old))
-                ?.Add("name", QVLocalization.stringForKey(Route, name));
+        if (IsThere(null) && SiteName.MayBe(name, City != null)) QVCurrentGame.Rename(site, name);
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class ExamineCityViewController
     public void upgradeTapped(QVFacility facility) => About(facility, new("Upgrade Facility", QVFacility.IconOf(facility.type))
     {
         Question = new("Upgrade this facility?",
-            Price.Here, Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")
+            Price.Here, RKConstants.Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")
             + QVFacility.MaintenanceLine(facility.type, facility.levelMax + 1, facility.city()?.Governor())),
         Refusal = TooDear,
         Or = All("Upgrade All", City!.UpgradableFacilities().Count, UpgradeAllFacilities),
@@ -28,7 +28,7 @@ public sealed partial class ExamineCityViewController
             Refusal = TooDear,
             Or = All("Upgrade All", Outpost!.UpgradableMines().Count, UpgradeAllModules),
             Price = () => new(Credits: module.upgradePrice()),
-            IsUnderWay = () => !module.isDepleted || !AppDelegate.hasCompletedTutorial(),
+            IsUnderWay = () => MayGrow(module),
             Deliver = module.upgrade,
             Deed = new("upgrade_mine", module.resourceID, new() { ["to_level"] = module.level + 1 }),
             Then = () =>
@@ -39,34 +39,13 @@ public sealed partial class ExamineCityViewController
         }).MakeTo(QVCurrentGame);
     }
 
-    public void UpgradeAllFacilities()
-    {
-        var (city, all) = (City!, City!.UpgradableFacilities());
-        About(selectedFacility, new("Upgrade All", "Icon_Outpost")
-        {
-            Question = new("Upgrade all facilities?", Numbers.Shown(all.Count)),
-            Refusal = new("No credits to upgrade all facilities", Numbers.Shown(all.Count)),
-            Price = () => new(Credits: all.FindAll(city.UpgradableFacilities().Contains).Sum(facility => facility.upgradePrice())),
-            Deliver = () => all.FindAll(city.UpgradableFacilities().Contains).ForEach(facility => facility.StartUpgrade()),
-        }).MakeTo(QVCurrentGame);
-    }
+    public void UpgradeAllFacilities() => OfferAll("Upgrade All", "Upgrade all facilities?", "No credits to upgrade all facilities",
+        selectedFacility, City!.UpgradableFacilities, static all => new(Credits: all.Sum(facility => facility.upgradePrice())),
+        static facility => facility.StartUpgrade());
 
-    public void UpgradeAllModules()
-    {
-        var outpost = Outpost!;
-        var count = Numbers.Shown(outpost.UpgradableMines().Count);
-        About(selectedMine, new("Upgrade All", "Icon_Outpost")
-        {
-            Question = new("Upgrade all mines?", count),
-            Refusal = new("No credits to upgrade all mines", count),
-            Price = () => new(Credits: outpost.UpgradableMines().Sum(mine => mine.upgradePrice())),
-            IsUnderWay = () => outpost.UpgradableMines().Count > 0,
-            Deliver = () => outpost.UpgradableMines().ForEach(mine => mine.upgrade()),
-        }).MakeTo(QVCurrentGame);
-    }
+    public void UpgradeAllModules() => OfferAll("Upgrade All", "Upgrade all mines?", "No credits to upgrade all mines",
+        selectedMine, Outpost!.UpgradableMines, static all => new(Credits: all.Sum(mine => mine.upgradePrice())), static mine => mine.upgrade());
 
     /// <summary>The same for everything in the place, where there is more than one.</summary>
     static Answer? All(string title, int count, Action chosen) => count > 1 ? new(QVLocalization.stringForKey(title), chosen) : null;
-
-    static string Duration(int seconds) => RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated);
 }

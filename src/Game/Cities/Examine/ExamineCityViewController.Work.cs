@@ -29,26 +29,14 @@ public sealed partial class ExamineCityViewController
         Deed = new("hurry_facility_upgrade", facility.type, new() { ["to_level"] = Numbers.Stored(facility.level + 1) }),
     }).MakeTo(QVCurrentGame);
 
-    public void HurryAllFacilities()
-    {
-        var city = City!;
-        var count = Numbers.Shown(city.HurryableFacilities().Count);
-        About(selectedFacility, new("Hurry All", "Icon_Outpost")
+    public void HurryAllFacilities() => OfferAll("Hurry All", "Hurry all construction?", "No points to hurry all",
+        selectedFacility, City!.HurryableFacilities,
+        static all => new(Points: all.Sum(facility => facility.isBuilding() ? facility.hurryConstructionCost() : facility.hurryUpgradeCost())),
+        static facility =>
         {
-            Question = new("Hurry all construction?", count),
-            Refusal = new("No points to hurry all", count),
-            Price = () => new(Points: city.HurryableFacilities().Sum(facility => facility.isBuilding() ? facility.hurryConstructionCost() : facility.hurryUpgradeCost())),
-            IsUnderWay = () => city.HurryableFacilities().Count > 0,
-            Deliver = () =>
-            {
-                foreach (var facility in city.HurryableFacilities())
-                {
-                    if (facility.isBuilding()) facility.finishConstruction();
-                    else facility.finishUpgrade();
-                }
-            },
-        }).MakeTo(QVCurrentGame);
-    }
+            if (facility.isBuilding()) facility.finishConstruction();
+            else facility.finishUpgrade();
+        });
 
     public void cancelConstructionTapped(QVFacility facility) => About(facility, new("Cancel Construction", QVFacility.IconOf(facility.constructionType))
     {

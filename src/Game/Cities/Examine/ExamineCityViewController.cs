@@ -8,6 +8,9 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
 {
     public FacilitiesListTableViewController facilitiesTable = null!;
 
+    /// <summary>What a panel about a facility or mine depends on, as it was when it was made.</summary>
+    object? shownState;
+
     public override bool MayOpenAnew => AppDelegate.hasCompletedTutorial() && cultureContainer.Exists();
 
     protected override QVBaseTableViewController List => facilitiesTable;
@@ -43,8 +46,22 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     public void refreshFacilities()
     {
         facilitiesTable.Refresh();
-        RefreshFacilityPanel();
+        RefreshPanel();
     }
+
+    /// <summary>The panel stays as it is, with the player's finger on it, unless this very facility or mine has changed.</summary>
+    void RefreshPanel()
+    {
+        if (shownPart is QVFacility facility && City!.facilities.Contains(facility) && !StateOf(facility).Equals(shownState))
+            ShowFacility(facility, isRenewed: true);
+        if (shownPart is QVMine mine && Outpost!.modules.Contains(mine) && !StateOf(mine).Equals(shownState))
+            ShowMine(mine, isRenewed: true);
+    }
+
+    static object StateOf(QVFacility facility) => (facility.type, facility.levelMax, facility.isDisabled,
+        facility.isBuilding(), facility.isUpgrading(), facility.city()?.isErisable() == true);
+
+    static object StateOf(QVMine mine) => (mine.name(), mine.level, mine.isDepleted);
 
     protected override void AddList()
     {

@@ -5,6 +5,9 @@ namespace Verdanova.Game;
 // The scanner: a frame on the map that is moved by hand, by the joystick or by keys, and a bar that shows what is under it.
 public sealed partial class MinePlacementViewController
 {
+    /// <summary>As the player has left it, whatever outpost he scans next.</summary>
+    const string LastFocus = "MinePlacementViewController.focus";
+
     /// <summary>Units a second with a key.</summary>
     const float KeySpeed = 70;
 
@@ -47,6 +50,7 @@ public sealed partial class MinePlacementViewController
     public void sliderChanged(Slider slider)
     {
         if (slider.Value < LastMark) slider.Value = slider.Min;
+        AppDelegate.segueObjectValues[LastFocus] = slider.Value;
         var center = TargetCenter;
         targetView.Node.setWidth(slider.Value);
         targetView.Node.setHeight(slider.Value);

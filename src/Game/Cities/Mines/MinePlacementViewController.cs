@@ -35,6 +35,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
             new(Width - PanelWidth, Height - ButtonSize - Margin, PanelWidth - Margin, ButtonSize), "", establishTapped, 14).Node;
         chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
         AddMines();
+        if (AppDelegate.segueObjectValues.GetValueOrDefault(LastFocus) is float focus) focusSlider.Value = focus;
         Teach();
     }
 

@@ -64,7 +64,7 @@ public abstract partial class SiteViewController
     protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped)
     {
         var button = UIKit.AddTextButton(panel, frame, QVLocalization.stringForKey(title), tapped);
-        if (title == "Demolish") button.WakeSlowly();
+        if (title == "Demolish") button.WakeSlowly(mustBeAimedAt: true);
         return button;
     }
 

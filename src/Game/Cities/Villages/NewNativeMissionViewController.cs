@@ -51,7 +51,7 @@ public sealed class NewNativeMissionViewController : Component, IWayBack, QVTabl
         details.AddStory(entry.Prospects(), Label.Escape(entry.description), bottom);
         var figures = UIKit.AddFigures(details.Panel, new(10, details.Panel.height() - bottom, details.Panel.width() - 20, FiguresHeight), 1,
             "time", "chance of success", "price");
-        figures[0].Text = RKConstants.stringWithDurationAndStyle(entry.duration, RKDurationStringStyle.Abbreviated);
+        figures[0].Text = RKConstants.Duration(entry.duration);
         figures[1].Text = entry.ShownChance;
         figures[2].Text = QVConstants.QVFormatCurrency(entry.cost);
         details.AddButton(0, 1, QVLocalization.stringForKey("Begin Mission"), () => ConfirmBeginMission(entry));

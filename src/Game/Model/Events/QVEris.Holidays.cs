@@ -63,41 +63,29 @@ public sealed partial class QVEris
         if (page != "") story += $"\n\n{Text("Come and see what else we make: %@", page)}";
         World.AddHistoryEntry(title, story);
         World.changeOrvexPoints(Present);
-        var notice = new Notice(title, story) { Icon = World.factionIcon(), IsDismissable = false, IsBehindOthers = true, IsChoice = true, ComesByItself = true };
-        if (page != "") (notice.Yes, notice.No) = (new(Text("Visit Brightwell"), () => Device.OpenUrl(page)), new(Text("No Thanks")));
-        return notice;
+        return page == "" ? WaitFor(title, story, World.factionIcon(), new(Text("Ok")), null)
+            : WaitFor(title, story, World.factionIcon(), new(Text("Visit Brightwell"), () => Device.OpenUrl(page)), new(Text("No Thanks")));
     }
 
     internal Notice? halloweenMoonsHaunted()
     {
         if (!IsToday()) return null;
         var (title, story) = (Text("FYI"), Text("Moon's haunted."));
-        return new(title, story)
-        {
-            IsDismissable = false,
-            IsBehindOthers = true,
-            IsChoice = true,
-            ComesByItself = true,
-            Yes = new(Text("Ok"), Remember),
-            No = new(Text("What?"), () =>
-            {
-                Notice.Say("FYI", story, icon: "");
-                Remember();
-            }),
-        };
-
-        void Remember() => World.AddHistoryEntry(title, story);
+        World.AddHistoryEntry(title, story);
+        return WaitFor(title, story, icon: "", new(Text("Ok")), new(Text("What?"), () => Notice.Say("FYI", story, icon: "")));
     }
 
+    /// <summary>Nobody has to answer for the points: they are there, and in the log.</summary>
     internal Notice? halloweenTrickOrTreat()
     {
-        return IsToday() ? AskThat(Text("Happy Halloween!"), Text("Trick or Treat?"), Choose("Treat"), Choose("Trick")) : null;
+        if (!IsToday()) return null;
+        var (title, question) = (Text("Happy Halloween!"), Text("Trick or Treat?"));
+        var entry = World.AddHistoryEntry(title, $"{question}\n\n{Story("Treat")}");
+        World.changeOrvexPoints(Present);
+        return WaitFor(title, question, World.factionIcon(), Choose("Treat"), Choose("Trick"));
 
-        static Way Choose(string choice) => new(choice, () =>
-        {
-            World.changeOrvexPoints(Present);
-            return $"{Text(choice)}\n{ReportThat("(Almost) Better Than Candy!", Story(choice))}";
-        });
+        Answer Choose(string choice) => new(Text(choice), () =>
+            entry.Add("message", $"{question}\n\n{Text(choice)}\n{ReportThat("(Almost) Better Than Candy!", Story(choice))}"));
     }
 
     bool IsToday([CallerMemberName] string card = "") => Array.Exists(HolidayOn(Time.Now), other => other.Method.Name == card);
@@ -126,10 +114,9 @@ public sealed partial class QVEris
         return notice;
     }
 
-    /// <summary>Only what happens at Halloween and Christmas goes into the history of a world.</summary>
     static Notice Greet(string title, string story, bool isShort = false)
     {
-        if (Time.Now.Month is 10 or 12) World.AddHistoryEntry(title, story);
+        World.AddHistoryEntry(title, story);
         return new(title, story)
         {
             Icon = World.factionIcon(),

@@ -57,17 +57,7 @@ public sealed partial class QVEris
     /// <inheritdoc cref="TellThat"/>
     static Notice AskThat(string title, string story, Way yes, Way no, Way? neither = null)
     {
-        return new(title, story)
-        {
-            Icon = World.factionIcon(),
-            IsDismissable = false,
-            IsBehindOthers = true,
-            IsChoice = true,
-            ComesByItself = true,
-            Yes = Answer(yes),
-            No = Answer(no),
-            Cancel = neither == null ? null : Answer(neither),
-        };
+        return WaitFor(title, story, World.factionIcon(), Answer(yes), Answer(no), neither == null ? null : Answer(neither));
 
         Answer Answer(Way way)
         {
@@ -101,6 +91,19 @@ public sealed partial class QVEris
 
         void AskAgain() => World.eris.currentPopups.Add(AskThat(title, story, yes, no, neither).Show());
     }
+
+    /// <summary>It waits until the player gives one of these answers.</summary>
+    static Notice WaitFor(string title, string story, string icon, Answer yes, Answer? no, Answer? neither = null) => new(title, story)
+    {
+        Icon = icon,
+        IsDismissable = false,
+        IsBehindOthers = true,
+        IsChoice = true,
+        ComesByItself = true,
+        Yes = yes,
+        No = no,
+        Cancel = neither,
+    };
 
     /// <summary>What came of a decision, in a message of its own.</summary>
     static string Report(string title, params ReadOnlySpan<string?> values) => ReportThat(title, Story(title, values));

@@ -44,15 +44,16 @@ public sealed partial class QVEris
 
         var title = Text("A Helping Hand");
         var story = $"{Story("A Helping Hand")}\n\n{Story($"A Helping Hand, {side}{(World.isParadiseForFaction(side) ? ", paradise" : "")}")}";
+        var outcome = $"{Story("Stats Adjusted")}\n\n{Story($"Adjusted: {zone}", Numbers.Whole(amount))}";
         World.changeZone(amount, zone);
+        World.AddHistoryEntry(title, $"{story}\n\n{outcome}");
         var isHidden = side == QVFaction.Sons && World.planetName is "Vaalbara" or "Rodinia" or "Cambria";
         return new(title, story)
         {
             Icon = $"FactionCharacter_{(int)side}_cropped{(isHidden ? "_Silhouette" : "")}",
             IsBehindOthers = true,
             ComesByItself = true,
-            Yes = new(Text("Ok"), () => World.AddHistoryEntry(title,
-                $"{story}\n\n{ReportThat("Stats Adjusted", $"{Story("Stats Adjusted")}\n\n{Story($"Adjusted: {zone}", Numbers.Whole(amount))}")}")),
+            Yes = new(Text("Ok"), () => ReportThat("Stats Adjusted", outcome)),
         };
     }
 

@@ -12,10 +12,8 @@ public sealed partial class QVEris : IRecordHooks
 
     const int LastAttempt = 19, MostOpen = 2;
 
-    /// <summary>Of the last holiday, in whatever world: how many cards have been drawn.</summary>
-    const string HolidayCards = "HolidayCardsDrawn";
-
-    static readonly TimeSpan betweenHolidays = TimeSpan.FromDays(6);
+    /// <summary>The holiday cards that have been drawn, in whatever world, with their years.</summary>
+    const string DrawnHolidays = "DrawnHolidays";
 
     public RKVariableCountdown countdown;
 
@@ -68,7 +66,7 @@ public sealed partial class QVEris : IRecordHooks
 
             var card = events[0];
             events.RemoveAt(0);
-            if (IsToday(card.Method.Name)) QVArchiver.Save(QVArchiver.LoadInt(HolidayCards) + 1, HolidayCards);
+            if (IsToday(card.Method.Name)) QVArchiver.SaveListEntry(ThisYear(card), DrawnHolidays);
             var notice = card();
             returnType = notice != null;
             if (notice != null)
@@ -92,19 +90,20 @@ public sealed partial class QVEris : IRecordHooks
     static bool MayHappen() => World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false } && QVGame.HasPassedWelcomeBack && !IsOutOfPlace
         && !Guide.Exists() && Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
 
-    /// <summary>They come first, once a year. What is left when the game is closed, or another world opened, comes there.</summary>
+    /// <summary>They come first, each once a year: what is left when the game is closed, or another world opened, comes there.</summary>
     void AddHolidays()
     {
         var now = Time.Now;
-        if (QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday
-            || events.Exists(card => IsToday(card.Method.Name))) return;
-        if ((now - lastUpdated).Duration() > betweenHolidays)
-        {
-            QVArchiver.Save(0, HolidayCards);
-            lastUpdated = now;
-        }
-        events.InsertRange(0, holiday.Skip(QVArchiver.LoadInt(HolidayCards)));
+        if (QVArchiver.firstInstalled() >= now || HolidayOn(now) is not { Length: > 0 } holiday) return;
+        events.RemoveAll(holiday.Contains);
+        var drawn = QVArchiver.LoadList(DrawnHolidays) ?? [];
+        Event[] left = Array.FindAll(holiday, card => !drawn.Contains(ThisYear(card)));
+        if (left.Length == 0) return;
+        events.InsertRange(0, left);
+        lastUpdated = now;
     }
+
+    static string ThisYear(Event card) => $"{card.Method.Name} {Numbers.Stored(Time.Now.Year)}";
 
     void Tell(string name, Notice notice)
     {

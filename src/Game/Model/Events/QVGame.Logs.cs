@@ -9,7 +9,13 @@ public sealed partial class QVGame
     /// <summary>Those that nobody expects: dismissing what has gone as planned leaves them.</summary>
     readonly List<Notice> newsPopups = [];
 
-    public void AddHistoryEntry(string title, string message) => history.Add(Entry(title, message));
+    /// <returns>For whoever has more to say about it later.</returns>
+    public QVDictionary AddHistoryEntry(string title, string message)
+    {
+        var entry = Entry(title, message);
+        history.Add(entry);
+        return entry;
+    }
 
     public void AddEventEntry(string title, string message) => transmissionEvents.Add(Entry(title, message));
 

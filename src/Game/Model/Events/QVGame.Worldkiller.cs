@@ -101,12 +101,16 @@ public sealed partial class QVGame
         worldkillerRescueTimer.stopCountdown();
     }
 
-    static void TellOfRescue(string title, string summary, Action? completionBlock) =>
-        new Notice(QVLocalization.stringForKey(title), summary)
+    void TellOfRescue(string title, string summary, Action? completionBlock)
+    {
+        var shownTitle = QVLocalization.stringForKey(title);
+        AddHistoryEntry(shownTitle, summary);
+        new Notice(shownTitle, summary)
         {
             Icon = "Icon_Satellites",
             IsTinted = true,
             IsDismissable = false,
             Yes = new(QVLocalization.stringForKey("Ok"), completionBlock),
         }.Show();
+    }
 }

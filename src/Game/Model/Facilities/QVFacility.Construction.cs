@@ -50,7 +50,11 @@ public sealed partial class QVFacility
         if (inputType <= QVFacilityType.Empty || type != QVFacilityType.Empty) return;
         (type, level, levelMax) = (inputType, 1, 1);
         clearValueCaches();
-        if (IsHabitation(type)) city()?.changePopulation(Math.Min(100, habitationsIgnoreDisabling(true))); // the first settlers
+        if (IsHabitation(type) && city() is { } home)
+        {
+            home.changeHabitations(habitations());
+            home.changePopulation(Math.Min(100, habitationsIgnoreDisabling(true))); // the first settlers
+        }
         EndConstruction();
 
         var world = QVGame.Current;

@@ -74,6 +74,16 @@ public sealed partial class QVBiosphere
                 QVOrganism.KingdomOf(settler.Terrain, settler.Tier), settler.Phylum, settler.Attributes));
     }
 
+    /// <inheritdoc cref="QVGame.TranslateNames"/>
+    internal void TranslateNames(string planet)
+    {
+        if (planet != "Lethe" && !settlers.Exists(settler => settler.Worlds.Contains(planet))) return;
+        QVGame.Translate(settlers.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
+            [.. allOrganisms(), .. extinctSpecies], static species => species.name, static (species, name) => species.name = name);
+        foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
+            foreach (var tier in Enum.GetValues<QVOrganismTier>()) sortOrganismArray(arrayForTerrainAtIndex(terrain, tier));
+    }
+
     void LoseSpecies(int percent, List<QVOrganism> organisms)
     {
         foreach (var organism in organisms)

@@ -30,7 +30,7 @@ public sealed partial class QVNatives
 
     /// <summary>They have always lived on Earth, and nobody knew.</summary>
     public void BecomeHuman() => (speciesType, speciesName, speciesScientificName) =
-        (NativeSpeciesType.Mammalian, QVLocalization.stringForKey("Human"), QVLocalization.stringForKey("Homo sapiens"));
+        (NativeSpeciesType.Mammalian, "Human", "Homo sapiens");
 
     /// <summary>None where no place is left.</summary>
     public QVVillage? AddVillage(QVGame game)

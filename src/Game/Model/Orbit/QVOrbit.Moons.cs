@@ -16,11 +16,13 @@ public sealed partial class QVOrbit
 
     public QVOrbit(QVGame inputGame)
     {
-        var planet = inputGame.IsInBundle(QVWorldBundle.HistoricalEarths) ? "Earth" : inputGame.planetName;
-        foreach (var (name, size) in moonsOf.GetValueOrDefault(planet, []))
+        foreach (var (name, size) in MoonsOf(inputGame))
         {
             RandomPlanetName.Instanc.notAutomaticCreation = true;
             moons.Add(new QVMoon(QVLocalization.stringForKey(name)) { size = size });
         }
     }
+
+    internal static (string Name, QVPlanetSize Size)[] MoonsOf(QVGame world) =>
+        moonsOf.GetValueOrDefault(world.IsInBundle(QVWorldBundle.HistoricalEarths) ? "Earth" : world.planetName, []);
 }

@@ -31,8 +31,7 @@ public sealed partial class QVMine
     public double MinutesLeft(int level) =>
         harvestAmountForLevelAndIterationCount(level, Minute) is > 0 and var harvest ? resourceQuantity / harvest : 0;
 
-    public string ShownTimeLeft(int level) =>
-        RKConstants.stringWithDurationAndStyle((int)MinutesLeft(level) * 60, RKDurationStringStyle.Abbreviated, hideZeroes: true);
+    public string ShownTimeLeft(int level) => RKConstants.Duration((int)MinutesLeft(level) * 60);
 
     /// <summary>Money, at the rate of half a minute ago at most, even if the mine runs out before.</summary>
     public double harvestReturnWithCount(int iterationCount)

@@ -86,6 +86,10 @@ public sealed class MonthlyCardTime : Component
     });
 
     /// <summary>All of it in one message.</summary>
-    static void Say(string title, string text) =>
-        Notice.Say(title, QVLocalization.stringForKey(text, Goods.Listed(Reward)), Goods.IconOf($"Planets.{SignalTower}"));
+    static void Say(string title, string text)
+    {
+        var (message, icon) = (QVLocalization.stringForKey(text, Goods.Listed(Reward)), Goods.IconOf($"Planets.{SignalTower}"));
+        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey(title), message, icon, false, false, false);
+        Notice.Say(title, message, icon);
+    }
 }

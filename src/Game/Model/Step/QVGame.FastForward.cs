@@ -36,14 +36,14 @@ public sealed partial class QVGame
         fastForwardHours += hours;
         QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVFastForwardHours) + hours, QVConstants.QVFastForwardHours);
         Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Shown(hours) });
-        saveGame(false);
         if (lost >= 1)
-            new Notice(QVLocalization.stringForKey("Fast-Forward"),
-                QVLocalization.stringForKey("World fast-forwarded, and people lost", QVConstants.QVFormatPopulation(lost)))
-            {
-                IsMessage = true,
-                StaysInFront = true,
-            }.Show();
+        {
+            var (title, text) = (QVLocalization.stringForKey("Fast-Forward"),
+                QVLocalization.stringForKey("World fast-forwarded, and people lost", QVConstants.QVFormatPopulation(lost)));
+            AddNotificationPopup(title, text, "", false, false, false);
+            new Notice(title, text) { IsMessage = true, StaysInFront = true }.Show();
+        }
+        saveGame(false);
         return lost;
     }
 

@@ -39,7 +39,7 @@ public sealed partial class WorldkillersViewController
         if (!isReady) return;
         var plan = Plan;
         (chanceOfSuccess, duration, cost) = (plan.Chance, plan.Duration, plan.Cost);
-        Show(0, Duration(duration), !IsInTime);
+        Show(0, RKConstants.Duration(duration), !IsInTime);
         Show(1, Numbers.Percent(chanceOfSuccess * 100), isBad: false);
         Show(2, QVConstants.QVFormatCurrency(cost), !QVCurrentGame.Has(new(Credits: cost)));
 
@@ -74,8 +74,6 @@ public sealed partial class WorldkillersViewController
         Deliver = () => QVCurrentGame.SendRescueMission(plan),
         Then = Follow,
     }.SellTo(QVCurrentGame);
-
-    static string Duration(float seconds) => RKConstants.stringWithDurationAndStyle((int)seconds, RKDurationStringStyle.Abbreviated);
 
     void AddPlan(Node pane)
     {

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>All that a world can learn, zone by zone, and at the end what its mines can dig for.</summary>
 public sealed class ResearchListTableViewController : PanelTableViewController
 {
-    const string PriceName = "678", TickName = "Tick";
+    const string PriceName = "678", TimeName = "ResearchTime", TickName = "Tick";
     const float Margin = 10;
 
     static readonly string[] zones = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass", "Population"];
@@ -43,31 +43,34 @@ public sealed class ResearchListTableViewController : PanelTableViewController
         cell.title.Text = subject is Technology ? subject.Name.ToUpper(QVLocalization.Culture) : subject.Name;
         cell.subtitle.Text = subject.Benefits;
 
-        cell.Node.Find(PriceName)?.DestroyNow();
-        cell.Node.Find(TickName)?.DestroyNow();
-        var width = cell.Node.width() - 2 * Margin;
-        cell.subtitle.Node.setWidth(width);
-        cell.title.Node.setWidth(subject.IsKnown ? width - ShowTick(cell.Node) - Margin
-            : subject.IsOpen ? width - ShowPrice(cell.Node, subject.Price) - Margin
-            : width);
+        foreach (var name in (string[])[PriceName, TimeName, TickName]) cell.Node.Find(name)?.DestroyNow();
+        var right = cell.Node.width() - Margin;
+        cell.subtitle.Node.setWidth(right - Margin);
+        if (subject.IsKnown) right = ShowTick(cell.Node, right);
+        else if (subject.IsOpen)
+        {
+            right = ShowFigure(cell.Node, right, PriceName, QVConstants.QVFormatCurrency(subject.Price));
+            if (subject.Duration != "") right = ShowFigure(cell.Node, right, TimeName, subject.Duration);
+        }
+        cell.title.Node.setWidth(right - Margin);
     }
 
-    /// <summary>Where others have their price.</summary>
-    static float ShowTick(Node cell)
+    // What stands at the right, and where the room before it ends.
+
+    static float ShowTick(Node cell, float right)
     {
         const float Size = 16;
-        var tick = UIKit.addImage(cell.width() - Margin - Size, 6, Size, Size, cell);
+        var tick = UIKit.addImage(right - Size, 6, Size, Size, cell);
         (tick.Node.Name, tick.Sprite, tick.Color, tick.TakesTouches) = (TickName, Assets.Get<Sprite>("Icon_Checkmark_On"), Color.Black, false);
-        return Size;
+        return tick.Node.left() - Margin;
     }
 
-    /// <summary>At the right. The title gets the room that it leaves.</summary>
-    static float ShowPrice(Node cell, double price)
+    static float ShowFigure(Node cell, float right, string name, string text)
     {
-        var label = UIKit.AddText(cell, new(0, 7, 0, 15), QVConstants.QVFormatCurrency(price), 12, letterSpacing: 0.5f);
-        (label.Node.Name, label.Alignment, label.TakesTouches, label.Wraps) = (PriceName, Alignment.MiddleRight, false, false);
+        var label = UIKit.AddText(cell, new(0, 7, 0, 15), text, 12, letterSpacing: 0.5f);
+        (label.Node.Name, label.Alignment, label.TakesTouches, label.Wraps) = (name, Alignment.MiddleRight, false, false);
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
-        label.Node.setRight(cell.width() - Margin);
-        return label.Node.width();
+        label.Node.setRight(right);
+        return label.Node.left() - Margin;
     }
 }

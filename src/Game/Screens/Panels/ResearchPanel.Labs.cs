@@ -8,11 +8,9 @@ sealed partial class ResearchPanel
 
     Node? labs;
 
-    /// <summary>Anew, if there is something to show.</summary>
     void ShowLabs()
     {
         HideLabs();
-        if (World.research.projects.Count + World.research.purchasedSlotThresholds.Count == 0) return;
         var table = new Node("ResearchProgressTable").Add<ResearchProgressTableViewController>();
         table.panel = this;
         table.SetupTableView(Width / 2, Top, Width / 2, 0);
@@ -21,6 +19,7 @@ sealed partial class ResearchPanel
         labs.setHeight(MathF.Min(Height - Top, table.TotalHeight()));
         labs.setBottom(-Height);
         StartRoutine(UIKit.animateInFromBottom(0.5f, labs));
+        if (World.research.projects.Count == 0) return;
         AppDelegate.showTutorialStep(TutorialStep.ResearchBegun, "Research Begun",
             ["Tutorial: the first culture point"],
             Hub.hexField!.Find("rightButton")!.frame(), null, FramePosition.BottomRight);

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The labs: those at work, the hired ones that wait for something to do, and one that could be hired.</summary>
+/// <summary>The labs: those at work, those that wait for something to do, and one that could be hired.</summary>
 public sealed class ResearchProgressTableViewController : QVBaseTableViewController
 {
     const int Projects = 0, IdleLabs = 1, Offer = 2;
@@ -25,7 +25,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => section switch
     {
         Projects => Research.projects.Count,
-        IdleLabs => Research.projects.Count > 0 ? Research.AvailableLabs() : Research.AvailableLabs() - 1, // the world's own is no news
+        IdleLabs => Research.AvailableLabs(),
         _ => Math.Min(1, Research.UnpurchasedLabs()),
     };
 
@@ -49,7 +49,9 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
                 break;
             case IdleLabs:
                 cell.title.Text = QVLocalization.stringForKey("(Empty)");
-                ShowHire(view, Research.purchasedSlotThresholds[indexPath.row], cell.subtitle);
+                var own = Research.projects.Count == 0 ? 1 : 0; // it gets the first project, and comes first while there is none
+                if (indexPath.row < own) cell.subtitle.Text = QVLocalization.stringForKey("Your own lab");
+                else ShowHire(view, Research.purchasedSlotThresholds[indexPath.row - own], cell.subtitle);
                 break;
             default:
                 ShowOffer(view);
@@ -103,7 +105,8 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     }
 
     static void ShowOffer(Node view) => UIKit.AddText(view, new(Margin, Margin, view.width() - 2 * Margin, view.height() - 2 * Margin),
-        QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)", QVResearch.ShownLabTime), 14, letterSpacing: 10);
+        QVLocalization.stringForKey("+ HIRE EXTRA LAB (%@)",
+            QVResearch.ShownLabTime + QVLocalization.Comma + QVConstants.QVFormatOrvexPoints(QVResearch.LabPrice)), 14, letterSpacing: 10);
 
     static RKCountdownLabel AddCountdown(Node view, Rect frame, string text, DateTime end, float size)
     {

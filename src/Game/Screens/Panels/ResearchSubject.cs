@@ -13,6 +13,9 @@ public abstract record ResearchSubject
     /// <summary>What to do with it once it is known.</summary>
     public abstract string Use { get; }
     public abstract double Price { get; }
+
+    /// <summary>How long it takes. Nothing for what is known at once.</summary>
+    public virtual string Duration => "";
     public abstract bool IsKnown { get; }
     public virtual bool IsUnderWay => false;
 
@@ -36,12 +39,12 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
     public override string Benefits => QVFacility.effectsForType(Type, QVLocalization.Comma, null, 1, true, false, false);
 
     public override string Description => QVLocalization.stringForKey("What it is, costs and takes",
-        QVLocalization.stringForKey(QVFacility.infoForType(Type)!["summary"]), Benefits, QVConstants.QVFormatCurrency(Price),
-        RKConstants.stringWithDurationAndStyle((int)World.researchTimeForType(Type), RKDurationStringStyle.Abbreviated, true));
+        QVLocalization.stringForKey(QVFacility.infoForType(Type)!["summary"]), Benefits, QVConstants.QVFormatCurrency(Price), Duration);
 
     public override string Use => QVLocalization.stringForKey("Facility is researched", Name);
 
     public override double Price => QVFacility.Listed(Type, "researchPrice");
+    public override string Duration => RKConstants.Duration(World.researchTimeForType(Type));
     public override bool IsKnown => World.hasResearchedType(Type);
     public override bool IsUnderWay => World.research.IsResearching(Type);
     public override ResearchSubject? Previous => QVFacility.TierOf(Type) == 1 ? null : new Technology(Type - 1);

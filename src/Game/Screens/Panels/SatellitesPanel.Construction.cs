@@ -67,6 +67,5 @@ sealed partial class SatellitesPanel
 
     static string NameOf(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);
 
-    internal static string TimeToBuild(QVSatelliteType type) => RKConstants.stringWithDurationAndStyle(
-        World.orbit.SecondsToBuild(type), RKDurationStringStyle.Abbreviated, hideZeroes: true);
+    internal static string TimeToBuild(QVSatelliteType type) => RKConstants.Duration(World.orbit.SecondsToBuild(type));
 }

@@ -50,8 +50,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
         void Add(string name, int seconds, double factor)
         {
             if (seconds > 0)
-                raising.Add(new(QVLocalization.stringForKey(name, RKConstants.stringWithDurationAndStyle(seconds, RKDurationStringStyle.Abbreviated)),
-                    Numbers.Percent(factor * 100)));
+                raising.Add(new(QVLocalization.stringForKey(name, RKConstants.Duration(seconds)), Numbers.Percent(factor * 100)));
         }
     }
 

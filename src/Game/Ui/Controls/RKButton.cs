@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -33,14 +34,16 @@ public class RKButton : Button
     }
 
     /// <summary>Dim for a moment: something harmless may have stood there, and the player's finger be on its way to that.</summary>
-    public void WakeSlowly()
+    /// <param name="mustBeAimedAt">Where it has come up under the mouse, it stays dim until that moves.</param>
+    public void WakeSlowly(bool mustBeAimedAt = false)
     {
         setEnabled(false);
-        StartRoutine(Wake());
+        StartRoutine(Wake(Input.MousePosition));
 
-        IEnumerator Wake()
+        IEnumerator Wake(Vector2 mouse)
         {
             yield return Wait.Seconds(Sleep);
+            if (mustBeAimedAt) yield return Wait.Until(() => !Pointer.RestsAt(mouse) || !Node.Box.Contains(Node.Box.FromScreen(mouse)));
             setEnabled(true);
         }
     }

@@ -96,24 +96,32 @@ public class DirectorTests : EventTest
         Assert.Equal(Eris.christmasSantaDetected, Eris.events[0]);
     }
 
-    /// <summary>The present comes last.</summary>
+    /// <summary>Each story comes once, and the present: also to those who play on two worlds, or whose calendar goes astray for a while.</summary>
     [Fact]
     public void Whoever_closes_the_game_on_a_holiday_finds_the_rest_of_it()
     {
-        Clock.SetDate(new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc));
-        var (points, told) = (QVArchiver.LoadAll().op, new HashSet<string>());
-        var count = Eris.HolidayOn(Time.Now).Length;
-        for (var i = 0; i < count; i++)
+        var (points, worlds) = (QVArchiver.LoadAll().op, new[] { Settle("Venus"), Settle("Mars") });
+        DateTime christmas = new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc), newYear = christmas.AddDays(7);
+        foreach (var (day, stories, presents) in new[] { (christmas, 7, 1), (newYear, 4, 2), (christmas, 0, 2), (newYear.AddYears(1), 4, 3) })
         {
-            Eris.eventOccurence();
-            told.Add(Last.Text);
-            CloseNotices();
-            Place.saveGame(false);
-            AppDelegate.currentGame = QVArchiver.LoadGame(Place.gameID)!.game;
+            Clock.SetDate(day);
+            var holiday = Eris.HolidayOn(day).Select(static card => card.Method.Name).ToArray();
+            var told = new List<string>();
+            for (var i = 0; i < 9; i++)
+            {
+                AppDelegate.currentGame = worlds[i % 2];
+                AppDelegate.isInPhotoMode = true; // they wait in the decks of both
+                Eris.eventOccurence();
+                AppDelegate.isInPhotoMode = false;
+                if (holiday.Contains(Eris.events[0].Method.Name)) told.Add(Eris.events[0].Method.Name);
+                Eris.eventOccurence();
+                CloseNotices();
+                Place.saveGame(false);
+                if (i == 2) worlds[0] = QVArchiver.LoadGame(Place.gameID)!.game;
+            }
+            Assert.Equal(holiday.Take(stories), told);
+            Assert.Equal(25 * presents, QVArchiver.LoadAll().op - points);
         }
-        Assert.Equal((count, 25), (told.Count, QVArchiver.LoadAll().op - points));
-        Eris.eventOccurence();
-        Assert.DoesNotContain(Eris.events, card => Eris.HolidayOn(Time.Now).Contains(card));
     }
 
     [Fact]

@@ -76,7 +76,8 @@ public class EventTests : EventTest
     public void A_helping_hand_has_a_face_or_hides_it(string age, string face)
     {
         Settle(age);
-        var faces = Enumerable.Range(0, 40).Select(static _ => Eris.otherHistoricalEarthsHacker()?.Icon).OfType<string>().ToHashSet();
+        var faces = Enumerable.Range(0, 40).Select(static _ => Eris.otherHistoricalEarthsHacker()?.Icon).OfType<string>().ToList();
+        Assert.Equal(faces.Count, Place.history.Count); // it has happened, whether it is read or not
         Assert.Contains(face, faces);
         Assert.All(faces, static icon => Assert.True(Assets.Has<Sprite>(icon), icon));
     }

@@ -22,17 +22,19 @@ public class HolidayTests : EventTest
         Assert.Equal(points, QVArchiver.LoadAll().op - before);
     }
 
+    /// <summary>So is no answer: the game may have been closed.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_trick_is_as_good_as_a_treat(bool isTreat)
+    [InlineData("Treat")]
+    [InlineData("Trick")]
+    [InlineData(null)]
+    public void A_trick_is_as_good_as_a_treat(string? answer)
     {
         Clock.SetDate(new(2030, 10, 31, 12, 0, 0, DateTimeKind.Utc));
         var before = QVArchiver.LoadAll().op;
         var notice = Eris.halloweenTrickOrTreat()!.Show();
-        notice.Give(isTreat ? notice.Yes : notice.No!);
+        if (answer != null) notice.Give(answer == "Treat" ? notice.Yes : notice.No!);
         Assert.Equal(25, QVArchiver.LoadAll().op - before);
-        Assert.Contains(Last.Text, Place.history[^1].ValueForKey("message"));
+        Assert.Contains(answer == null ? "25 Orvex Points" : $"{answer}\n{Last.Text}", Assert.Single(Place.history).ValueForKey("message"));
     }
 
     [Fact]
