@@ -64,7 +64,7 @@ public sealed partial class QVMission
     public string Story()
     {
         var story = QVLocalization.stringForKey(description);
-        return AsksForFacilities && !QVGame.Current.HasRoomForFacilities
+        return !isComplete && AsksForFacilities && !QVGame.Current.HasRoomForFacilities
             ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}"
             : story;
     }
