@@ -56,6 +56,7 @@ public class ScreenChangeTests : GameTest
     // Methods of their own: a reference on the stack counts, too.
     static string[] Begin()
     {
+        Screen.Resize(320, 180); // the ground is painted for each pixel
         var world = World();
         (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
         world.cities.Add(new("Kasei", 0.6, 0.4));

@@ -21,11 +21,15 @@ public sealed class SituationTests
         // What is only there to be looked at may be larger than the screen, and after the opening the controls have yet to come.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
             complaints.All.AddRange(Scenes.All<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
+        complaints.All.AddRange(Scenes.All<TitledPopup>().Where(IsCutOff).Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
         Screen.Resize(240, 135);
         host.Step(0.2);
         host.Picture().Dispose();
         complaints.AssertNone();
     }
+
+    /// <summary>Few look for more below a text that fills its popup.</summary>
+    static bool IsCutOff(TitledPopup popup) => popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
 
     /// <summary>A button that one can see, but for the edge of the screen. Lists can be scrolled.</summary>
     static bool IsOutOfReach(Control control)

@@ -22,7 +22,7 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
     /// <summary>Nothing has begun yet.</summary>
     protected override void GoBack()
     {
-        NewGame.Choose(AppDelegate.currentGame.factionID);
+        NewGame.Choose(NewGame.faction);
         Scenes.Load(nameof(NewGameDetailsViewController));
     }
 

@@ -5,6 +5,11 @@ static class NewGame
 {
     public static string planetName = "Mars";
 
+    // Whatever was chosen last is proposed: who goes back, or looks at another world, has still chosen.
+    public static QVFaction faction = QVFaction.Gaians;
+    public static QVGameDifficulty difficulty = QVGameDifficulty.Normal;
+    public static bool isUsingBiospheres;
+
     /// <summary>A world as it is before anybody comes: a named one, or one that was drawn.</summary>
     public static QVGame Make(string planetName)
     {
@@ -36,17 +41,14 @@ static class NewGame
         globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [], world.retrogradeRotation, false, "");
     }
 
-    /// <summary>
-    /// The world is made anew: what an earlier choice has left in it is gone. Who only thinks again about the faction has still
-    /// chosen how hard the game shall be, and what shall live there.
-    /// </summary>
+    /// <summary>The world is made anew: what an earlier choice has left in it is gone.</summary>
     public static void Choose(QVFaction faction)
     {
-        var (last, world) = (AppDelegate.currentGame, Make(planetName));
+        NewGame.faction = faction;
+        var world = Make(planetName);
         AppDelegate.setCurrentGame(world, true);
         world.SetupPlanetSpecifics();
         world.setFaction(faction);
-        if (last.planetName == planetName && !last.hasStarted) (world.difficulty, world.isUsingBiospheres) = (last.difficulty, last.isUsingBiospheres);
     }
 
     /// <summary>Returns the screen on which the game begins, and which starts the world.</summary>

@@ -22,23 +22,19 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
         AddHead(QVLocalization.stringForKey("DIFFICULTY"), 130);
         AddChoice([.. difficulties.Select((choice, place) => new Card(choice.ToString(),
-            new(Left, 145 + place * (37 + Gap), Column, 37), () => world.difficulty = choice))], Array.IndexOf(difficulties, world.difficulty));
+            new(Left, 145 + place * (37 + Gap), Column, 37), () => NewGame.difficulty = choice))], Array.IndexOf(difficulties, NewGame.difficulty));
         AddHead(QVLocalization.stringForKey("LIFE"), 276);
         const float half = (Column - Gap) / 2;
         AddChoice(
         [
-            new("Biomass", new(Left, 291, half, 49), () => world.isUsingBiospheres = false),
-            new("Biosphere", new(Left + half + Gap, 291, half, 49), () => world.isUsingBiospheres = true),
-        ], world.isUsingBiospheres ? 1 : 0);
+            new("Biomass", new(Left, 291, half, 49), () => NewGame.isUsingBiospheres = false),
+            new("Biosphere", new(Left + half + Gap, 291, half, 49), () => NewGame.isUsingBiospheres = true),
+        ], NewGame.isUsingBiospheres ? 1 : 0);
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 50, Column, 34),
-            () => Scenes.Load(NewGame.Begin(world.difficulty, world.isUsingBiospheres)));
+            () => Scenes.Load(NewGame.Begin(NewGame.difficulty, NewGame.isUsingBiospheres)));
     }
 
-    protected override void GoBack()
-    {
-        AppDelegate.segueObjectValues["NewGameFactionSelectionViewController.faction"] = AppDelegate.currentGame.factionID;
-        Scenes.Load(nameof(NewGameFactionSelectionViewController));
-    }
+    protected override void GoBack() => Scenes.Load(nameof(NewGameFactionSelectionViewController));
 
     void AddHead(string text, float y) => AddText(text, new(Left, y, Column, 14), 10, QVConstants.QVColorBlueGlow).LetterSpacing = 16;
 

@@ -11,7 +11,6 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
     readonly List<Image> figures = [];
     Label factionName = null!, story = null!, details = null!;
     RKButton choose = null!;
-    QVFaction faction;
 
     /// <summary>All stands together, on a high screen between its headline and its end.</summary>
     float FiguresTop => 50 + MathF.Max(0, Height - 50 - FigureHeight - PaneHeight - ButtonHeight - 18) / 2;
@@ -29,8 +28,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         story = AddText("", new(14, 38, column, 94), TextSize, parent: pane);
         details = AddText("", new(column + 28, 15, column, 117), TextSize, parent: pane);
         choose = AddButton("", new(Width / 2 - 130, FiguresTop + FigureHeight + PaneHeight + 8, 260, ButtonHeight), Choose);
-        AppDelegate.segueObjectValues.Remove("NewGameFactionSelectionViewController.faction", out var chosen); // who comes back has one
-        Show(chosen is QVFaction last ? last : QVFaction.Gaians);
+        Show(NewGame.faction);
     }
 
     protected override void GoBack()
@@ -52,7 +50,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
 
     void Show(QVFaction who)
     {
-        faction = who;
+        NewGame.faction = who;
         for (var i = 0; i < figures.Count; i++) figures[i].Color = i == (int)who ? Color.White : inShade;
         factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)who]);
         var text = QVGame.factionDescriptions(who, NewGame.planetName);
@@ -66,7 +64,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
 
     void Choose()
     {
-        NewGame.Choose(faction);
+        NewGame.Choose(NewGame.faction);
         Scenes.Load(nameof(NewGameDetailsViewController));
     }
 }

@@ -21,7 +21,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
         AddConditions(games.FirstOrDefault()?.game ?? NewGame.Make(planetName));
         AddGames(games);
         newGameButton = IsNamed
-            ? AddEntrance(planetName, Product(planetName), WhatOpens(planetName), BeginNewGame)
+            ? AddEntrance(planetName, StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)), WhatOpens(planetName), BeginNewGame)
             : AddEntrance("Random", RandomPlanetViewController.Product, RandomPlanetViewController.WhatOpens(), BeginNewGame);
         UIKit.AddCloseButton(Area, GoBack);
         AddNeighbours();
@@ -31,11 +31,8 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     /// <summary>How the player gets a world that he doesn't have.</summary>
     public static string WhatOpens(string planetName) => WorldGuide.OpenedBy(planetName) is { } other
-        ? QVLocalization.stringForKey("Opens when you win on %@.", QVLocalization.NameWithin(other))
+        ? QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameWithin(other), BundleOf(planetName))
         : QVLocalization.stringForKey("World comes with a bundle", BundleOf(planetName));
-
-    static string? Product(string planetName) =>
-        WorldGuide.OpenedBy(planetName) == null ? StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName)) : null;
 
     static string BundleOf(string planetName) =>
         QVLocalization.stringForKey(AppDelegate.BundleDisplayNames()[(int)AppDelegate.bundleForPlanet(planetName)]);

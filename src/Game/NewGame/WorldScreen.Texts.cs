@@ -34,21 +34,20 @@ public abstract partial class WorldScreen
     }
 
     /// <summary>Begins games on a world. Until the player has it he reads how to get it; what the store has he gets right here.</summary>
-    /// <param name="product">With which the store gives it away; null for a world that must be won.</param>
-    protected RKButton AddEntrance(string world, string? product, string whatOpens, Action begin)
+    /// <param name="product">With which the store gives it away.</param>
+    protected RKButton AddEntrance(string world, string product, string whatOpens, Action begin)
     {
         var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
         {
             if (AppDelegate.HasPurchasedPlanet(world)) begin();
-            else Goods.Take(product!);
+            else Goods.Take(product);
         });
         var condition = AddText("", new(Margin + 152, Height - 62, TextWidth - 152, 42), 11, QVConstants.QVColorBlueGlow);
         condition.Alignment = Alignment.MiddleLeft;
         showEntrance = () =>
         {
             var isOpen = AppDelegate.HasPurchasedPlanet(world);
-            button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(isOpen || product == null ? "New Game" : "Get It Free");
-            button.setEnabled(isOpen || product != null);
+            button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(isOpen ? "New Game" : "Get It Free");
             condition.Text = isOpen ? "" : whatOpens;
         };
         updateForPurchase();

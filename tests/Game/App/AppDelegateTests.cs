@@ -7,16 +7,18 @@ namespace Verdanova.Tests;
 public sealed class AppDelegateTests : GameTest
 {
     [Theory]
-    [InlineData("Mars", 600, false)]
-    [InlineData("Mars", 601, true)]
-    [InlineData("", 601, false)]
-    public void Who_leaves_is_reminded_of_boosts_that_end_later(string planet, int secondsLeft, bool isReminded)
+    [InlineData("Mars", 601, 600, 600, "Culture")]
+    [InlineData("Mars", 600, 601, 600, "Mine")]
+    [InlineData("Mars", 600, 600, 601, "Birthrate")]
+    [InlineData("", 601, 601, 601)]
+    public void Who_leaves_is_reminded_of_boosts_that_end_later(string planet, int culture, int mines, int births, params string[] reminders)
     {
         var world = World(planet);
-        (world.cultureBoostSecondsRemaining, AppDelegate.shouldHideWelcomePopup) = (secondsLeft, true);
+        (world.cultureBoostSecondsRemaining, world.mineBoostSecondsRemaining, world.birthrateBoostSecondsRemaining) = (culture, mines, births);
+        AppDelegate.shouldHideWelcomePopup = true;
         _ = AppDelegate.Instance;
         Loop.Focus(false);
-        Assert.Equal(isReminded, QVArchiver.Exists("notificationCultureBoost10Remaining"));
+        Assert.Equal(reminders, new[] { "Culture", "Mine", "Birthrate" }.Where(static boost => QVArchiver.Exists($"notification{boost}Boost10Remaining")));
         Assert.False(AppDelegate.shouldHideWelcomePopup);
     }
 

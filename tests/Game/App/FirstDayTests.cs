@@ -27,12 +27,14 @@ public class FirstDayTests : GameTest
 
     /// <summary>What is missing at one step may show only at the next but one: so there are days with fewer breaks, too.</summary>
     /// <param name="minutes">In which the first homes may be finished.</param>
+    /// <param name="isKilled">Nothing is saved at the end.</param>
     [Theory]
     [InlineData(1, 0, 0)]
+    [InlineData(1, 0, 0, true)]
     [InlineData(3, 0, 60)]
     [InlineData(3, 1, 0)]
     [InlineData(3, 2, 60)]
-    public void Whoever_closes_the_game_on_the_first_day_is_told_how_it_goes_on(int interval, int first, int minutes)
+    public void Whoever_closes_the_game_on_the_first_day_is_told_how_it_goes_on(int interval, int first, int minutes, bool isKilled = false)
     {
         Start();
         var player = new NewPlayer(Host);
@@ -41,11 +43,34 @@ public class FirstDayTests : GameTest
             player.PlayTo(step);
             Assert.True(AppDelegate.tutorialCurrentStep() >= step, string.Join('\n', player.Diary));
             if ((int)step % interval != first) continue;
-            Loop.Quit();
+            if (!isKilled) Loop.Quit();
             Restart();
             Clock.Advance(TimeSpan.FromMinutes(minutes));
             Start();
             Step(5);
+        }
+    }
+
+    /// <summary>What she marks may still be on its way in, and all else is dark until it has been tapped.</summary>
+    [Fact]
+    public void Whatever_the_guide_says_after_a_start_the_hub_can_be_used()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        KnowAllHints();
+        AppDelegate.currentGame = new("Mars") { hasStarted = true, firstTimeInGame = false, isUsingBiospheres = true };
+        foreach (var step in Enum.GetValues<TutorialStep>().Where(static step => step >= TutorialStep.GoodLuck))
+        {
+            AppDelegate.currentGame.tutorialStep = step;
+            AppDelegate.currentGame.saveGame(false);
+            Restart();
+            Start();
+            Step(5);
+            var player = new NewPlayer(Host);
+            player.Obey();
+            if (Scenes.First<NoviceCoursePlanetShow>() != null) continue; // she has led him into a dream
+            Host.Tap("Canvas/SafeArea/HexField/centerButton");
+            Step(1);
+            Assert.True(Scenes.First<GameViewController>()!.buttonsOntopRow, $"{step}\n{string.Join('\n', player.Diary)}");
         }
     }
 
@@ -100,7 +125,6 @@ public class FirstDayTests : GameTest
         {
             Loop.Quit();
             Restart();
-            AppDelegate.hexButtonLastTapped = null;
             Start();
             Step(5);
         }
@@ -179,7 +203,7 @@ public class FirstDayTests : GameTest
     void Start()
     {
         GameScenes.AddAll();
-        AppDelegate.currentGame = new();
+        (AppDelegate.currentGame, AppDelegate.hexButtonLastTapped) = (new(), null);
         Host.Open(nameof(AppDelegate));
         Step(1);
     }

@@ -30,20 +30,27 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         }
     }
 
-    void Act()
+    /// <summary>Does all that there is to do at once.</summary>
+    public void Obey()
     {
-        var speech = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
-        if (Scenes.Find("yesButton") is { } yes) Tap("yes", yes);
-        else if (speech is { HasSaidAll: false }) Tap("go on", speech.popupView);
-        else if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
-        else if (speech == null) Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nobody says what to do");
-        else if (Scenes.First<NewCityPlacementViewController>() is { } screen)
-            Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
-        else if (Scenes.First<MinePlacementViewController>() is { } scanner) Tap("the mine", scanner.establishButton);
-        else Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nothing to do");
+        for (var i = 0; i < Patience && Act(); i++) host.Step(1.2);
     }
 
-    void Tap(string what, Node view, Vector2? place = null)
+    /// <summary>False if nobody has asked for anything.</summary>
+    bool Act()
+    {
+        var speech = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
+        if (Scenes.Find("yesButton") is { } yes) return Tap("yes", yes);
+        if (speech is { HasSaidAll: false }) return Tap("go on", speech.popupView);
+        if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) return Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
+        if (speech != null && Scenes.First<NewCityPlacementViewController>() is { } screen)
+            return Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
+        if (speech != null && Scenes.First<MinePlacementViewController>() is { } scanner) return Tap("the mine", scanner.establishButton);
+        Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nobody says what to do");
+        return false;
+    }
+
+    bool Tap(string what, Node view, Vector2? place = null)
     {
         var deed = $"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: {what}";
         var isNew = !Diary.Contains(deed);
@@ -56,5 +63,6 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         }
         else if (prefersKeys) host.Push(Key.Enter);
         else host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
+        return true;
     }
 }

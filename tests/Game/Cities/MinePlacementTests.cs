@@ -148,6 +148,7 @@ public class MinePlacementTests : GameTest
         TapText("CARBON");
         TapText("Silver");
         Assert.Equal(("Resource Unavailable", QVMineResource.Carbon), (Notice.Open.Single().Title, Screen.resourceType));
+        Assert.Contains("building silver mines", Notice.Open[0].Text);
         Notice.Open[0].Close();
         Step(0.5);
         TapText("Iron");

@@ -50,6 +50,8 @@ public class CityTests : GameTest
         world.effects.addEntryWithEffects("Shelters", new("habitations", "50"));
         (world.politics, world.birthrateBoostSecondsRemaining) = (-0.6, 1);
         Assert.Equal(0.005, city.naturalPopulationConsumptionRate(), 1e-9); // nobody is housed yet
+        world.orbit.hasBuiltSkyFarm = true;
+        Assert.Equal(0, city.naturalPopulationConsumptionRate());
         city.IncrementPopulationValues(30);
         // 10 from the crèche, 4 leave, then 0.1 % of those are born; democracy makes the first and the last 1.3 times as many.
         Assert.Equal(10000 + 13 - 4 + 10009 * 0.001 * 1.3, city.population, 1e-3);

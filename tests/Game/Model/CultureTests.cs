@@ -56,6 +56,7 @@ public class CultureTests : GameTest
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(date, QVGame.dateWithIncrements(0, "Vaalbara"));
+        Assert.Equal("1", QVLocalization.stringForKey("1")); // "1er" is only for dates
     }
 
     [Theory]

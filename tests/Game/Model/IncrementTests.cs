@@ -458,14 +458,16 @@ public class IncrementTests : GameTest
         Assert.Equal((true, points), (inhabited.couldSupportFlora, QVArchiver.LoadAll().op));
     }
 
-    [Fact]
-    public void A_generated_world_remembers_what_lived_there_in_other_games()
+    [Theory]
+    [InlineData(true, false, 40)]
+    [InlineData(true, true, 20)]
+    public void A_generated_world_remembers_what_lived_there_in_other_games(bool hadPlants, bool hadAnimals, int points)
     {
-        var record = new QVGeneratedWorld { hasAchievedFlora = true };
+        var record = new QVGeneratedWorld { hasAchievedFlora = hadPlants, hasAchievedFauna = hadAnimals };
         QVArchiver.Save(record, world.planetName);
         MakeFit();
         Step(1);
-        Assert.Equal((40, true), (QVArchiver.LoadAll().op, record.hasAchievedFauna));
+        Assert.Equal((points, true), (QVArchiver.LoadAll().op, record.hasAchievedFauna));
     }
 
     [Fact]

@@ -54,15 +54,22 @@ public class ReasonTests : GameTest
 
     /// <summary>It is worked out in one place, and what a step does in another. Designed life has the figures of the step before.</summary>
     [Fact]
-    public void A_step_brings_the_money_that_the_page_says()
+    public void A_step_brings_what_the_pages_say()
     {
         foreach (var world in Enumerable.Range(0, 60).Select(static seed => SomeWorld(new(seed))).Where(static world => !world.isUsingBiospheres))
         {
-            foreach (var type in Enum.GetValues<QVSatelliteType>()) world.orbit.hurrySatelliteConstructionOfType(type);
-            var told = world.updateMoneyGrowthStatus() / QVConstants.QVGameIncrementCountPerMin;
+            foreach (var moon in world.orbit.moons) moon.effects = new(); // what they do to the world is too little to be listed
             world.money = 1e6;
+            double[] growth =
+            [
+                world.updateMoneyGrowthStatus(), world.updatePressureGrowthStatus(), world.updateOxygenGrowthStatus(), world.updateBiomassGrowthStatus(),
+            ];
+            var told = Figures().Zip(growth, static (figure, rate) => Math.Max(0, figure + QVGame.Sum(rate, 1))).ToArray();
             world.incrementResources(1, 1);
-            Assert.Equal(told, world.money - 1e6, 0.1 + 1e-4 * Math.Abs(told));
+            if (!world.canSupportFlora()) told[3] = 0;
+            Assert.All(told.Zip(Figures()), static pair => Assert.Equal(pair.First, pair.Second, 0.1 + 1e-7 * pair.First));
+
+            double[] Figures() => [world.money, world.airPressure, world.oxygenContent, world.biomass];
         }
     }
 

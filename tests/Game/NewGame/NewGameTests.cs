@@ -99,13 +99,13 @@ public class NewGameTests : GameTest
     {
         OrbitSelectionViewController.planetName = "Venus";
         Open(nameof(OrbitSelectionViewController));
-        var screen = Scenes.First<OrbitSelectionViewController>()!;
-        Assert.False(screen.newGameButton!.Interactable);
-        Assert.Contains("Mars", OrbitSelectionViewController.WhatOpens("Venus"));
+        var title = Scenes.First<OrbitSelectionViewController>()!.newGameButton!.Node.GetBelow<Label>()!;
+        Assert.Equal("Get It Free", title.Text);
+        Assert.Matches("Mars, .*Terrestrial", OrbitSelectionViewController.WhatOpens("Venus"));
         Assert.Contains("Moons of Saturn", OrbitSelectionViewController.WhatOpens("Titan"));
         AppDelegate.addPlanetAndShowPopup("Venus", false, false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
-        Assert.True(screen.newGameButton.Interactable);
+        Assert.Equal("New Game", title.Text);
     }
 
     [Fact]
@@ -115,14 +115,13 @@ public class NewGameTests : GameTest
         {
             OrbitSelectionViewController.planetName = world;
             Open(nameof(OrbitSelectionViewController));
-            if (!Scenes.First<OrbitSelectionViewController>()!.newGameButton!.Interactable) continue; // won on another world
             Tap("Get It Free");
             Assert.True(AppDelegate.HasPurchasedPlanet(world), world);
             Notice.Open.ToList().ForEach(static notice => notice.Close());
             Tap("New Game");
             See(nameof(NewGameFactionSelectionViewController));
         }
-        Assert.Equal(["Earth", "Venus"], AppDelegate.UnpurchasedWorlds().Order());
+        Assert.Empty(AppDelegate.UnpurchasedWorlds());
     }
 
     [Fact]
@@ -230,27 +229,36 @@ public class NewGameTests : GameTest
         Assert.Contains("Duvu wants to leave a world as it is", Assert.Single(Scenes.All<QVPopup>()).summaryLabel.Text);
     }
 
+    /// <summary>Back from each screen and forth again, as far as the way goes.</summary>
     [Fact]
-    public void Who_thinks_again_has_still_chosen_the_rest()
+    public void Who_thinks_again_has_still_chosen()
     {
-        NewGame.planetName = "Dania";
-        NewGame.Choose(QVFaction.FFI);
-        Open(nameof(NewGameDetailsViewController));
-        Host.Tap("Expert");
-        Host.Tap("Biosphere");
-        Tap("Begin Game");
-        See(nameof(HistoricalEarthsNarrativeViewController));
-        Host.Push(Key.Escape);
-        See(nameof(NewGameDetailsViewController));
-        Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // nothing has begun
-        Host.Push(Key.Escape);
-        See(nameof(NewGameFactionSelectionViewController));
-        Host.Push(Key.Enter);
-        See(nameof(NewGameDetailsViewController));
-        Tap("Begin Game");
-        See(nameof(HistoricalEarthsNarrativeViewController));
+        string[] way =
+        [
+            nameof(OrbitSelectionViewController), nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController),
+            nameof(HistoricalEarthsNarrativeViewController),
+        ];
+        (OrbitSelectionViewController.planetName, AppDelegate.fromRandomPlanet) = ("Dania", false);
+        AppDelegate.addPlanetAndShowPopup("Dania", false, false);
+        Open(way[0]);
+        for (var end = 1; end < way.Length; end++)
+        {
+            for (var i = 1; i <= end; i++) Go(Key.Enter, way[i]);
+            if (end == 1) Host.Tap("FFI");
+            if (end == 2) Host.Tap("Expert");
+            if (end == 2) Host.Tap("Biosphere");
+            for (var i = end - 1; i >= 0; i--) Go(Key.Escape, way[i]);
+            Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // nothing has begun
+        }
+        for (var i = 1; i < way.Length; i++) Go(Key.Enter, way[i]);
         var world = AppDelegate.currentGame;
         Assert.Equal((QVFaction.FFI, QVGameDifficulty.Expert, true), (world.factionID, world.difficulty, world.isUsingBiospheres));
+
+        void Go(Key key, string screen)
+        {
+            Host.Push(key);
+            See(screen);
+        }
     }
 
     [Fact]

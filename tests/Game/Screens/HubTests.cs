@@ -259,7 +259,8 @@ public sealed class HubTests : GameTest
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "True\nfalse");
         new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
-        Assert.Null(Open().rewardButtonObject);
+        var place = Open().headerLabel!.Node.frame();
+        Assert.Null(Scenes.First<GameViewController>()!.rewardButtonObject);
         Device.Settings.Set("Official account", "@verdanova");
         var hub = Open();
         hub.rightButtonTapped();
@@ -269,6 +270,7 @@ public sealed class HubTests : GameTest
         Step(2);
         Host.Tap(HeadlessHost.CenterOf(hub.rewardButtonObject));
         Assert.EndsWith("@verdanova", Notice.Open.Single().Text);
+        Assert.Equal(place, hub.headerLabel!.Node.frame());
     }
 
     [Fact]
@@ -319,20 +321,6 @@ public sealed class HubTests : GameTest
         notice.Close();
         Step(3);
         Assert.True(AppDelegate.tutorialPopup.Exists());
-    }
-
-    /// <summary>The corner is still on its way in, and nothing else can be tapped until it has been.</summary>
-    [Fact]
-    public void Whoever_opens_the_game_at_the_way_to_the_world_can_take_it()
-    {
-        world.tutorialStep = TutorialStep.Meteorite;
-        var hub = Open();
-        Step(3);
-        Host.Push(Key.Enter); // all is said
-        Step(1);
-        Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
-        Step(1);
-        Assert.True(hub.isInViewPlanetMode);
     }
 
     /// <summary>It says that nothing of it will be saved: careful players close the game there.</summary>

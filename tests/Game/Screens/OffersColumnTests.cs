@@ -46,6 +46,16 @@ public sealed class OffersColumnTests : HubTest
     }
 
     [Fact]
+    public void A_gift_of_the_first_week_that_waits_has_a_dot()
+    {
+        OpenHub(World());
+        Assert.True(Find("Icon_StarterPack_SingIn")!.Find("News")!.Active);
+        DailyCheck.Instanc.DailyReward(DailyCheck.Instanc.m_mayDay);
+        Step(2);
+        Assert.False(Find("Icon_StarterPack_SingIn")!.Find("News")!.Active);
+    }
+
+    [Fact]
     public void The_calendar_stays_as_long_as_one_of_its_gifts_is_there()
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "MonthlySignIn.txt", $"{LineFile.Shown(Time.Now)}\n29\ntrue\n");

@@ -140,6 +140,7 @@ public class ShopTests : GameTest
         Assert.Equal(["1 Lamp"], Cart);
 
         counter.Till.Succeed();
+        Assert.True(Shop.EmptyCartPanel.Node.Active);
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Assert.Empty(counter.Cart.Lines);

@@ -171,6 +171,7 @@ public sealed class CheckInTests : GameTest
         TapText("Receive Double");
         PluginZephra.AdShowSuccessCallBack("");
         Assert.False(Week.IsOpen(manyDay.three));
-        Assert.Equal(2, Scenes.Roots.SelectMany(static root => root.GetAllBelow<Label>()).Count(static label => label.Text == "Received"));
+        Assert.Equal(["Received"], Scenes.First<CheckInPopup>()!.popupView.GetAllBelow<Label>().Select(static label => label.Text)
+            .Where(static text => text.StartsWith("Receive", StringComparison.Ordinal)));
     }
 }

@@ -111,6 +111,7 @@ public class TransmissionTests : HubTest
     public void One_that_comes_in_is_announced_until_it_is_taken(string announcement)
     {
         var hub = OpenHub(World());
+        var place = hub.headerLabel!.Node.frame();
         VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = announcement;
         Videos.startRewardTimer();
         Videos.RewardTimerFinished();
@@ -122,6 +123,7 @@ public class TransmissionTests : HubTest
         Host.Tap("RewardButton");
         Step(1.1);
         Assert.False(hub.rewardButtonObject.Exists() || hub.mainShip.Exists());
+        Assert.Equal(place, hub.headerLabel.Node.frame()); // the world's name has made room for it
         Assert.Equal("Incoming Transmission", Assert.Single(Scenes.All<QVPermissionPopup>()).titleLabel.Text);
         Assert.False(Videos.isRewardReady);
     }

@@ -50,8 +50,7 @@ public static partial class GraphicExtensions
     {
         var culture = QVLocalization.Culture;
         var day = culture.DateTimeFormat.LongDatePattern;
-        var first = QVLocalization.stringForKey("The first, in a date"); // "1er janvier", but behind a number Russian bends the month: "1 января"
-        if (date.Day == 1 && first != "1") day = DayOfMonth().Replace(day, $"'{first}'");
+        if (date.Day == 1) day = DayOfMonth().Replace(day, QVLocalization.stringForKey("The first, in a date")); // "1er janvier"
         return date.ToString(isLong ? $"{day} {culture.DateTimeFormat.ShortTimePattern}"
             : day.Replace("dddd, ", "").Replace("dddd", "").Trim(), culture);
     }

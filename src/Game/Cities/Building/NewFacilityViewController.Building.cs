@@ -31,7 +31,6 @@ public sealed partial class NewFacilityViewController
         popup.setImage(Assets.Get<Sprite>(QVFacility.IconOf(type)));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
-        if (popup.usesScrollView) popup.summaryLabel.Size = 14; // all of it in view
         var body = popup.Body;
         body.setHeight(body.height() - 30);
         var slider = Glass.Slider(popup.popupView);

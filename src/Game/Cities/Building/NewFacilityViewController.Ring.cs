@@ -38,8 +38,11 @@ public sealed partial class NewFacilityViewController
     public Node? backButton;
     public Label? leftLabel, rightLabel;
 
-    /// <summary>Fills the ring as it is now.</summary>
+    /// <summary>Fills the ring with what it shows now.</summary>
     Action fill = static () => { };
+
+    /// <summary>The hexagons are where they belong at once, instead of flying there.</summary>
+    bool areInPlace;
 
     bool IsInhabited => city.isErisable();
 
@@ -53,11 +56,14 @@ public sealed partial class NewFacilityViewController
         return new(button.left() + HexWidth * column + HexWidth / 2 * row, button.top() - HexHeight * 0.75f * row, HexWidth, HexHeight);
     }
 
-    /// <summary>What has just been found out can be built.</summary>
+    /// <summary>What has just been found out can be built. Nothing else is seen of it.</summary>
     public void Refresh()
     {
-        ClearRing();
+        foreach (var button in ring) button.Destroy();
+        ring.Clear();
+        areInPlace = true;
         fill();
+        areInPlace = false;
     }
 
     public void displayZoneButtons()
@@ -88,7 +94,7 @@ public sealed partial class NewFacilityViewController
 
         ring.Remove(button);
         ClearRing();
-        fill = static () => { }; // until it has arrived
+        fill = static () => { }; // until the zone has arrived
         (button.GetOrAdd<CanvasGroup>().Alpha, button.LocalScale) = (1, Vector3.One); // it may still be on its way out
         button.MoveToFront();
         StartRoutine(Open());
@@ -96,7 +102,12 @@ public sealed partial class NewFacilityViewController
         IEnumerator Open()
         {
             yield return UIKit.animateToPosition(centerButton.left(), centerButton.top(), MoveTime, button);
-            if (button.Exists() && backButton.Exists()) ShowTypes((QVFacilityZone)button.Name.intValue());
+            if (!button.Exists() || !backButton.Exists()) yield break;
+            var zone = (QVFacilityZone)button.Name.intValue();
+            fill = () => ShowTypes(zone);
+            fill();
+            leftLabel = AddCaption(80, zones[(int)zone].Left);
+            rightLabel = AddCaption(Width - 100, zones[(int)zone].Right);
         }
     }
 
@@ -110,7 +121,6 @@ public sealed partial class NewFacilityViewController
 
     void ShowTypes(QVFacilityZone zone)
     {
-        fill = () => ShowTypes(zone);
         var place = 0;
         foreach (var type in TypesOf(zone))
         {
@@ -124,9 +134,6 @@ public sealed partial class NewFacilityViewController
             SendOut(button, place, isForTutorial: type == QVFacilityType.Habitations1HabUnit);
             place++;
         }
-        foreach (var caption in new[] { leftLabel, rightLabel }) Leave(caption?.Node);
-        leftLabel = AddCaption(80, zones[(int)zone].Left);
-        rightLabel = AddCaption(Width - 100, zones[(int)zone].Right);
     }
 
     /// <summary>In the middle, behind what is there.</summary>
@@ -138,7 +145,7 @@ public sealed partial class NewFacilityViewController
         button.Get<RKButton>()!.shouldSetAlphaThreshold = true;
         var label = button.GetBelow<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
-        label.Wraps = label.Text.Contains(' '); // a single word gets smaller instead
+        (label.Wraps, label.BestFitMin) = (label.Text.Contains(' '), 6); // a single word gets smaller instead
         UIKit.setLabelSize(label, size);
         var icon = button.Find("Image")!.Get<Image>()!;
         (icon.Sprite, icon.Color) = (Assets.Get<Sprite>($"Zone_{(int)zone}"), QVConstants.QVColorBlueGlow);
@@ -161,7 +168,7 @@ public sealed partial class NewFacilityViewController
         var target = frameForButtonAtPositionFromButton((QVHexPosition)place, centerButton);
         if (isForTutorial && AppDelegate.tutorialCurrentStep() == TutorialStep.UpgradingFacilitiesWithOP)
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(target));
-        StartRoutine(FlyOut(button, new(target.X, target.Y), turns[place] * Interval));
+        StartRoutine(FlyOut(button, new(target.X, target.Y), areInPlace ? -MoveTime : turns[place] * Interval));
     }
 
     /// <summary>It grows on its way and swings a little beyond its place, unless it is called back.</summary>

@@ -79,6 +79,6 @@ public sealed partial class MinePlacementViewController
         }
         else
             Notice.Say("Resource Unavailable", QVLocalization.stringForKey("Ore not researched",
-                QVMine.nameForResource(resource)), "Icon_Science", isTinted: true);
+                QVMine.lowercaseNameForResource(resource)), "Icon_Science", isTinted: true);
     }
 }

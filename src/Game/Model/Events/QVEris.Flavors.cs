@@ -65,9 +65,9 @@ public sealed partial class QVEris
     internal Notice? flavorOlympicGames()
     {
         if (World.cities.Count < 4 || World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
-        var (year, planet, outcome) = (QVGame.ShownYear(World.currentYear()), World.NameWithin(), Any(About.Games).Name);
-        Leave(city, Text("%d %@ Games: %@", year, planet, Text(outcome)));
-        return Tell("Spirit of Competition", year, planet, city.name, Story($"Games: {outcome}"));
+        var (year, planet, outcome) = (QVGame.ShownYear(World.currentYear()), World.NameWithin(), Any(About.Games));
+        Leave(city, Text("%d %@ Games: %@", year, planet, Text(outcome.Name)));
+        return Tell("Spirit of Competition", year, planet, city.name, Story(outcome.Phrase!));
     }
 
     internal Notice? flavorUniqueArchitectureStyle() => Style(About.Architecture, "Building the Future", static city => city.name);

@@ -42,6 +42,7 @@ public sealed partial class QVNatives
     /// <summary>At the first of these places that is free.</summary>
     internal QVVillage? Found(QVGame game, IEnumerable<int> places)
     {
+        if (!game.HasLand) return null; // nowhere would take long to find
         foreach (var place in places)
         {
             var (x, y) = (place % PlacesAcross / (double)PlacesAcross, place / PlacesAcross / (double)PlacesAcross);

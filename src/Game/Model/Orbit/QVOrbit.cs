@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>Saves and pictures have their numbers. Where nobody needs a defence, the list ends before it.</summary>
+/// <summary>Reminders and pictures have their numbers. Where nobody needs a defence, the list ends before it.</summary>
 public enum QVSatelliteType { SpaceElevator, Soletta, SkyFarm, LagrangeAcademy, OrbitalSurveyor, PlanetaryDefenseNetwork, Count }
 
 /// <summary>What circles a world: its moons and six structures, each of which can be built once.</summary>

@@ -12,7 +12,7 @@ public sealed partial class QVGame
             : difficulty != QVGameDifficulty.Beginner && Covers(oceanTotalRatio()) && waterGrowthStatus() >= 0);
 
     /// <summary>A place for a city, whoever is there now.</summary>
-    bool HasLand => !Covers(Math.Max(oceanTotalRatio(), lavaRatio()));
+    internal bool HasLand => !Covers(Math.Max(oceanTotalRatio(), lavaRatio()));
 
     /// <param name="level">Of sea or lava: a share of the heights.</param>
     bool Covers(double level) => level > 0 && level > LevelThatLeaves(LeastLand);

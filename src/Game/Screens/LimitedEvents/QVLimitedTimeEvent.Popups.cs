@@ -30,26 +30,21 @@ public sealed partial class QVLimitedTimeEvent
 
     /// <summary>With a text that scrolls, and room for other things below it.</summary>
     /// <param name="title">Looked up, as the text.</param>
+    /// <param name="size">Of the text, if it has room for it.</param>
     internal static QVPermissionPopup OpenPopup(string name, string title, string text, float size, float roomBelow)
     {
         var popup = new Node(name).Add<QVPermissionPopup>();
         popup.OverrideScrollView();
         popup.initWithSize(new(600, 300));
         popup.setTitle(Shown(title));
-        popup.setSummary(Shown(text));
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         const float Left = 10 + UIKit.BarWidth; // as much as the bar takes at the right
         UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - roomBelow), popup.Body);
-        while (size > 10 && Height() > popup.Body.height()) size--; // better small than behind a bar
+        popup.LargestSize = size;
+        popup.setSummary(Shown(text));
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));
         return popup;
-
-        float Height()
-        {
-            popup.summaryLabel.Size = size;
-            return popup.summaryLabel.PreferredHeight;
-        }
     }
 
     partial void ShowMilestones(bool onlyIfOpen)

@@ -35,7 +35,6 @@ sealed class FastForwardPopup : QVPermissionPopup
         foreach (var button in new[] { yesButton, noButton, cancelButton! }) button.Node.GetBelow<Label>()!.SetToBestFit(true, 14);
 
         AddSlider(NXUtils.GetValue(settings, "max_hours", 24));
-        FitSummary();
         AddEstimates();
         slider.Changed += _ => Refresh();
         setYesBlock(Buy);

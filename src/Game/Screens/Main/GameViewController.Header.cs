@@ -58,7 +58,8 @@ public sealed partial class GameViewController
 
     void AddTitle(float width)
     {
-        headerLabel = UIKit.addLabel(width + 4, 0, width - 8, BarHeight, headerBar!);
+        headerLabel = UIKit.addLabel(0, 0, 0, 0, headerBar!);
+        PlaceTitle();
         (headerLabel.Text, headerLabel.IsMarkup) = ("MARS", false); // some players have named it
         (headerLabel.Wraps, headerLabel.BestFitMin) = (false, 8);
         headerLabel.LetterSpacing = QVCurrentGame!.IsInBundle(QVWorldBundle.HistoricalEarths) ? 20 : 50;
@@ -153,7 +154,7 @@ public sealed partial class GameViewController
         const float Size = 22, Margin = 8;
         var third = Width / 3;
         rewardButtonObject = UIKit.addIconButton(third + Margin, (BarHeight - Size) / 2, Size, Size, mainCanvas!.Node);
-        NarrowTitle(Margin + Size);
+        PlaceTitle(Margin + Size);
         var image = rewardButtonObject.Get<Image>()!;
         (image.Sprite, image.Color) = (Assets.Get<Sprite>("Focus on us"), Color.FromBytes(188, 129, 255).WithAlpha(0.9f));
         rewardButtonObject.Get<RKButton>()!.Tapped += () =>
@@ -161,11 +162,13 @@ public sealed partial class GameViewController
             Tell("Focus on us", $"{QVLocalization.stringForKey("WeChat official account")}\n{account}");
             PromptRecord.Instanc!.ChangContent(0);
             rewardButtonObject.Destroy();
+            PlaceTitle();
         };
     }
 
-    /// <summary>There is something beside it.</summary>
-    void NarrowTitle(float margin) => UIKit.setToRect(new(Width / 3 + margin, 0, Width / 3 - 2 * margin, BarHeight), headerLabel!.Node);
+    /// <summary>In the middle of the bar.</summary>
+    /// <param name="margin">On each side. There may be something beside it.</param>
+    void PlaceTitle(float margin = 4) => UIKit.setToRect(new(Width / 3 + margin, 0, Width / 3 - 2 * margin, BarHeight), headerLabel!.Node);
 
     void TellOfVisualization()
     {

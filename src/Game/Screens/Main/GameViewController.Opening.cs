@@ -29,7 +29,6 @@ public sealed partial class GameViewController
         popup.setImage(Assets.Get<Sprite>("Icon_Camera"));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
         popup.setSummary(QVLocalization.stringForKey("What Cloud Save is"));
-        popup.FitSummary(); // what the player has to do stands at its end
 
         var title = AddLine(QVLocalization.stringForKey("Cloud ID: "), image.right() + 10, text.width() / 8 + 10);
         var value = AddLine($"<color=red>{Label.Escape(id)}</color>", title.Node.right() + 5, text.width() * 7 / 8 - 15);

@@ -17,6 +17,7 @@ public sealed partial class GameViewController
     {
         AppDelegate.adManager.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
         Fade(rewardButtonObject, isIn: false, 0.4f, shouldDestroy: true);
+        PlaceTitle();
         if (mainShip.Exists()) StartRoutine(RunWithDelay(1, () =>
         {
             if (mainShip.Exists()) mainShip.Get<MoveAlongPath>()!.shouldSpeedUp = true;
@@ -32,7 +33,7 @@ public sealed partial class GameViewController
         var sign = new Rect(Size - Margin - Sign, (BarHeight - Sign) / 2 + 2, Sign, Sign);
         AnimatedSprite.AddWaves(view, sign);
         UIKit.addImage(sign.Right - Mark / 2, sign.Y - Mark / 2, Mark, Mark, view).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
-        NarrowTitle(Margin + Sign);
+        PlaceTitle(Margin + Sign);
         StartRoutine(UIKit.animateInFromTop(0.5f, view));
     }
 

@@ -148,7 +148,6 @@ sealed partial class CulturePanel
         popup.yesButton.InitForTutorial();
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
         if (most > 1) AddChoice();
-        popup.FitSummary();
         popup.show();
 
         void AddChoice()

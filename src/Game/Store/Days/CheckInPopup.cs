@@ -26,7 +26,7 @@ sealed class CheckInPopup : GiftsPopup
         for (var day = manyDay.one; day <= manyDay.seven; day++) AddDay(day);
 
         var today = week.m_mayDay;
-        AddGift(Margin + width + 2 * Gap, TitleOf(chosen), GiftOf(chosen), chosen == today, week.IsOpen(today),
+        AddGift(Margin + width + 2 * Gap, TitleOf(chosen), GiftOf(chosen), chosen == today, week.IsOpen(chosen),
             () => week.DailyReward(today), () => week.DoubleDailyRewardAdvertising(today));
     }
 

@@ -52,7 +52,7 @@ abstract class GiftsPopup : PagePopup
 
     /// <summary>What a day's gift is, and the buttons for it. They take the rest of the width.</summary>
     /// <param name="isToday">Only today's gift can be taken.</param>
-    /// <param name="isOpen">Otherwise the player has it, and hears that when he taps them.</param>
+    /// <param name="isOpen">Otherwise the player has it: there is one button, which says so.</param>
     protected void AddGift(float x, string title, IReadOnlyList<string> goods, bool isToday, bool isOpen, Action receive, Action receiveDouble)
     {
         var width = Width - Margin - x;
@@ -62,20 +62,21 @@ abstract class GiftsPopup : PagePopup
         list.width = width / list.ratio;
         list.Init();
         UIKit.setToRect(new(x, 46, width, 200), list.tableView.Node);
-        AddButton(2, isOpen ? "receive" : "Received", receive);
-        var video = AddButton(1, isOpen ? "A double to receive" : "Received", receiveDouble);
-        if (isOpen)
+        if (!isOpen)
         {
-            UIKit.addImage(8, 8, 18, 18, video.Node).Sprite = Assets.Get<Sprite>("advertisementUI");
-            UIKit.setToRect(new(30, 0, width - 38, ButtonHeight), video.Node.GetBelow<Label>()!.Node);
+            UIKit.setOpacity(AddButton(1, "Received", receive).Node, 0.5f);
+            return;
         }
+        AddButton(2, "receive", receive);
+        var video = AddButton(1, "A double to receive", receiveDouble);
+        UIKit.addImage(8, 8, 18, 18, video.Node).Sprite = Assets.Get<Sprite>("advertisementUI");
+        UIKit.setToRect(new(30, 0, width - 38, ButtonHeight), video.Node.GetBelow<Label>()!.Node);
 
         RKButton AddButton(int fromBottom, string text, Action tapped)
         {
             var frame = new Rect(x, Height - Margin + Gap - fromBottom * (ButtonHeight + Gap), width, ButtonHeight);
             var button = UIKit.AddTextButton(drawing, frame, QVLocalization.stringForKey(text), tapped, 15);
             button.setEnabled(isToday);
-            if (!isOpen) UIKit.setOpacity(button.Node, 0.5f);
             return button;
         }
     }

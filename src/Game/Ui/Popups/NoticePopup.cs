@@ -73,7 +73,6 @@ sealed class NoticePopup : Component
             popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
             if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
-        popup.FitSummary();
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
         popup.show();
         if (notice.ComesByItself) popup.dismissDelay = UnreadFor;

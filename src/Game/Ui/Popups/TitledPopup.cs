@@ -12,6 +12,9 @@ public abstract class TitledPopup : RKPopupView
     public bool usesScrollView;
     public bool hasBeenInitialized;
 
+    /// <summary>Of a text that would scroll. One that has no room is smaller.</summary>
+    public float LargestSize { get; set; }
+
     /// <summary>The text's room.</summary>
     public Node Body => scrollView ?? summaryLabel.Node;
 
@@ -50,7 +53,19 @@ public abstract class TitledPopup : RKPopupView
     }
 
     public void setTitle(string title) => titleLabel.Text = title;
-    public void setSummary(string summary) => summaryLabel.Text = summary;
+
+    public void setSummary(string summary)
+    {
+        summaryLabel.Text = summary;
+        FitSummary();
+    }
+
+    /// <summary>Whatever else the popup has got, its text has its room now.</summary>
+    public override void showAnimated(bool animated, float duration)
+    {
+        FitSummary();
+        base.showAnimated(animated, duration);
+    }
 
     /// <summary>In place of the text one with a number that runs up to its value.</summary>
     public RKCountingLabel Count(string text, double value, double seconds)
@@ -96,11 +111,12 @@ public abstract class TitledPopup : RKPopupView
         imageView.Node.Destroy();
     }
 
-    /// <summary>What would have to be scrolled may be a little smaller instead.</summary>
-    public void FitSummary()
+    /// <summary>What would have to be scrolled is a little smaller instead: what matters most may stand at its end.</summary>
+    void FitSummary()
     {
-        if (scrollView == null) return;
-        while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
+        if (!scrollView.Exists()) return;
+        summaryLabel.Size = LargestSize;
+        while (summaryLabel.Size > 9 && summaryLabel.PreferredHeight > scrollView.height()) summaryLabel.Size--;
     }
 
     /// <summary>A text that shrinks until it fits or, where that would not do, scrolls.</summary>
@@ -113,7 +129,7 @@ public abstract class TitledPopup : RKPopupView
             body.Name = "Scroll View";
             UIKit.setToRect(frame, body);
             label = body.GetBelow<Label>()!;
-            label.Size = QVLocalization.CurrentLanguageIsLatinBased() ? ScrolledSize : 18;
+            label.Size = LargestSize = QVLocalization.CurrentLanguageIsLatinBased() ? ScrolledSize : 18;
         }
         else
         {

@@ -41,7 +41,10 @@ public class EventTests : EventTest
             Assert.True(answers.Any(IsOpen), "There is no way out.");
             Assert.True(notice.No == null || notice.IsChoice, "Enter decides.");
             Assert.True(notice.Icon == "" || Assets.Has<Sprite>(notice.Icon), $"There is no picture '{notice.Icon}'.");
-            notice.Show().Give(answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!);
+            var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
+            notice.Show().Give(answer);
+            if (Place.history.Count > before) // the opposite of what he has answered is never told
+                Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted", Place.history[^1].ValueForKey("message"));
             Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
             hasPromised |= notice.Text.Contains("Culture Point");
             hasKept |= Place.cultureBonus - Place.cultureSpent != points;
@@ -177,6 +180,15 @@ public class EventTests : EventTest
             (double, double, int) State() =>
                 (Place.money, cities.Sum(static city => city.population), cities.Sum(static city => city.effects.countOfEffects()));
         }
+    }
+
+    [Fact]
+    public void No_more_people_die_than_live_there()
+    {
+        var notice = Draw(Eris.avoidAsteroidDestroyingFacility);
+        foreach (var city in Place.cities) city.population = 3;
+        notice.Show().Give(notice.No!);
+        Assert.Contains(" 3 people were still killed", Last.Text);
     }
 
     [Fact]
