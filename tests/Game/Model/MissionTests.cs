@@ -56,6 +56,20 @@ public class MissionTests : GameTest
         Assert.Equal((title, title, unit, icon), (mission.GetMissionTitle(), mission.title, mission.GoalTypeKey(), mission.MissionIcon()));
     }
 
+    [Theory]
+    [InlineData(ChangeOxygen, 7, true)]
+    [InlineData(ChangeHabitations, 7, true)]
+    [InlineData(ChangeOxygen, 6, false)] // there is a space left
+    [InlineData(ChangeIndependence, 7, false)] // it asks for nothing that is built
+    public void Where_every_space_is_taken_a_mission_says_how_to_go_on(QVMissionType type, int facilities, bool isSaid)
+    {
+        var city = new QVCity { population = 1000 };
+        World().cities.Add(city);
+        for (var i = 0; i < facilities; i++) city.facilities.Add(new(city));
+        var story = new QVMission("", type, 0, 1e6) { description = "Go on!" }.Story();
+        Assert.Equal((isSaid, true), (story.Contains("Found a new city"), story.EndsWith("Go on!")));
+    }
+
     [Fact]
     public void A_mission_pays_once()
     {

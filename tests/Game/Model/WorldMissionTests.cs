@@ -13,6 +13,8 @@ public class WorldMissionTests : GameTest
         ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
         ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); Effect(w, "water", 100); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // at the city by tomorrow
+        ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // it isn't too high before tomorrow
+        ("Achieve Independence", ChangeIndependence, 0, 100, w => { for (var i = 0; i < 10; i++) Begin(w, QVFacilityType.HeatIncrease3OrbitalMirror); }), // lava, but nothing changes yet
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
@@ -20,6 +22,7 @@ public class WorldMissionTests : GameTest
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.orbit.hasBuiltSoletta, w.orbit.solettaGoal) = (true, 292000); Effect(w, "money", -5); }), // ice melts until the goal
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); }),
+        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); while (w.HasRoomForFacilities) w.cities[0].facilities.Add(new(w.cities[0])); }), // who has no room is told what to do
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Increase Pressure", ChangePressure, 9000, 10000, w => { w.airPressure = 9000; w.oxygenContent = 0; }),
@@ -86,15 +89,20 @@ public class WorldMissionTests : GameTest
         Assert.Equal([ChangeOxygen, ChangePressure], world.currentMissions.Select(mission => mission.missionType));
     }
 
-    [Fact]
-    public void Who_has_lost_everybody_isnt_told_of_millions()
+    [Theory]
+    [InlineData(0, ChangePopulation, "Build a New Hab", 1)]
+    [InlineData(80, ChangeHabitations, "Increase Habitations", 100)]
+    public void Who_has_lost_people_and_homes_isnt_told_of_millions(double people, QVMissionType type, string title, double goal)
     {
         var world = Complete(QVFaction.UNSA);
-        world.AddMission(new("Increase Population", ChangePopulation, 1000, 500000000));
-        world.cities[0].population = 0;
+        world.AddMission(world.priorityMission = new("", type, 1000, 500000000));
+        world.airPressure = 40000;
+        (world.cities[0].population, world.cities[0].habitations) = (people, 80);
+        world.cities[0].effects.addEntryWithEffects("Homes", new("habitations", "80"));
         world.ClearPopulationCaches();
         world.incrementResources(1, 1);
-        Assert.Equal("Build a New Hab", world.currentMissions[^1].title);
+        Assert.Equal((title, goal, null), (world.currentMissions[^1].title, world.currentMissions[^1].successThreshold, world.priorityMission));
+        Assert.Single(world.currentMissions);
     }
 
     [Theory]
@@ -174,6 +182,13 @@ public class WorldMissionTests : GameTest
 
     static void Effect(QVGame world, string zone, double amount) =>
         world.effects.addEntryWithEffects(zone, new(zone, Numbers.Stored(amount)));
+
+    static void Begin(QVGame world, QVFacilityType type)
+    {
+        var facility = new QVFacility(world.cities[0]);
+        world.cities[0].facilities.Add(facility);
+        facility.StartConstruction(type);
+    }
 
     static void Crowd(QVGame world)
     {

@@ -21,16 +21,16 @@ public sealed partial class QVGame
     void SetPriority()
     {
         if (NewCurrentMission() is not { } next) return;
-        if (currentMissions.Find(IsKnown) is { } known)
+        var known = currentMissions.Find(mission => mission.missionType == next.missionType);
+        if (known != null) currentMissions.Remove(known);
+        // Who has lost people or homes isn't told of the many that were the goal.
+        if (known is { missionType: ChangePopulation or ChangeHabitations } && known.successThreshold > next.successThreshold)
         {
-            currentMissions.Remove(known);
-            currentMissions.Add(known);
+            if (priorityMission == known) priorityMission = null;
+            known = null;
         }
+        if (known != null) currentMissions.Add(known);
         else if (!next.ShouldComplete()) AddMission(next);
-
-        // Who has lost everybody isn't told of the millions that were the goal.
-        bool IsKnown(QVMission mission) => mission.missionType == next.missionType
-            && (mission.missionType != ChangePopulation || mission.title == next.title);
     }
 
     /// <summary>A mission without any way to go is refused.</summary>
@@ -82,13 +82,17 @@ public sealed partial class QVGame
     {
         var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
         var lava = lavaRatio(heat.Tomorrow);
-        if (cities.Exists(city => city.elevation < lava)) return Steer(heat, heat.Fauna) ?? Stabilize(heat);
+        if (cities.Exists(city => city.elevation < lava) && Hold(heat, heat.Fauna) is { } cooling) return cooling;
         var sea = Array.Find(zones, static zone => zone.Type == ChangeWater);
-        if (sea.Value > sea.Paradise.Max && cities.Exists(static city => city.WillDrown())) return Steer(sea, sea.Paradise);
+        // What stands below the best sea can't stay.
+        if (SeaTomorrow() > sea.Paradise.Max && cities.Exists(static city => city.WillDrown()) && Hold(sea, sea.Paradise) is { } draining) return draining;
         return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
             ? Steer(first, first.Paradise) ?? MakeParadise(zones) ?? Stabilize(first) // from paradise the way is longest
             : null;
     }
+
+    /// <summary>Back down, or no higher than it is.</summary>
+    static QVMission? Hold(SteeredZone zone, Band below) => Steer(zone, below with { Min = 0 }) ?? Stabilize(zone);
 
     QVMission? StartNext() => hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1) : null;
 
@@ -133,7 +137,6 @@ public sealed partial class QVGame
     /// <summary>Where nobody can live outside, towns are soon full again: the player hears of it a few times a day.</summary>
     QVMission? MakeRoom() =>
         canSupportFauna() || population() < habitations() * 0.9f || QVMission.WasDoneLately(ChangeHabitations)
-        || !cities.Exists(static city => city.FacilitySlotsAvailable() > 0)
             ? null
             : Propose("Increase Habitations", ChangeHabitations, habitations(), Math.Max(100, habitations() * 1.25));
 
@@ -164,13 +167,15 @@ public sealed partial class QVGame
     QVMission? Stabilize(SteeredZone[] zones)
     {
         if (currentMissions.Exists(IsForStability) && culturePointsAvailable() > 0) return null;
-        return zones.Where(static zone => zone.Growth != 0).OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault();
+        return zones.OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault(static mission => mission != null);
     }
 
     static bool IsForStability(QVMission mission) => mission.missionType is >= StabilizeTemperature and <= StabilizeWater;
 
-    static QVMission Stabilize(SteeredZone zone) =>
-        Rewarded(Propose($"Stabilize {zone.Name}", zone.Stable, zone.Growth, 0), 0);
+    /// <summary>Only what is in its place and doesn't stand still.</summary>
+    static QVMission? Stabilize(SteeredZone zone) => zone.Growth == 0 || !zone.Fauna.Has(zone.Value)
+        ? null
+        : Rewarded(Propose($"Stabilize {zone.Name}", zone.Stable, zone.Growth, 0), 0);
 
     QVMission? Win()
     {

@@ -60,6 +60,18 @@ public sealed partial class QVMission
         return QVLocalization.stringForKey(title);
     }
 
+    /// <summary>What it is about; and before that, where no city has room for what it asks for, how to come by some.</summary>
+    public string Story()
+    {
+        var story = QVLocalization.stringForKey(description);
+        return !isComplete && AsksForFacilities && !QVGame.Current.HasRoomForFacilities
+            ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}"
+            : story;
+    }
+
+    bool AsksForFacilities => missionType is >= QVMissionType.ChangeTemperature and <= QVMissionType.ChangeHabitations
+        or QVMissionType.ReduceIce or QVMissionType.ReduceVapor;
+
     /// <summary>How much is there of what it takes; or, where there is too much, down to what.</summary>
     public string ProgressString() => missionType == ChangeIndependence
         ? $"{Numbers.Percent(Value)} / {Numbers.Percent(successThreshold)}"

@@ -40,6 +40,9 @@ public sealed partial class QVGame
     public int totalFacilities(QVFacilityType facilityType) => allCitiesAndMoons(false).SelectMany(city => city.facilities)
         .Count(facility => facility.isErisable() && (facilityType == QVFacilityType.Empty || facility.type == facilityType));
 
+    /// <summary>In any city, or in the first one. What stands on a moon does nothing to the world below.</summary>
+    public bool HasRoomForFacilities => cities.Count == 0 || cities.Exists(static city => city.FacilitySlotsAvailable() > 0);
+
     public double newCityPrice() => 5000 * cities.Count;
     public double newOutpostPrice() => 1000 * outposts.Count + 1000;
 
