@@ -47,6 +47,23 @@ public class ForesightTests : GameTest
         Assert.Equal(warning == "heat", told.Any(static line => line.StartsWith(Warning("In a day").Replace("</color>", ""))));
     }
 
+    /// <summary>An Oxygen Plant brings 5,760 a day.</summary>
+    [Theory]
+    [InlineData(100_000, 1000, 0, "5,760 ppm")]
+    [InlineData(0, 1000, 0, "0 ppm")] // there is no air that it could be a part of
+    [InlineData(100_000, 0, 0, "0 ppm")] // nobody is there to run it
+    [InlineData(100_000, 1000, -10, "0 ppm")] // something takes more
+    [InlineData(100_000, 1000, 900, "1,000,000 ppm")]
+    public void No_figure_goes_where_the_world_never_comes(double pressure, double people, double change, string tomorrow)
+    {
+        (world.airPressure, world.oxygenContent, city.population) = (pressure, 0, people);
+        world.effects.addEntryWithEffects("Weather", new("oxygen", Numbers.Stored(change)));
+        var plant = new QVFacility(city);
+        city.facilities.Add(plant);
+        plant.StartConstruction(OxygenIncrease1OxygenPlant);
+        Assert.Contains($"In a day: {tomorrow}", Foresight.InADay(world, QVFacilityZone.Oxygen));
+    }
+
     [Theory]
     [InlineData(0.9, false)]
     [InlineData(0.1, true)]
