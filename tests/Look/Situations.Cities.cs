@@ -22,6 +22,21 @@ public static partial class Situations
         TapRow(host, 3);
     }
 
+    /// <summary>With all that comes of it.</summary>
+    public static void CityUpgrade(HeadlessHost host)
+    {
+        CityFacility(host);
+        Scenes.First<ExamineCityViewController>()!.upgradeTapped(AppDelegate.currentGame.cities[0].UpgradableFacilities()[0]);
+        host.Step(1);
+    }
+
+    public static void CityUpgradeAll(HeadlessHost host)
+    {
+        CityFacility(host);
+        Scenes.First<ExamineCityViewController>()!.UpgradeAllFacilities();
+        host.Step(1);
+    }
+
     /// <summary>It may work below the level to which it was built.</summary>
     public static void CityFacilityLevels(HeadlessHost host)
     {

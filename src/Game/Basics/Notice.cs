@@ -61,7 +61,7 @@ public sealed class Notice(string title, string text)
     public bool IsBehindOthers { get; init; }
 
     /// <summary>Nobody has asked for it: it may come up under a finger that is on its way to something else.</summary>
-    public bool ComesByItself { get; init; }
+    public bool ComesByItself { get => field || IsBehindOthers; init; }
 
     /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
     public bool IsFreeInTutorial { get; init; }

@@ -59,7 +59,10 @@ public sealed record Offer(string Title = "", string Icon = "")
 {
     public PricedText Question { get; init; } = "";
 
-    /// <summary>How many would die of it. The question says so before it ends.</summary>
+    /// <summary>What will come of it, with marks: lines that stand before the question ends.</summary>
+    public string Foresight { get; init; } = "";
+
+    /// <summary>How many would die of it. The question says so, too.</summary>
     public double PeopleLost { get; init; }
 
     /// <summary>For those who haven't got the price. It ends with what they have.</summary>
@@ -102,10 +105,11 @@ public sealed record Offer(string Title = "", string Icon = "")
     {
         if (!IsOpenTo(buyer, out var price)) return;
         var no = new Answer(QVLocalization.stringForKey(No), Otherwise);
-        var question = Question.With(price).Split("\n\n");
-        if (PeopleLost >= 1)
-            question = [.. question[..^1], QVLocalization.stringForKey("People who would be lost: %@", QVConstants.QVFormatPopulation(PeopleLost)), question[^1]];
-        new Notice(QVLocalization.stringForKey(Title), string.Join("\n\n", question))
+        var lost = PeopleLost >= 1
+            ? "\n\n" + QVLocalization.stringForKey("People who would be lost: %@", QVConstants.QVFormatPopulation(PeopleLost)) : "";
+        var question = Question.With(price);
+        var end = question.LastIndexOf("\n\n", StringComparison.Ordinal);
+        new Notice(QVLocalization.stringForKey(Title), question.Insert(end < 0 ? question.Length : end, Foresight + lost))
         {
             Icon = Icon,
             IsTinted = IsTinted,

@@ -120,14 +120,13 @@ public class FacilityTests : GameTest
     }
 
     [Theory]
-    [InlineData(QVGameDifficulty.Normal, "\nMaintenance: 2,000 Credits/min", -2)]
-    [InlineData(QVGameDifficulty.Beginner, "", 0)]
-    [InlineData(QVGameDifficulty.Normal, "\nMaintenance: 2,000 Credits/min", 0, TutorialStep.ResearchSection)] // nothing yet
-    public void What_it_will_cost_each_minute_is_said_before(
-        QVGameDifficulty difficulty, string line, double cost, TutorialStep step = TutorialStep.Infinity)
+    [InlineData(QVGameDifficulty.Normal, -2, -2)]
+    [InlineData(QVGameDifficulty.Beginner, 0, 0)]
+    [InlineData(QVGameDifficulty.Normal, -2, 0, TutorialStep.ResearchSection)] // nothing yet
+    public void What_it_will_cost_each_minute_is_said_before(QVGameDifficulty difficulty, double said, double cost, TutorialStep step = TutorialStep.Infinity)
     {
         (world.difficulty, world.tutorialStep) = (difficulty, step);
-        Assert.Equal(line, QVFacility.MaintenanceLine(HeatIncrease2Borehole, 2, null));
+        Assert.Equal(said, Working(HeatIncrease2Borehole, 1).Upgrade.Upkeep);
         Assert.Equal(cost, Working(HeatIncrease2Borehole, 2).maintenanceCost());
     }
 

@@ -56,6 +56,33 @@ public class GovernorTests : GameTest
             (governor.oxygenLossModifier, governor.habitationsModifier, governor.maintenanceModifier, governor.oxygenGrowthModifier);
     }
 
+    /// <summary>By whoever governs there, and as the people are. Then the next level.</summary>
+    [Theory]
+    [InlineData(QVFacilityType.HeatIncrease2Borehole)]
+    [InlineData(QVFacilityType.OxygenIncrease3KelpFarm)]
+    [InlineData(QVFacilityType.WaterIncrease3CometSling)]
+    public void What_work_will_change_is_what_it_changes(QVFacilityType type)
+    {
+        Serving(Epic6, 10);
+        (world.tutorialStep, world.politics, world.values, world.environmentalism) = (TutorialStep.Infinity, 0.5f, -0.25f, 1);
+        Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Money];
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        for (var level = 1; level <= 2; level++)
+        {
+            var before = Array.ConvertAll(effects, Now);
+            if (level == 1) facility.StartConstruction(type);
+            else facility.StartUpgrade();
+            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + facility.Coming(effect), 6)).ToList();
+            if (level == 1) facility.finishConstruction();
+            else facility.finishUpgrade();
+            Assert.Equal(expected, effects.Select(effect => Math.Round(Now(effect), 6)));
+        }
+
+        double Now(Effect effect) => facility.type == QVFacilityType.Empty ? 0
+            : facility.Amount(effect) + (effect == Effect.Money ? facility.maintenanceCost() : 0);
+    }
+
     [Theory]
     [InlineData(Common8, false)] // houses can't be driven
     [InlineData(Common17, false)]

@@ -42,7 +42,7 @@ public class LimitedEventPlayTests : GameTest
 
     void Answer(string title)
     {
-        Step(0.6);
+        Step(1.1);
         TapText(title);
     }
 

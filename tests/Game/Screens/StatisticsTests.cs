@@ -187,6 +187,33 @@ public sealed class StatisticsTests : HubTest
         Assert.Contains(arrows, view.GetAllBelow<Label>().Select(static label => label.Text));
     }
 
+    /// <summary>Beside the one for today, and nowhere under the arrows. A day has 1,440 minutes.</summary>
+    [Theory]
+    [InlineData(250_000, 0, 0.5)]
+    [InlineData(250_000, 7, 0.52)]
+    [InlineData(250_000, -20, 0.44)]
+    [InlineData(250_000, 70, 0.7)]
+    [InlineData(480_000, 7, 0.98)]
+    [InlineData(480_000, 70, 1)]
+    [InlineData(1000, -20, 0)]
+    [InlineData(600_000, 70, 1)]
+    public void A_pale_mark_shows_tomorrow(double heat, int change, double place)
+    {
+        var world = World("Moon");
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        if (change != 0) world.effects.addEntryWithEffects("Sunspots", new("heat", $"{change}"));
+        var view = Node.View("ToleranceView");
+        var bar = view.Add<QVToleranceView>();
+        bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500_000), QVFacilityZone.Heat);
+        bar.adjustForStatsPage();
+        var marks = view.GetAllBelow<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
+        Assert.Equal(bar.indicator, marks[^1]); // in front
+        Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marks[0].Node.left() + marks[0].Node.width() / 2, 1.0);
+        var arrows = view.GetAllBelow<Label>().SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
+        Assert.Equal(change != 0, arrows != null);
+        Assert.All(marks, mark => Assert.False(mark.Node.right() > arrows?.Node.left() && mark.Node.left() < arrows.Node.right()));
+    }
+
     /// <summary>Under glass a city can't have more people than homes, however many would come.</summary>
     [Theory]
     [InlineData(100, 99, false)]

@@ -249,7 +249,7 @@ public class PopupTests : GameTest
     {
         NoticePopup.Begin();
         Notice.Say("News", "", "");
-        new Notice("Send the assassin?", "") { IsBehindOthers = true, IsChoice = true, ComesByItself = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
+        new Notice("Send the assassin?", "") { IsBehindOthers = true, IsChoice = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
         Host.Step(2);
         var button = Scenes.First<QVPermissionPopup>()!.yesButton.Node;
         Host.Tap(HeadlessHost.CenterOf(button)); // on the news before it
@@ -261,18 +261,32 @@ public class PopupTests : GameTest
         Assert.Equal(1, taps);
     }
 
-    [Fact]
-    public void News_is_not_closed_by_a_tap_that_was_on_its_way_elsewhere()
+    /// <summary>Nor by a key, nor by the second tap on what was in front of it.</summary>
+    [Theory]
+    [InlineData(Key.None)]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    public void News_is_not_closed_by_what_was_meant_for_something_else(Key key)
     {
         NoticePopup.Begin();
-        var news = new Notice("News", "") { ComesByItself = true }.Show();
-        Host.Step(0.7);
-        Host.Tap(beside);
-        Assert.True(news.IsOpen);
-        Host.Step(0.5);
-        Host.Tap(beside);
-        Host.Step(0.2);
-        Assert.False(news.IsOpen);
+        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { IsBehindOthers = true }.Show())];
+        var outdated = new Notice("Last", "") { IsBehindOthers = true }.Show();
+        for (var read = 0; read < news.Length; read++)
+        {
+            Close(after: 0.7);
+            outdated.Close(); // from behind it: whoever reads needn't begin anew
+            Assert.Equal(news.Length - read, Notice.Open.Count);
+            Close(after: 0.3);
+            Assert.Equal([.. news.Skip(read + 1)], Notice.Open);
+        }
+
+        void Close(double after)
+        {
+            Host.Step(after);
+            if (key == Key.None) Host.Tap(beside);
+            else Host.Push(key);
+            Host.Step(0.15);
+        }
     }
 
     [Fact]

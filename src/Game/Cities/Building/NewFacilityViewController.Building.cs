@@ -12,10 +12,9 @@ public sealed partial class NewFacilityViewController
             Title = QVFacility.infoForType(type)!["name"],
             Question = new("What it is, costs and takes, and how many",
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
-                QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, true, city is QVMoon, false)
-                    + QVFacility.MaintenanceLine(type, 1, city.Governor()) + InADay(type, 1)
-                    + (city is QVMoon ? "" : QVGame.Current.FloodLine(QVFacility.FirstLevel(type, Effect.Heat))),
+                QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, true, city is QVMoon, false),
                 Price.Here, QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)),
+            Foresight = Foresight.Of(new QVFacility.Work(type, 1, city)),
             Yes = "Build",
             Or = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
             Then = Leave,
@@ -48,16 +47,10 @@ public sealed partial class NewFacilityViewController
             popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
                 QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type))
-                + QVFacility.MaintenanceLine(type, (int)count, city.Governor()) // as much as one of that level
-                + InADay(type, (int)count));
+                + Foresight.Of([.. Enumerable.Repeat(new QVFacility.Work(type, 1, city), (int)count)]));
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }
-
-    /// <summary>None stops when the goal is reached, nor while the player sleeps.</summary>
-    string InADay(QVFacilityType type, int count) =>
-        QVFacility.zoneIDForType(type) is <= QVFacilityZone.Water and var zone && city is not QVMoon
-            ? "\n" + QVLocalization.stringForKey("In a day: %@", zone.Shown(QVGame.Current.ValueIn(QVGame.Day, zone, type, count))) : "";
 
     public void popupNoFacilities(QVFacilityZone zone) => Explain("No Facilities Available", "No facility of this kind yet",
         $"Zone_{(int)zone}");

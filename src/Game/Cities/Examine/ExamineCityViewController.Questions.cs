@@ -45,14 +45,15 @@ public sealed partial class ExamineCityViewController
 
     /// <summary>The same for all that can take it now. At the answer some may not any more, and none joins them: their price was named.</summary>
     /// <param name="shown">Of which there is a panel.</param>
-    void OfferAll<T>(string title, string question, string refusal, T? shown, Func<List<T>> able, Func<List<T>, Price> price, Action<T> work)
-        where T : class
+    void OfferAll<T>(string title, string question, string refusal, T? shown, Func<List<T>> able, Func<List<T>, Price> price, Action<T> work,
+        Func<List<T>, string>? foresight = null) where T : class
     {
         var asked = able();
         var count = Numbers.Shown(asked.Count);
         About(shown, new(title, "Icon_Outpost")
         {
             Question = new(question, count),
+            Foresight = foresight?.Invoke(asked) ?? "",
             Refusal = new(refusal, count),
             Price = () => price(Left()),
             IsUnderWay = () => Left().Count > 0,

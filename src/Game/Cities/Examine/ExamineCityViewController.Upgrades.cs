@@ -8,8 +8,8 @@ public sealed partial class ExamineCityViewController
     public void upgradeTapped(QVFacility facility) => About(facility, new("Upgrade Facility", QVFacility.IconOf(facility.type))
     {
         Question = new("Upgrade this facility?",
-            Price.Here, RKConstants.Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")
-            + QVFacility.MaintenanceLine(facility.type, facility.levelMax + 1, facility.city()?.Governor())),
+            Price.Here, RKConstants.Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")),
+        Foresight = Foresight.Of(facility.Upgrade),
         Refusal = TooDear,
         Or = All("Upgrade All", City!.UpgradableFacilities().Count, UpgradeAllFacilities),
         Price = () => new(Credits: facility.upgradePrice()),
@@ -41,7 +41,7 @@ public sealed partial class ExamineCityViewController
 
     public void UpgradeAllFacilities() => OfferAll("Upgrade All", "Upgrade all facilities?", "No credits to upgrade all facilities",
         selectedFacility, City!.UpgradableFacilities, static all => new(Credits: all.Sum(facility => facility.upgradePrice())),
-        static facility => facility.StartUpgrade());
+        static facility => facility.StartUpgrade(), static all => Foresight.Of(all.ConvertAll(static facility => facility.Upgrade)));
 
     public void UpgradeAllModules() => OfferAll("Upgrade All", "Upgrade all mines?", "No credits to upgrade all mines",
         selectedMine, Outpost!.UpgradableMines, static all => new(Credits: all.Sum(mine => mine.upgradePrice())), static mine => mine.upgrade());

@@ -24,12 +24,15 @@ public sealed partial class QVGame
         return Math.Max(isAllLiquid ? world.baseSeaLevel : 0, world.ValueIn(Day, QVFacilityZone.Water));
     });
 
-    /// <summary>Heat, pressure, oxygen or the level of the sea. Thicker air warms, and warmth melts ice.</summary>
+    /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
     /// <param name="minutes">From now.</param>
-    /// <param name="more">What might be built besides, and how many.</param>
-    internal double ValueIn(double minutes, QVFacilityZone zone, QVFacilityType more = default, int count = 0)
+    /// <param name="more">What might be ordered besides.</param>
+    internal double ValueIn(double minutes, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
     {
         if (minutes <= 0) return valueForZone(zone);
+        if (zone == QVFacilityZone.Biomass)
+            return isUsingBiospheres || !canSupportFlora() ? biomass
+                : Math.Clamp(biomass + Comes(Effect.Biomass, biomassGrowthStatus()), 0, QVGameMaximumBiomass(planetSize));
         if (zone == QVFacilityZone.Oxygen) return Math.Max(0, oxygenContent + Comes(Effect.Oxygen, oxygenGrowthStatus()));
         var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure, pressureGrowthStatus()));
         if (zone == QVFacilityZone.Pressure) return pressure;
@@ -40,8 +43,16 @@ public sealed partial class QVGame
 
         double Comes(Effect effect, double growth) =>
             (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
-                + (count > 0 ? count * QVFacility.FirstLevel(more, effect) : 0)) * minutes;
+                + more.Sum(work => work.Change(effect))) * minutes;
     }
+
+    /// <summary>In thousands a minute, when all that is under way is finished, and what might be ordered besides.</summary>
+    internal double IncomeAhead(IReadOnlyCollection<QVFacility.Work> more) => Growth(Effect.Money) + more.Sum(static work => work.Change(Effect.Money))
+        + allCitiesAndMoons(onlySettledMoons: false).Sum(static city => city.facilities.Sum(static facility => facility.Coming(Effect.Money)));
+
+    /// <summary>Whether people could live with it, and none of their cities would drown.</summary>
+    internal bool IsBearable(QVFacilityZone zone, double value) => Array.Find(NeedsOfLife(), need => need.Zone == zone).Fauna.Has(value)
+        && (zone != QVFacilityZone.Water || !cities.Exists(city => city.heightAboveNadir() < value));
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>
     /// <param name="warmth">What it does to the heat: only the direction counts.</param>
@@ -49,7 +60,7 @@ public sealed partial class QVGame
     {
         var isReleased = warmth > 0 ? heat() < SeaHeat : warmth < 0 && heat() > SeaHeat;
         return isReleased && cities.Exists(city => city.heightAboveNadir() < baseSeaLevel)
-            ? "\n" + QVLocalization.stringForKey("Hidden water would drown cities", Numbers.Shown(baseSeaLevel - seaLevel())) : "";
+            ? QVLocalization.stringForKey("Hidden water would drown cities", Numbers.Shown(baseSeaLevel - seaLevel())) : "";
     }
 
     /// <summary>Again after a while, and whenever the player comes back to it.</summary>

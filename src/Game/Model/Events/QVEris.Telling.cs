@@ -48,7 +48,7 @@ public sealed partial class QVEris
     static Notice TellThat(string title, string story, string? sign = null)
     {
         World.AddHistoryEntry(title, story);
-        return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), IsBehindOthers = true, ComesByItself = true };
+        return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), IsBehindOthers = true };
     }
 
     static Notice Ask(string title, string?[] values, Way yes, Way no, Way? neither = null) =>
@@ -99,7 +99,6 @@ public sealed partial class QVEris
         IsDismissable = false,
         IsBehindOthers = true,
         IsChoice = true,
-        ComesByItself = true,
         Yes = yes,
         No = no,
         Cancel = neither,

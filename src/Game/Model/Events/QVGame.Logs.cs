@@ -35,7 +35,7 @@ public sealed partial class QVGame
             IsTinted = shouldTintIcon,
             HasFlare = shouldShowFlare && isFirst,
             IsBehindOthers = isBehindOthers,
-            ComesByItself = isNews,
+            ComesByItself = !isServing,
             No = isFirst ? null : new(QVLocalization.stringForKey("Dismiss All"), () =>
             {
                 alike.ForEach(static other => other.Close());

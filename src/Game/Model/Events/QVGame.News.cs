@@ -48,7 +48,6 @@ public sealed partial class QVGame
         Icon = PictureOfGround(),
         HasFlare = hasFlare && !Notice.Open.Any(static notice => notice.HasFlare),
         IsBehindOthers = true,
-        ComesByItself = true,
     }.Show();
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>

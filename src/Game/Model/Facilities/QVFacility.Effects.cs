@@ -53,13 +53,6 @@ public sealed partial class QVFacility
         _ => throw new ArgumentOutOfRangeException(nameof(effect)),
     };
 
-    /// <summary>How much more that will be when what is under way here is finished.</summary>
-    internal double Coming(Effect effect) => isBuilding() ? Listed(constructionType, effect.Key())
-        : isUpgrading() && !isDisabled && level == levelMax ? Listed(type, effect.Key()) * (LevelModifier(2) - LevelModifier(1))
-        : 0;
-
-    internal static double FirstLevel(QVFacilityType type, Effect effect) => Listed(type, effect.Key());
-
     public void clearValueCaches() =>
         heatUpdated = airPressureUpdated = oxygenContentUpdated = seaLevelUpdated = biomassUpdated = aquaticSpeciesUpdated =
             terrestrialSpeciesUpdated = habitationsUpdated = populationUpdated = moneyUpdated = default;
@@ -70,21 +63,21 @@ public sealed partial class QVFacility
         if (isDisabled && !ignoreDisabling) return 0;
         if (IsAbandoned && effect != Effect.Habitations) return 0; // houses are there before the people
         if (isOnMoon && IsForPlanet(effect)) return 0;
-        if (updated.Age >= 4) (cached, updated) = (Compute(effect), Stamp.Now);
+        if (updated.Age >= 4) (cached, updated) = (Compute(effect, type, level, Governor), Stamp.Now);
         return cached;
     }
 
-    double Compute(Effect effect)
+    static double Compute(Effect effect, QVFacilityType type, int level, QVGovernor? governor)
     {
         var amount = Listed(type, effect.Key());
         if (amount == 0) return 0;
         var (first, second) = CultureFactors(effect);
         var value = effect == Effect.Money
-            ? amount * levelModifier() * first * second
+            ? amount * LevelModifier(level) * first * second
             : Numbers.Round(AtLevel(effect, level) * amount * (float)first * (float)second);
         return effect == Effect.Biomass && value <= 0
             ? value // no governor softens a loss of life
-            : value * (Governor?.ModifierForEffectAndValue(effect, value) ?? 1);
+            : value * (governor?.ModifierForEffectAndValue(effect, value) ?? 1);
     }
 
     static bool IsForSpecies(Effect effect) => effect is Effect.AquaticSpecies or Effect.TerrestrialSpecies;

@@ -53,11 +53,6 @@ public sealed partial class QVFacility
     public static void RemoveEffectsForMoon(List<(string Key, float Value)> effects) =>
         effects.RemoveAll(e => IsForPlanet(Effects.Of(e.Key)));
 
-    /// <summary>What it will cost each minute, on a line of its own below the effects. There is none if it costs nothing.</summary>
-    public static string MaintenanceLine(QVFacilityType type, int level, QVGovernor? governor) =>
-        MaintenanceCost(type, level, governor) is < 0 and var cost
-            ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(-cost)) : "";
-
     /// <param name="isUpgrading">Adds what the last step to this level changes.</param>
     public static string effectsForType(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
         bool isMoon, bool isUpgrading)

@@ -15,8 +15,9 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>Large, with a portrait. It isn't shown yet.</summary>
     /// <param name="portrait">The name of a picture.</param>
     /// <param name="title">In the player's language, as the text.</param>
+    /// <param name="isAsked">The player has tapped for it.</param>
     public static Notice CreateHostPopup(string portrait, string title, string text, Answer yes, Answer? no = null, string name = "HostPopup",
-        bool isDismissable = true) => new(title, text)
+        bool isDismissable = true, bool isAsked = false) => new(title, text)
         {
             Name = name,
             Size = new(QVConstants.ScreenWidth() * 0.9f, QVConstants.ScreenHeight() * 0.8f),
@@ -24,12 +25,12 @@ public sealed partial class QVLimitedTimeEvent
             Yes = yes,
             No = no,
             IsDismissable = isDismissable,
-            IsBehindOthers = true, // of two milestones the first is read first
+            IsBehindOthers = !isAsked, // of two milestones the first is read first
             IsChoice = no != null, // nobody goes to another world because he has pressed Enter for the news
         };
 
     /// <param name="text">The key of the configuration under which it stands.</param>
-    public void Present(string text, Answer yes, Answer? no = null) => CreateHostPopup(Host(), Shown(title), Shown(Text(text)), yes, no).Show();
+    public void Present(string text, Answer yes, Answer? no = null) => CreateHostPopup(Host(), Shown(title), Shown(Text(text)), yes, no, isAsked: true).Show();
 
     public void ShowMilestoneCompletionPopup(QVLimitedTimeEventMilestone milestone) => CreateHostPopup(
         Host(), QVLocalization.stringForKey("Milestone Completed"), Shown(milestone.completedDescription),

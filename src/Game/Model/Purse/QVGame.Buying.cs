@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 // The world pays for what its player is offered.
 public sealed partial class QVGame : IBuyer
 {
+    /// <summary>The player gets what he has asked for: what is told meanwhile doesn't come by itself.</summary>
+    bool isServing;
+
     public bool MayAct(bool whilePaused = false)
     {
         if (IsOutdated) return false; // while the player was asked
@@ -23,7 +26,15 @@ public sealed partial class QVGame : IBuyer
     {
         if (price.Credits is { } credits) changeMoney(-credits);
         if (price.Points is { } points) changeOrvexPoints(-points);
-        goods();
+        try
+        {
+            isServing = true;
+            goods();
+        }
+        finally
+        {
+            isServing = false;
+        }
         saveGame(false);
     });
 

@@ -18,13 +18,17 @@ public class QVToleranceView : Component
     public Image icon = null!, bar = null!, indicator = null!;
     public Label minLabel = null!, centerLabel = null!, maxLabel = null!, resultLabel = null!;
 
+    /// <summary>Pale, where the figure will be in a day.</summary>
+    Image? tomorrow;
+
     Label? arrows;
 
     /// <summary>Nobody of them can live with it.</summary>
     protected virtual bool IsUnbearable => !RKConstants.RKIsBetween(tolerance.X, currentValue, tolerance.Y);
 
     /// <summary>Where the figure is on the bar, from 0 to 1. Whose ends are equal has no room for anything.</summary>
-    double Share => tolerance.Y > tolerance.X ? RKConstants.RKMinMax(0, (currentValue - tolerance.X) / (tolerance.Y - tolerance.X), 1) : 0;
+    double Share(double value) =>
+        tolerance.Y > tolerance.X ? RKConstants.RKMinMax(0, (value - tolerance.X) / (tolerance.Y - tolerance.X), 1) : 0;
 
     public void initWithFrameAndToleranceAndZone(Rect frame, Vector2 range, QVFacilityZone zone)
     {
@@ -64,24 +68,36 @@ public class QVToleranceView : Component
         }
     }
 
-    /// <summary>Without the score: the bar gets its room.</summary>
+    /// <summary>With a mark for tomorrow, and without the score: the bar gets its room.</summary>
     public virtual void adjustForStatsPage()
     {
         resultLabel.Node.Active = false;
+        var (marker, world) = (indicator.Node, AppDelegate.currentGame);
+        if (zoneID != QVFacilityZone.Biomass || !world.isUsingBiospheres)
+        {
+            tomorrow = UIKit.addImage(0, marker.top(), marker.width(), marker.height(), Node);
+            (tomorrow.Sprite, tomorrow.Color) = (indicator.Sprite, UIKit.Quiet.WithAlpha(0.5f));
+            tomorrow.Node.SiblingIndex = marker.SiblingIndex; // where nothing changes it is hidden
+        }
         Stretch(Node.width() - IconRoom - Space);
+        if (tomorrow != null) Place(tomorrow, world.ValueIn(QVGame.Day, zoneID));
+        PlaceArrows();
     }
 
     /// <summary>Moves the marker there, or to the nearer end.</summary>
     public void setCurrentPosition(double position)
     {
         currentValue = position;
-        indicator.Node.setLeft(bar.Node.left() + bar.Node.width() * (float)Share - indicator.Node.width() / 2);
+        Place(indicator, position);
         PlaceArrows();
     }
 
-    public double currentScore() => 1 - Math.Abs(2 * Share - 1);
+    public double currentScore() => 1 - Math.Abs(2 * Share(currentValue) - 1);
 
     public void SetColor(Color color) => icon.Color = indicator.Color = resultLabel.Color = color;
+
+    void Place(Image mark, double value) =>
+        mark.Node.setLeft(bar.Node.left() + bar.Node.width() * (float)Share(value) - mark.Node.width() / 2);
 
     void Stretch(float width)
     {
@@ -108,10 +124,15 @@ public class QVToleranceView : Component
     void PlaceArrows()
     {
         if (arrows == null) return;
-        var marker = indicator.Node;
-        var isAtRight = currentChange > 0 ? marker.right() + ArrowRoom < bar.Node.right() : marker.left() - ArrowRoom < bar.Node.left();
-        arrows.Node.setLeft(isAtRight ? marker.right() + 2 : marker.left() - 2 - ArrowRoom);
+        var (marker, ahead) = (indicator.Node, tomorrow?.Node ?? indicator.Node);
+        var left = IsClose(marker.left() - ahead.right()) ? ahead.left() : marker.left();
+        var right = IsClose(ahead.left() - marker.right()) ? ahead.right() : marker.right();
+        var isAtRight = currentChange > 0 ? right + ArrowRoom < bar.Node.right() : left - ArrowRoom < bar.Node.left();
+        arrows.Node.setLeft(isAtRight ? right + 2 : left - 2 - ArrowRoom);
         arrows.Alignment = isAtRight ? Alignment.MiddleLeft : Alignment.MiddleRight;
+
+        // Otherwise there is room for them between the two.
+        bool IsClose(float gap) => gap > -marker.width() && gap < ArrowRoom;
     }
 
     static double GrowthOf(QVGame world, QVFacilityZone zone) => zone switch

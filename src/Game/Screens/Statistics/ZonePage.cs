@@ -10,7 +10,7 @@ abstract class ZonePage(QVFacilityZone zone, string title, string description) :
     {
         if (zone == QVFacilityZone.Biomass) return "";
         var tomorrow = Math.Max(0, world.ValueIn(QVGame.Day, zone));
-        return Numbers.Round(tomorrow) == Numbers.Round(world.valueForZone(zone)) ? "" : QVLocalization.stringForKey("In a day: %@", zone.Shown(tomorrow));
+        return Numbers.Round(tomorrow) == Numbers.Round(world.valueForZone(zone)) ? "" : Foresight.InADay(world, zone);
     }
 
     public override StatsValue Goal(QVGame world) =>

@@ -5,9 +5,6 @@ namespace Verdanova.Game;
 /// <summary>Shows a notice of the model as a popup: where one of them ends, the other does.</summary>
 sealed class NoticePopup : Component
 {
-    /// <summary>In seconds. A tap that was on its way elsewhere must not close what nobody has read.</summary>
-    const float UnreadFor = 1;
-
     Notice? notice;
     TitledPopup popup = null!;
 
@@ -74,10 +71,8 @@ sealed class NoticePopup : Component
             if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
+        popup.isNews = notice.ComesByItself;
         popup.show();
-        if (notice.ComesByItself) popup.dismissDelay = UnreadFor;
-        if (notice.ComesByItself && (notice.IsChoice || !notice.IsDismissable) && popup is QVPermissionPopup answers)
-            answers.StartRoutine(answers.WakeWhenSeen());
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
 

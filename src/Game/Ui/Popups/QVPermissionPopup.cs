@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Verdanova.Game;
 
 /// <summary>Asks something. Each button runs its action, once, and closes the popup.</summary>
@@ -107,13 +105,6 @@ public partial class QVPermissionPopup : TitledPopup
         cancelBlock = action;
         cancelButton.Tapped += performCancelBlock;
         ArrangeButtons();
-    }
-
-    /// <summary>The player must see it before he can answer. Others may cover it until then.</summary>
-    public IEnumerator WakeWhenSeen()
-    {
-        yield return Wait.Until(() => IsInFront);
-        foreach (var button in Row.Where(static button => button.isEnabled)) button.WakeSlowly();
     }
 
     static void SetTitle(RKButton button, string title)

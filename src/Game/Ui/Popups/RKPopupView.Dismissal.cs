@@ -3,8 +3,6 @@ namespace Verdanova.Game;
 // How a popup comes and goes. It goes once, and so does whatever its buttons start.
 public partial class RKPopupView
 {
-    protected bool IsInFront => Front == this;
-
     static RKPopupView? Front => Scenes.All<RKPopupView>().FindLast(static popup => !popup.isLeaving);
 
     InputField? Field => popupView.GetBelow<InputField>();
@@ -35,10 +33,18 @@ public partial class RKPopupView
     public void dismissPopupAnimated(bool animated)
     {
         if (isLeaving && animated) return;
+        var wasInFront = Front == this;
         isLeaving = true;
-        Front?.Field?.Resume(); // it was covered while the player typed
+        if (wasInFront) Front?.ComeUp();
         if (animated) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
         else Node.Destroy();
+    }
+
+    /// <summary>What covered it has gone, perhaps by the first of two quick taps.</summary>
+    void ComeUp()
+    {
+        if (isNews) shown = Time.Now;
+        Field?.Resume(); // it was covered while the player typed
     }
 
     /// <summary>Nothing behind a popup answers keys.</summary>

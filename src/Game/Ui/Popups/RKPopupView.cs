@@ -32,17 +32,22 @@ public partial class RKPopupView : Component, IAnswersKeys
     /// <summary>For so many seconds nothing dismisses the popup: the tap was meant for what it covers.</summary>
     public float dismissDelay = 0.5f;
 
+    /// <summary>Nobody has asked for it: it takes longer until a tap is meant for it, and that counts from when it is in front.</summary>
+    public bool isNews;
+
     /// <summary>Above whatever comes later, but below the consent to the terms.</summary>
     public bool shouldStayInFront;
     public bool blur;
     public bool animated = true;
+
+    const float NewsDelay = 1;
 
     bool isLeaving;
 
     /// <summary>What lies behind is blurred, if the player's machine does that.</summary>
     protected virtual bool WantsBlur => true;
 
-    protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > dismissDelay;
+    protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > (isNews ? NewsDelay : dismissDelay);
 
     public virtual void initWithFrame(Rect frame, bool blur, string canvas)
     {

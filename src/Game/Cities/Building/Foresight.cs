@@ -1,0 +1,34 @@
+namespace Verdanova.Game;
+
+/// <summary>What the player should know this evening of what he orders, not in the morning: lines below the offer. Bad news is amber.</summary>
+static class Foresight
+{
+    /// <param name="works">All that he would order at once.</param>
+    public static string Of(params IReadOnlyCollection<QVFacility.Work> works)
+    {
+        var world = QVGame.Current;
+        var upkeep = -works.Sum(static work => work.Upkeep);
+        var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.IncomeAhead(works) : 0;
+        return string.Concat(
+        [
+            upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
+            Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
+                ? Warning(QVLocalization.stringForKey("In all you would lose %@ a minute.", QVConstants.QVFormatCurrency(loss))) : "",
+            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Distinct().Order().Select(zone => "\n" + InADay(world, zone, works)),
+            Flood(works.Sum(static work => work.Change(Effect.Heat))),
+        ]);
+    }
+
+    /// <inheritdoc cref="QVGame.FloodLine"/>
+    public static string Flood(double warmth) => QVGame.Current.FloodLine(warmth) is not "" and var line ? Warning(line) : "";
+
+    /// <summary>Where a figure will be by then, with all that is still being built. None stops when its goal is reached.</summary>
+    public static string InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
+    {
+        var value = Math.Max(0, world.ValueIn(QVGame.Day, zone, more));
+        var line = QVLocalization.stringForKey("In a day: %@", zone.Shown(value));
+        return world.IsBearable(zone, value) ? line : UIKit.Colored(line, UIKit.Warning);
+    }
+
+    static string Warning(string line) => "\n" + UIKit.Colored(line, UIKit.Warning);
+}

@@ -1,0 +1,69 @@
+using Verdanova.Engine;
+using Verdanova.Game;
+using static Verdanova.Game.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+/// <summary>What the player reads of tomorrow before he pays.</summary>
+public class ForesightTests : GameTest
+{
+    readonly QVGame world;
+    readonly QVCity city;
+
+    public ForesightTests()
+    {
+        world = World();
+        (world.tutorialStep, world.money) = (TutorialStep.Infinity, 100_000);
+        city = new(null, 0.5, 0.5, 0.6) { name = "Aurora", population = 1000 };
+        world.cities.Add(city);
+        world.effects.addEntryWithEffects("Investment", new("money", "2.5"));
+    }
+
+    QVFacility.Work Order(QVFacilityType type) => new(type, 1, city);
+
+    static string Warning(string line) => UIKit.Colored(line, UIKit.Warning);
+
+    /// <summary>People can live with 237,000 to 337,000 mK. A Borehole brings 86,400 a day, and costs 1,000 a minute.</summary>
+    [Theory]
+    [InlineData(100_000, 1, 0, "heat")]
+    [InlineData(200_000, 1, 0, "")]
+    [InlineData(200_000, 2, 0, "heat")]
+    [InlineData(200_000, 1, 1, "heat")]
+    [InlineData(10_000, 3, 0, "money")]
+    [InlineData(10_000, 1, 2, "money")]
+    public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
+    {
+        world.airPressure = 0;
+        world.baseHeat = heat;
+        for (var i = 0; i < underWay; i++)
+        {
+            var facility = new QVFacility(city);
+            city.facilities.Add(facility);
+            facility.StartConstruction(HeatIncrease2Borehole);
+        }
+        var told = Foresight.Of([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
+        Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), told);
+        Assert.Equal(warning == "money", told.Contains(Warning("In all you would lose 500 Credits a minute.")));
+        Assert.Equal(warning == "heat", told.Any(static line => line.StartsWith(Warning("In a day").Replace("</color>", ""))));
+    }
+
+    [Theory]
+    [InlineData(0.9, false)]
+    [InlineData(0.1, true)]
+    public void A_sea_that_reaches_a_city_is_bad_news(double elevation, bool isWarning)
+    {
+        (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange * 0.3, elevation);
+        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        Assert.Equal(isWarning, Foresight.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
+    }
+
+    [Fact]
+    public void Only_the_game_marks_what_it_says()
+    {
+        new Offer { Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"), Price = static () => new(Points: 0), Foresight = "\n" + Warning("Bad") }.MakeTo(world);
+        var text = Notice.Open.Single().Text;
+        Assert.Contains(Label.Escape("<b>Dome"), text);
+        Assert.Contains(Label.Escape("<size=90>Rome"), text);
+        Assert.Contains($".\n{Warning("Bad")}\n\n", text);
+    }
+}
