@@ -65,6 +65,16 @@ public class ForesightTests : GameTest
     }
 
     [Theory]
+    [InlineData(0, 1)]
+    [InlineData(100, 0)] // 144 K more
+    public void Plants_that_will_find_it_too_hot_are_gone_tomorrow(double change, int sign)
+    {
+        var earth = World("Earth");
+        earth.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.Stored(change)));
+        Assert.Equal(sign, Math.Sign(earth.ValueIn(QVGame.Day, QVFacilityZone.Biomass)));
+    }
+
+    [Theory]
     [InlineData(0.9, false)]
     [InlineData(0.1, true)]
     public void A_sea_that_reaches_a_city_is_bad_news(double elevation, bool isWarning)
