@@ -37,8 +37,9 @@ public sealed partial class QVGame
         var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure));
         if (zone == QVFacilityZone.Pressure) return pressure;
         if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(oxygenContent + Comes(Effect.Oxygen), 0, 1_000_000); // a share of the air
-        var warmth = orbit.HeatAhead
-            ?? Math.Max(0, heat() + Comes(Effect.Heat) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure());
+        var heating = Comes(Effect.Heat) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure();
+        // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
+        var warmth = Math.Max(0, orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? heat() + heating);
         return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water)));
 
         double Comes(Effect effect) => GrowthAhead(effect, more) * minutes;
