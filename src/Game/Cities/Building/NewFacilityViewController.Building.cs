@@ -81,6 +81,7 @@ public sealed partial class NewFacilityViewController
 
     void Build(QVFacilityType type, int count)
     {
+        count = Math.Min(count, Math.Max(1, city.FacilitySlotsAvailable())); // people who have left meanwhile have taken their room along
         if (!Construction(type, count).IsOpenTo(QVGame.Current, out _)) return;
         QVGame.Current.SaveAfter(() =>
         {
