@@ -25,7 +25,7 @@ public sealed partial class NewFacilityViewController
     {
         var price = QVFacility.BuildPrice(type, city.Governor());
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
-        popup.init();
+        popup.initWithSize(Notice.High);
         popup.setTitle(QVLocalization.stringForKey("Build Multiple"));
         popup.setImage(Assets.Get<Sprite>(QVFacility.IconOf(type)));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
