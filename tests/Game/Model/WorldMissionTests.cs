@@ -22,7 +22,6 @@ public class WorldMissionTests : GameTest
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.orbit.hasBuiltSoletta, w.orbit.solettaGoal) = (true, 292000); Effect(w, "money", -5); }), // ice melts until the goal
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); }),
-        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); while (w.HasRoomForFacilities) w.cities[0].facilities.Add(new(w.cities[0])); }), // who has no room is told what to do
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Increase Pressure", ChangePressure, 9000, 10000, w => { w.airPressure = 9000; w.oxygenContent = 0; }),
@@ -37,6 +36,7 @@ public class WorldMissionTests : GameTest
         ("Decrease Oxygen", ChangeOxygen, 220000, 218399.984375, w => w.oxygenContent = 220000),
         ("Increase Biomass", ChangeBiomass, 810000, 854999.989, w => w.biomass = 810000),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
+        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { (w.factionID, w.biomass, w.cultureSpent) = (QVFaction.Sons, 0, 100); Crowd(w); while (w.HasRoomForFacilities) w.cities[0].facilities.Add(new(w.cities[0])); }), // no more people, no more points
         ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
         ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w => { Effect(w, "heat", 0.4); Effect(w, "oxygen", -3); }),
         ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),

@@ -134,11 +134,13 @@ public sealed partial class QVGame
         return null;
     }
 
-    /// <summary>Where nobody can live outside, towns are soon full again: the player hears of it a few times a day.</summary>
-    QVMission? MakeRoom() =>
-        canSupportFauna() || population() < habitations() * 0.9f || QVMission.WasDoneLately(ChangeHabitations)
-            ? null
-            : Propose("Increase Habitations", ChangeHabitations, habitations(), Math.Max(100, habitations() * 1.25));
+    /// <summary>Towns are soon full again: the player hears of it a few times a day, as long as there is room to build in.</summary>
+    QVMission? MakeRoom() => HasRoomForFacilities && !QVMission.WasDoneLately(ChangeHabitations) ? AddHomes() : null;
+
+    /// <summary>Where nobody can live outside, only homes bring more people.</summary>
+    QVMission? AddHomes() => canSupportFauna() || population() < habitations() * 0.9f
+        ? null
+        : Propose("Increase Habitations", ChangeHabitations, habitations(), Math.Max(100, habitations() * 1.25));
 
     /// <summary>From where plants can live to where animals can.</summary>
     QVMission? MakeFitForAnimals(SteeredZone[] zones)
@@ -179,7 +181,9 @@ public sealed partial class QVGame
 
     QVMission? Win()
     {
-        if (independence < 1) return Propose(Victory(planetName, independence).Requirement, ChangeIndependence, independence, 1, "Independence");
+        if (independence < 1)
+            return (culturePointsAvailable() > 0 ? null : AddHomes()) // the next point comes with more people
+                ?? Propose(Victory(planetName, independence).Requirement, ChangeIndependence, independence, 1, "Independence");
         if (hasBeenVictorious || HasWon()) return null;
         return factionID switch
         {
