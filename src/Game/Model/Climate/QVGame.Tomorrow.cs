@@ -50,9 +50,12 @@ public sealed partial class QVGame
         Growth(effect, isBase: true) + more.Sum(work => work.Change(effect))
         + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)));
 
-    /// <summary>Whether people could live with it, and none of their cities would drown.</summary>
-    internal bool IsBearable(QVFacilityZone zone, double value) => Array.Find(NeedsOfLife(), need => need.Zone == zone).Fauna.Has(value)
-        && (zone != QVFacilityZone.Water || !cities.Exists(city => city.heightAboveNadir() < value));
+    /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
+    internal Band Bearable(QVFacilityZone zone)
+    {
+        var band = Array.Find(NeedsOfLife(), need => need.Zone == zone).Fauna;
+        return zone == QVFacilityZone.Water && cities.Count > 0 ? band with { Max = cities.Min(static city => city.heightAboveNadir()) } : band;
+    }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>
     /// <param name="warmth">What it does to the heat: only the direction counts.</param>
