@@ -105,6 +105,23 @@ public class PlacementTests : GameTest
         Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllBelow<Label>(), l => l.Text.StartsWith("Coordinates: "));
     }
 
+    [Theory]
+    [InlineData(0.6f, 0.5f, "Cancel")]
+    [InlineData(0.25f, 0.361f, "X")]
+    public void The_guide_marks_her_place_again_when_another_one_comes_to_nothing(float x, float y, string close)
+    {
+        world.cities.Add(new("", 0.25, 0.361));
+        world.tutorialStep = TutorialStep.BuildFirstMine;
+        Open(isCity: false);
+        Step(3);
+        var marked = HeadlessHost.CenterOf(Screen.crosshairs.Node);
+        TapMap(x, y);
+        Assert.NotEqual(marked, HeadlessHost.CenterOf(Screen.crosshairs.Node));
+        TapText(close);
+        Step(1);
+        Assert.InRange(Vector2.Distance(marked, HeadlessHost.CenterOf(Screen.crosshairs.Node)), 0, 1);
+    }
+
     [Fact]
     public void Whoever_is_faster_than_the_guide_sees_his_own_place_marked()
     {

@@ -21,6 +21,9 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
     /// <summary>What the crosshairs mark, in parts of the map from its lower left corner.</summary>
     Vector2? marked;
 
+    /// <summary>What the guide has marked, in the same way.</summary>
+    Vector2? suggested;
+
     static QVGame QVCurrentGame => QVGame.Current;
 
     float Width => mainCanvas.Node.width();
@@ -93,6 +96,9 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
             {
                 canTap = true;
             }
+            if (suggested is not { } suggestion) yield break;
+            yield return Wait.Until(static () => !ArrowKeys.IsAnswering);
+            if (canTap) yield return MoveCrosshairs(PointOf(suggestion)); // she still speaks of it
         }
     }
 
@@ -140,7 +146,9 @@ public sealed partial class NewCityPlacementViewController : Component, IWayBack
         var first = mapView.Node.Box.FromScreen(point) / mapView.Node.Box.Size;
         var places = Enumerable.Range(0, Steps * Steps)
             .Select(i => new Vector2((first.X + (float)i / Steps) % 1, (first.Y + (float)(i / Steps) / Steps) % 1));
-        yield return MoveCrosshairs(PointOf(places.FirstOrDefault(WillDo, first)));
+        var place = places.FirstOrDefault(WillDo, first);
+        suggested = place;
+        yield return MoveCrosshairs(PointOf(place));
 
         bool WillDo(Vector2 place) => QVCurrentGame.canFoundSiteAtCoordinatesXAndY(place.X, 1 - place.Y, isCity) == 0;
     }
