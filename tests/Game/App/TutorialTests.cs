@@ -106,18 +106,35 @@ public class TutorialTests : GameTest
         bool IsAsking() => popup.popupView.GetAllBelow<Label>().Any(static label => label.Text == "(Tap to Continue)");
     }
 
+    /// <summary>Above, there is often what it speaks of.</summary>
+    [Theory]
+    [InlineData(FramePosition.BottomRight, 1, -304)]
+    [InlineData(FramePosition.BottomMiddle, 197, -1)]
+    public void It_gives_way_to_whoever_wants_to_go_where_it_is(FramePosition corner, float left, float top)
+    {
+        var popup = Say(corner, default, "Where shall it be?")!;
+        Step(0.7);
+        var place = HeadlessHost.CenterOf(popup.popupView);
+        Host.MoveTo(place);
+        Step(0.8);
+        Assert.Equal((left, top), (popup.popupView.left(), popup.popupView.top()));
+        Host.MoveTo(HeadlessHost.CenterOf(popup.popupView));
+        Step(0.8);
+        Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+    }
+
     [Fact]
-    public void It_gives_way_to_whoever_wants_to_go_where_it_is()
+    public void It_stays_where_it_is_tapped()
     {
         var popup = Say("Where shall it be?")!;
         Step(0.7);
         var place = HeadlessHost.CenterOf(popup.popupView);
-        Host.MoveTo(place);
-        Step(0.3);
-        Assert.Equal(-1, popup.popupView.top());
-        Host.MoveTo(HeadlessHost.CenterOf(popup.popupView));
-        Step(0.3);
-        Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+        for (var i = 0; i < 3; i++)
+        {
+            Host.Tap(place);
+            Step(1);
+            Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+        }
     }
 
     [Fact]

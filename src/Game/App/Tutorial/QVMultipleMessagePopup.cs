@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Verdanova.Game;
 
@@ -135,24 +136,41 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         else if (this.Exists() && !QVGame.Current.HasCompletedTutorial) GiveWay();
     }
 
-    /// <summary>The player may use all of the screen: wherever the mouse or a finger comes to her, she goes to the other edge.</summary>
+    /// <summary>
+    /// The player may use all of the screen: where the mouse lingers on her, she steps aside. Whoever taps her wants her, and not
+    /// what is behind.
+    /// </summary>
     void GiveWay()
     {
         var isReading = popupView.Box.Contains(popupView.Box.FromScreen(Input.MousePosition)); // it rests where it has tapped
+        Routine? leaving = null;
         popupView.Add<HoverButton>().AddHoverListener(() =>
         {
-            if (!isReading) StepAside();
-        }, () => isReading = false);
-        popupView.Get<RKButton>()!.SetListener(StepAside);
+            if (!isReading) leaving = StartRoutine(StepAside());
+        }, () =>
+        {
+            isReading = false;
+            leaving?.Stop();
+        });
+        popupView.Get<RKButton>()!.SetListener(() => leaving?.Stop());
     }
 
-    void StepAside()
+    IEnumerator StepAside()
     {
-        var bottom = PlaceOfPanel(default).Y;
-        var top = popupView.top() < -bottom / 2 ? 1 : bottom;
+        yield return Wait.Seconds(0.5f);
+        var place = PlaceAside();
         StartRoutine(KeepPlace(popupView.frame())); // a tap that was meant for her does nothing to what she has covered
-        StartRoutine(UIKit.animateTop(top, 0.2f, popupView));
-        StartRoutine(UIKit.animateTop(top - 1, 0.2f, glowView));
+        StartRoutine(UIKit.animateToPosition(place.X, place.Y, 0.2f, popupView));
+        StartRoutine(UIKit.animateToPosition(place.X - 1, place.Y - 1, 0.2f, glowView));
+    }
+
+    /// <summary>In the other corner below, or at the other edge where the screen is too narrow for that.</summary>
+    Vector2 PlaceAside()
+    {
+        var (left, bottom) = (popupView.left(), PlaceOfPanel(default).Y);
+        var right = QVConstants.ScreenWidth("SafeArea") - Width - 1;
+        var other = left < right / 2 ? right : 1;
+        return MathF.Abs(other - left) >= Width ? new(other, bottom) : new(left, popupView.top() < -bottom / 2 ? 1 : bottom);
     }
 
     IEnumerator KeepPlace(Rect frame)
