@@ -42,8 +42,10 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     {
         const string Told = QVConstants.QVHasGoneThroughBioSphereTutorial;
         if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(Told)) World.tutorialStep = TutorialStep.Infinity; // on another world
+        var hasPlace = Enum.GetValues<QVOrganismTerrainType>().Any(static terrain => World.biosphere.slotsAvailableForTerrain(terrain) > 0);
         var guide = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
-            ["Tutorial: designed life", "Tutorial: who lives on whom", "Tutorial: first microorganisms"], Remember, FramePosition.BottomRight);
+            ["Tutorial: designed life", "Tutorial: who lives on whom", hasPlace ? "Tutorial: first microorganisms" : "Tutorial: a place for the first"],
+            Remember, FramePosition.BottomRight);
         if (guide == null) Remember();
         else guide.Mark(HeaderOf(0) with { Width = Width }, HeaderOf(0), HeaderOf(1));
 
