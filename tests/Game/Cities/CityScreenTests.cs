@@ -459,6 +459,22 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
+    public void What_a_facility_costs_stands_where_it_is_switched_off()
+    {
+        city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
+        CloseNotices();
+        Open(city);
+        TapRow(0);
+        Assert.Equal((true, false), (TellsCost(), IsDisabled()));
+        TapText("Disable");
+        Step(1);
+        Assert.Equal((false, true), (TellsCost(), IsDisabled()));
+
+        bool TellsCost() => Scenes.Find("SafeArea/2552")!.GetAllBelow<Label>().Any(label => label.Text.EndsWith("\nMaintenance: 1,500 Credits/min"));
+        bool IsDisabled() => city.facilities[0].isDisabled;
+    }
+
+    [Fact]
     public void Homes_are_switched_off_only_after_a_question_and_all_else_at_once()
     {
         var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);

@@ -29,11 +29,15 @@ public sealed partial class ExamineCityViewController
         var bottom = hasSlider ? Height - 89 : isUpgrading ? Height - 80 : Height - 54;
         var (summaryView, summary) = AddScrollingText(panel, new(20, Top, PanelWidth - 40, AppDelegate.isWindows ? (bottom - Top) * 2 / 3 : 80),
             QVLocalization.stringForKey(facility.summary()), UIKit.Quiet);
-        summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight)); // what it does stands right below it
-        var effectsTop = Top + summaryView.height() + Gap;
-        var effects = UIKit.AddText(panel, new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), "", 14, color: Color.White);
+        var effects = UIKit.AddText(panel, new(10, Top, PanelWidth - 20, 0), "", 14, color: Color.White);
         (effects.Font, effects.Alignment) = ("Montserrat-Regular", Alignment.UpperCenter);
         ListEffects();
+        // Both rather small than one of them cut off.
+        for (var size = 13; size >= 10 && summary.PreferredHeight + Gap + effects.PreferredHeight > bottom - Top; size--)
+            foreach (var text in new[] { summary, effects }) UIKit.setLabelSize(text, size);
+        summaryView.setHeight(MathF.Min(summaryView.height(), summary.PreferredHeight)); // what it does stands right below it
+        var effectsTop = Top + summaryView.height() + Gap;
+        UIKit.setToRect(new(10, effectsTop, PanelWidth - 20, bottom - effectsTop), effects.Node);
 
         if (isUpgrading)
         {
@@ -55,6 +59,8 @@ public sealed partial class ExamineCityViewController
         {
             var text = facility.effectString(true, false, "\n");
             effects.Text = facility.isOnMoon ? text.Split('\n')[0] : text;
+            if (-facility.maintenanceCost() is > 0 and var upkeep)
+                effects.Text += "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep));
         }
 
         void AddLevelSlider()
