@@ -10,6 +10,7 @@ public static partial class Situations
         SafeArea();
         AppDelegate.SaveDefaultValues();
         AppDelegate.currentGame = new("Mars") { tutorialStep = TutorialStep.GoodLuck + 1, hasStarted = true };
+        PluginZephra.onFunctionCallBack("TapTapID:kkmV6upRjyBZ9ffjuWXfloqHc0H57M4y");
         AppDelegate.headerTapped();
         host.Step(0.6);
     }

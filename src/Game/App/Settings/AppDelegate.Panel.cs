@@ -35,6 +35,12 @@ public sealed partial class AppDelegate
         var account = UIKit.addLabel(width / 2, height - 20, width / 2 - 5, 15, view);
         account.Text = PluginZephra.taptapID ?? QVLocalization.stringForKey("Not Logged In");
         (account.Alignment, account.LetterSpacing) = (Alignment.MiddleRight, 0);
+        if (PluginZephra.taptapID != null)
+        {
+            UIKit.setLabelSize(account, account.FittedSize); // what stands before it begins where it does
+            var room = new Rect(0, height - 20, width - 10 - account.PreferredWidth, 15);
+            UIKit.AddText(view, room, QVLocalization.stringForKey("Cloud ID: ").Trim(), account.Size).Alignment = Alignment.MiddleRight;
+        }
         var cancel = AddMenuButton(3, 0, RowWidth, "Cancel", menuPopup.dismissPopup);
         AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
         SetupMenu();
