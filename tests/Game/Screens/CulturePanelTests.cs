@@ -76,6 +76,26 @@ public sealed class CulturePanelTests : HubTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_way_does_to_the_income_shows_at_once(bool hasAcademy)
+    {
+        Open(hasAcademy: hasAcademy);
+        var outpost = new QVOutpost("", 0.3, 0.6);
+        outpost.modules.Add(new() { level = 1, resourceQuantity = 100_000, resourceScarcity = 1 });
+        world.outposts.Add(outpost);
+        var before = world.updateMoneyGrowthStatus();
+        if (hasAcademy) Panel.Find("GOVERNMENT")!.Find("4")!.Get<Slider>()!.Value = 9;
+        else
+        {
+            hub.politicsTapped();
+            Notice.Open.Single().Give(Notice.Open.Single().No!);
+        }
+        Assert.Equal(0.1, world.politics, 5);
+        Assert.Equal(1.05 * before, world.moneyGrowthStatus(), 5);
+    }
+
+    [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Space)]
     public void No_key_takes_a_side(Key key)

@@ -37,8 +37,10 @@ public sealed partial class QVGame
         saveGame(false);
     });
 
-    void RenewFigures()
+    /// <summary>What has changed counts at once, whatever was kept for some seconds.</summary>
+    internal void RenewFigures()
     {
+        clearMineValueCaches();
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
             foreach (var facility in city.facilities) facility.clearValueCaches();

@@ -90,6 +90,7 @@ sealed partial class CulturePanel : HubPanel
         if (isFree) HomeSlider.Follow(slider, value => culture.Room(World, At(value) - culture.Value(World)), value =>
         {
             culture.Set(World, At(value));
+            World.RenewFigures();
             Show();
         });
         else
@@ -233,7 +234,11 @@ sealed partial class CulturePanel : HubPanel
         World.Rehouse(culture.Room(World, step), new()
         {
             IsThere = () => HasStep,
-            Deliver = () => culture.Move(World, step),
+            Deliver = () =>
+            {
+                culture.Move(World, step);
+                World.RenewFigures();
+            },
             Then = Refresh,
         });
     }
