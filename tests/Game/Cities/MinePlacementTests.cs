@@ -56,6 +56,16 @@ public class MinePlacementTests : GameTest
         Assert.InRange(Screen.focusSlider.Value, 42, 54);
     }
 
+    [Theory]
+    [InlineData(30, 1)]
+    [InlineData(31.5f, 1)]
+    [InlineData(90, 0.5f)]
+    public void The_button_is_lit_when_the_focus_will_do(float focus, float light)
+    {
+        Open(focus: focus);
+        Assert.Equal(light, Screen.establishButton.Get<CanvasGroup>()!.Alpha);
+    }
+
     [Fact]
     public void The_scanner_stays_as_it_was_set()
     {

@@ -55,6 +55,7 @@ public sealed partial class MinePlacementViewController
         targetView.Node.setWidth(slider.Value);
         targetView.Node.setHeight(slider.Value);
         PlaceTarget(center);
+        UIKit.setOpacity(establishButton, slider.Value == FocusSliderMin ? 1 : 0.5f); // a tap still tells why
     }
 
     public void updateCurrentScannerValue()
@@ -101,9 +102,12 @@ public sealed partial class MinePlacementViewController
         var title = UIKit.addLabel(Margin, 20, width - 2 * Margin, 30, panel.Node);
         (title.Text, title.Color, title.LetterSpacing) = (QVLocalization.stringForKey("FOCUS"), Color.Black, 0);
         (title.Font, title.Shadow) = ("Montserrat-Regular", new(new(0.5f, -0.5f), Color.White.WithAlpha(0.5f)));
+        var hint = UIKit.AddText(panel.Node, new(Margin, 50, width - 2 * Margin, 28),
+            QVLocalization.stringForKey("Up to search, all the way down to dig"), 12, color: Color.Black);
+        (hint.Font, hint.Alignment) = ("Montserrat-Regular", Alignment.UpperCenter);
         var view = Assets.Copy("FocusSlider", panel.Node);
         view.Name = "Slider";
-        UIKit.setToRect(new((width - 60) / 2, 60, 60, height - 80), view);
+        UIKit.setToRect(new((width - 60) / 2, 82, 60, height - 102), view);
         focusSlider = view.GetBelow<Slider>()!;
         (focusSlider.Max, focusSlider.Min, focusSlider.Value, focusSlider.TakesFocus) = (FocusSliderMax, FocusSliderMin, FocusSliderMax, false);
         focusSlider.Changed += _ => sliderChanged(focusSlider);

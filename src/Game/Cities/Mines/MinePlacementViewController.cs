@@ -36,6 +36,7 @@ public sealed partial class MinePlacementViewController : Component, IWayBack
         chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
         AddMines();
         if (AppDelegate.segueObjectValues.GetValueOrDefault(LastFocus) is float focus) focusSlider.Value = focus;
+        sliderChanged(focusSlider);
         Teach();
     }
 
