@@ -101,6 +101,27 @@ public class ForesightTests : GameTest
         Assert.True(city.population < city.habitations);
     }
 
+    [Theory]
+    [InlineData(1, 1)] // 300 kg a minute: within six hours it is empty
+    [InlineData(1000, 0)]
+    public void Mines_that_end_are_foretold_once(double ore, int warnings)
+    {
+        world.effects.effects.Clear();
+        world.effects.addEntryWithEffects("Taxes", new("money", "-0.1"));
+        world.outposts.Add(new("Pit", 0.2, 0.2)
+        {
+            modules = [new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore * 100_000, resourceScarcity = 1, elevation = 1 }],
+        });
+        for (var minute = 0; minute < 3; minute++)
+        {
+            Step(61);
+            world.incrementResources(1, 1);
+        }
+        Assert.True(world.moneyGrowthStatus() > 0);
+        Assert.Equal(warnings > 0, world.GrowthAhead(Effect.Money) < 0);
+        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Mines Running Out"));
+    }
+
     [Fact]
     public void Only_the_game_marks_what_it_says()
     {
