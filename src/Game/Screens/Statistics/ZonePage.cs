@@ -42,13 +42,13 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
 {
     const float RiskyShareOfRelief = 0.8f;
 
-    /// <summary>By tomorrow the sea may have frozen or boiled away, whatever flows into it.</summary>
+    /// <summary>A sea that falls may freeze or boil away, whatever flows into it.</summary>
     public override string Remark(QVGame world)
     {
-        var now = Share(world, world.heat(), world.airPressure);
-        var ahead = Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
-        var tomorrow = base.Remark(world);
-        return tomorrow == "" ? now : $"{now}\n{tomorrow}{(ahead == now ? "" : QVLocalization.Comma + ahead)}";
+        var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
+        if (tomorrow != "" && world.ValueIn(QVGame.Day, QVFacilityZone.Water) < world.seaLevel())
+            tomorrow += QVLocalization.Comma + Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
+        return $"{now}\n{tomorrow}".Trim();
     }
 
     static string Share(QVGame world, double heat, double pressure)
