@@ -86,8 +86,10 @@ public sealed partial class QVGame
         var sea = Array.Find(zones, static zone => zone.Type == ChangeWater);
         // What stands below the best sea can't stay.
         if (SeaTomorrow() > sea.Paradise.Max && cities.Exists(static city => city.WillDrown()) && Hold(sea, sea.Paradise) is { } draining) return draining;
-        return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
+        if (!canSupportFauna()) return null;
+        return Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
             ? Steer(first, first.Paradise) ?? MakeParadise(zones) ?? Stabilize(first) // from paradise the way is longest
+            : ValueIn(Day, QVFacilityZone.Biomass) < QVToleranceFaunaBiomassMinimum(planetSize) ? GrowAll("Hunger")
             : null;
     }
 
@@ -130,12 +132,26 @@ public sealed partial class QVGame
     QVMission? MakeFitForPlants(SteeredZone[] zones)
     {
         foreach (var zone in zones)
-            if (Steer(zone, zone.Flora) is { } mission) return mission;
+            if (Steer(zone, zone.Flora) is { } mission) return Melt(mission, zones, static heat => heat.Fauna) ?? mission;
         return null;
     }
 
-    /// <summary>Towns are soon full again: the player hears of it a few times a day, as long as there is room to build in.</summary>
-    QVMission? MakeRoom() => HasRoomForFacilities && !QVMission.WasDoneLately(ChangeHabitations) ? AddHomes() : null;
+    /// <summary>Where there is enough ice or vapor, the right warmth makes the sea: water that is added now would be too much then.</summary>
+    QVMission? Melt(QVMission mission, SteeredZone[] zones, Func<SteeredZone, Band> warmth)
+    {
+        if (mission.missionType != ChangeWater || seaLevel() >= mission.successThreshold || baseSeaLevel < mission.successThreshold) return null;
+        var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
+        return Steer(heat, warmth(heat));
+    }
+
+    /// <summary>
+    /// More people make room for more facilities. Towns are soon full again: the player hears of it a few times a day, as long as homes
+    /// can be built or upgraded.
+    /// </summary>
+    QVMission? MakeRoom() => !QVMission.WasDoneLately(ChangeHabitations) && (HasRoomForFacilities || cities.Exists(static city =>
+        city.facilities.Exists(static facility => facility.habitations() > 0 && facility.canBeUpgraded())))
+        ? AddHomes()
+        : null;
 
     /// <summary>Where nobody can live outside, only homes bring more people.</summary>
     QVMission? AddHomes() => canSupportFauna() || population() < habitations() * 0.9f
@@ -146,7 +162,7 @@ public sealed partial class QVGame
     QVMission? MakeFitForAnimals(SteeredZone[] zones)
     {
         foreach (var zone in zones)
-            if (Steer(zone, zone.Fauna, zone.Flora) is { } mission) return mission;
+            if (Steer(zone, zone.Fauna, zone.Flora) is { } mission) return Melt(mission, zones, static heat => heat.Paradise) ?? mission;
         return NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna
             ? Propose("Increase Biomass", ChangeBiomass, biomass, QVToleranceFaunaBiomassMinimum(planetSize))
             : null;
@@ -161,8 +177,11 @@ public sealed partial class QVGame
         return null;
     }
 
-    QVMission? MakeGreen() => factionID == QVFaction.Gaians && NeedsPlainBiomass && biomassRatio() <= 0.95f
-        ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
+    QVMission? MakeGreen() => factionID == QVFaction.Gaians ? GrowAll("Paradise") : null;
+
+    /// <summary>As much as the world has room for.</summary>
+    QVMission? GrowAll(string why) => NeedsPlainBiomass && biomassRatio() <= 0.95f
+        ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, why)
         : null;
 
     /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
