@@ -10,35 +10,52 @@ sealed unsafe partial class Window
 
     void ToggleFullScreen() => SDL_SetWindowFullscreen(Handle, (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 
-    /// <summary>Where the window was last time, on the display that is there now, or the nearest one.</summary>
+    /// <summary>Where the window was when it last had borders. The first time it has no size.</summary>
+    static SDL_Rect LastPlace
+    {
+        get => new()
+        {
+            x = Device.Settings.GetInt("Window.X"),
+            y = Device.Settings.GetInt("Window.Y"),
+            w = Device.Settings.GetInt("Window.Width"),
+            h = Device.Settings.GetInt("Window.Height"),
+        };
+        set
+        {
+            Device.Settings.Set("Window.X", value.x);
+            Device.Settings.Set("Window.Y", value.y);
+            Device.Settings.Set("Window.Width", value.w);
+            Device.Settings.Set("Window.Height", value.h);
+        }
+    }
+
+    /// <summary>On the display that is there now, or the nearest one.</summary>
     static (SDL_Rect Place, SDL_WindowFlags State) FindPlace()
     {
-        var settings = Device.Settings;
-        var place = new SDL_Rect
-        {
-            x = settings.GetInt("Window.X"),
-            y = settings.GetInt("Window.Y"),
-            w = settings.GetInt("Window.Width"),
-            h = settings.GetInt("Window.Height"),
-        };
-        SDL_Rect display;
-        SDL_GetDisplayUsableBounds(place.w > 0 ? SDL_GetDisplayForRect(&place) : SDL_GetPrimaryDisplay(), &display);
-        return (WindowPlace.On(display, place), (SDL_WindowFlags)settings.GetInt("Window.State") & Spread);
+        var last = LastPlace;
+        var display = last.w > 0 ? SDL_GetDisplayForRect(&last) : SDL_GetPrimaryDisplay();
+        return (PlaceOn(display, last), (SDL_WindowFlags)Device.Settings.GetInt("Window.State") & Spread);
+    }
+
+    static SDL_Rect PlaceOn(SDL_DisplayID display, SDL_Rect last)
+    {
+        SDL_Rect usable;
+        SDL_GetDisplayUsableBounds(display, &usable);
+        return WindowPlace.On(usable, last);
     }
 
     void KeepPlace()
     {
-        var settings = Device.Settings;
         var state = SDL_GetWindowFlags(Handle) & Spread;
-        settings.Set("Window.State", (int)state);
-        if (state != 0) return; // what it returns to then is its last place, not this one
-        int x, y, width, height;
-        SDL_GetWindowPosition(Handle, &x, &y);
-        SDL_GetWindowSize(Handle, &width, &height);
-        settings.Set("Window.X", x);
-        settings.Set("Window.Y", y);
-        settings.Set("Window.Width", width);
-        settings.Set("Window.Height", height);
+        Device.Settings.Set("Window.State", (int)state);
+        var place = LastPlace;
+        if (state == 0)
+        {
+            SDL_GetWindowPosition(Handle, &place.x, &place.y);
+            SDL_GetWindowSize(Handle, &place.w, &place.h);
+        }
+        else place = PlaceOn(SDL_GetDisplayForWindow(Handle), place); // it fills this display, and returns to its last size
+        LastPlace = place;
     }
 }
 

@@ -36,7 +36,32 @@ public abstract class Clip : Component
 }
 
 /// <summary>Clips the views below to the rectangle of this one.</summary>
-public sealed class ClipRect : Clip;
+public sealed class ClipRect : Clip
+{
+    static readonly SKPaint fading = new()
+    {
+        BlendMode = SKBlendMode.DstIn,
+        Shader = SKShader.CreateLinearGradient(default, new(0, 1), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp),
+    };
+
+    /// <summary>So many units above the lower edge they begin to fade: a sign that there is more.</summary>
+    public float Fade { get; set; }
+
+    internal override void Begin(SKCanvas canvas)
+    {
+        base.Begin(canvas);
+        if (Fade > 0) canvas.SaveLayer(null);
+    }
+
+    internal override void End(SKCanvas canvas, in SKMatrix matrix)
+    {
+        if (Fade <= 0) return;
+        canvas.SetMatrix(matrix);
+        canvas.Translate(0, Node.Box.Height - Fade);
+        canvas.Scale(1, Fade);
+        canvas.DrawRect(0, 0, Node.Box.Width, 1, fading);
+    }
+}
 
 /// <summary>Clips the views below to the shape of this object's own <see cref="Image"/>.</summary>
 public sealed class ClipShape : Clip

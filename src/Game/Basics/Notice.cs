@@ -31,6 +31,9 @@ public sealed class Notice(string title, string text)
     /// <summary>In units of the interface; the usual size if none is given.</summary>
     public Vector2? Size { get; init; }
 
+    /// <summary>For a question with many figures.</summary>
+    public static Vector2 High => new(600, 270);
+
     /// <summary>The name of a sprite; there may be none.</summary>
     public string Icon { get; init; } = "";
 

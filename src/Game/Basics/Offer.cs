@@ -113,6 +113,7 @@ public sealed record Offer(string Title = "", string Icon = "")
         {
             Icon = Icon,
             IsTinted = IsTinted,
+            Size = Foresight == "" ? null : Notice.High,
             IsFreeInTutorial = IsFreeInTutorial || PeopleLost >= 1,
             IsDismissable = IsDismissable,
             Yes = new(QVLocalization.stringForKey(Yes), () => (this with { Price = () => Price().AtMost(price) }).SellTo(buyer)),

@@ -15,9 +15,9 @@ public static partial class CloudMerger
 
     /// <summary>The saves change at the very end, when nothing can go wrong any more but the disk: one that takes nothing changes nothing.</summary>
     /// <param name="worlds">Those of this device. The deleted ones leave the list, those of the cloud join it.</param>
-    /// <returns>Whether the world in play has been replaced, and whether it has been deleted.</returns>
+    /// <returns>Whether the world in play has been replaced, and whether it has been deleted; none if the disk has taken nothing.</returns>
     /// <exception cref="Exception">The copy is damaged, and nothing has changed.</exception>
-    public static (bool refreshNeeded, bool currentGameDeleted) MergeData(List<GameInfo> worlds)
+    public static (bool refreshNeeded, bool currentGameDeleted)? MergeData(List<GameInfo> worlds)
     {
         Ashgrove.Log("=============================");
         Ashgrove.Log("Merging Cloud Save Data");
@@ -47,7 +47,7 @@ public static partial class CloudMerger
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error(error, "The cloud copy could not be saved");
-            return default;
+            return null;
         }
 
         var current = AppDelegate.currentGame.gameID;

@@ -112,7 +112,7 @@ public sealed partial class CloudSaveManager
     /// <returns>What has become of the world in play; none if nothing has come of the copy.</returns>
     static (bool refreshNeeded, bool currentGameDeleted)? Merge(List<GameInfo> worlds)
     {
-        if (!QVArchiver.IsWithinReach || !QVArchiver.FinishAll()) return null;
+        if (!QVArchiver.IsWithinReach) return null;
         try
         {
             return CloudMerger.MergeData(worlds);

@@ -39,6 +39,8 @@ static partial class Templates
             content.Add<FillsWindow>();
             var label = content.Add<Label>();
             (label.Font, label.Color) = ("Montserrat-Light", Color.White);
+            var window = scroll.Viewport.Get<ClipRect>()!;
+            scroll.Changed += _ => window.Fade = Math.Clamp(scroll.ScrollableSize.Y - scroll.Offset.Y, 0, 24); // nobody looks at a thin bar
         });
         Assets.AddTemplate("InputField", static view =>
         {

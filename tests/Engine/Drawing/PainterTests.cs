@@ -81,6 +81,18 @@ public sealed class PainterTests : IDisposable
         Assert.Equal([Black, SKColors.Red, Black, SKColors.Blue, Black, Black, Black, SKColors.Lime], pixels);
     }
 
+    [Fact]
+    public void What_goes_on_below_its_window_fades_there()
+    {
+        var window = Add(canvas, 0, 0, 20, 20, Color.Black);
+        window.Node.Add<ClipRect>().Fade = 10;
+        Add(window.Node, 0, 0, 20, 40, new Color(1, 0, 0));
+        using var picture = host.Picture();
+        Assert.Equal((255, 255), (picture.GetPixel(5, 1).Red, picture.GetPixel(5, 9).Red));
+        Assert.InRange(picture.GetPixel(5, 15).Red, 90, 165);
+        Assert.InRange(picture.GetPixel(5, 19).Red, 0, 30);
+    }
+
     static SKColor Black => SKColors.Black;
 
     [Fact]

@@ -381,6 +381,20 @@ public class CityScreenTests : GameTest
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
 
+    [Fact]
+    public void Several_are_built_only_where_there_still_is_room()
+    {
+        Open(city);
+        TapRow(1);
+        TapText("Temperature");
+        TapText("Heating Cluster");
+        TapText("Build Multiple");
+        Scenes.First<Slider>()!.Value = 3;
+        (city.population, var money) = (1, world.money); // has room for one facility
+        TapText("Build 3");
+        Assert.Equal((1, money - 250), (city.HurryableFacilities().Count, world.money));
+    }
+
     /// <summary>It is still on its way from the middle.</summary>
     [Fact]
     public void A_zone_that_is_tapped_at_once_stays_in_the_middle()

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.Game.QVFacilityType;
@@ -21,16 +22,19 @@ public class ForesightTests : GameTest
 
     QVFacility.Work Order(QVFacilityType type) => new(type, 1, city);
 
+    /// <summary>What an amber line says that nobody should overlook.</summary>
+    static string Gist(string line) => Regex.Match(line, "^<.*?(people .*|you .*)[).]<.*>$").Groups[1].Value;
+
     static string Warning(string line) => UIKit.Colored(line, UIKit.Warning);
 
     /// <summary>People can live with 237,000 to 337,000 mK. A Borehole brings 86,400 a day, and costs 1,000 a minute.</summary>
     [Theory]
-    [InlineData(100_000, 1, 0, "heat")]
+    [InlineData(100_000, 1, 0, "people need 237,000")]
     [InlineData(200_000, 1, 0, "")]
-    [InlineData(200_000, 2, 0, "heat")]
-    [InlineData(200_000, 1, 1, "heat")]
-    [InlineData(10_000, 3, 0, "money")]
-    [InlineData(10_000, 1, 2, "money")]
+    [InlineData(200_000, 2, 0, "people bear up to 337,000")]
+    [InlineData(200_000, 1, 1, "people bear up to 337,000")]
+    [InlineData(10_000, 3, 0, "you would lose 500 Credits a minute")]
+    [InlineData(10_000, 1, 2, "you would lose 500 Credits a minute")]
     public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
     {
         world.airPressure = 0;
@@ -43,8 +47,34 @@ public class ForesightTests : GameTest
         }
         var told = Foresight.Of([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
         Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), told);
-        Assert.Equal(warning == "money", told.Contains(Warning("In all you would lose 500 Credits a minute.")));
-        Assert.Equal(warning == "heat", told.Any(static line => line.StartsWith(Warning("In a day").Replace("</color>", ""))));
+        Assert.Equal(warning, string.Concat(told.Where(static line => line.Contains("people") || line.Contains("lose")).Select(Gist)));
+    }
+
+    /// <summary>An Oxygen Plant brings 5,760 a day.</summary>
+    [Theory]
+    [InlineData(100_000, 1000, 0, "5,760 ppm")]
+    [InlineData(0, 1000, 0, "0 ppm")] // there is no air that it could be a part of
+    [InlineData(100_000, 0, 0, "0 ppm")] // nobody is there to run it
+    [InlineData(100_000, 1000, -10, "0 ppm")] // something takes more
+    [InlineData(100_000, 1000, 900, "1,000,000 ppm")]
+    public void No_figure_goes_where_the_world_never_comes(double pressure, double people, double change, string tomorrow)
+    {
+        (world.airPressure, world.oxygenContent, city.population) = (pressure, 0, people);
+        world.effects.addEntryWithEffects("Weather", new("oxygen", Numbers.Stored(change)));
+        var plant = new QVFacility(city);
+        city.facilities.Add(plant);
+        plant.StartConstruction(OxygenIncrease1OxygenPlant);
+        Assert.Contains($"In a day: {tomorrow}", Foresight.InADay(world, QVFacilityZone.Oxygen));
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(100, 0)] // 144 K more
+    public void Plants_that_will_find_it_too_hot_are_gone_tomorrow(double change, int sign)
+    {
+        var earth = World("Earth");
+        earth.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.Stored(change)));
+        Assert.Equal(sign, Math.Sign(earth.ValueIn(QVGame.Day, QVFacilityZone.Biomass)));
     }
 
     [Theory]

@@ -287,10 +287,10 @@ public class CloudCopyTests : CloudTest
         Put(isDiskFull ? Elsewhere(() => Save("a", 9, money: 2)) : Zip(("data.dat", "This is something else."u8.ToArray())));
         Save("a", 1, money: 1);
         Device.Settings.Set("HasPlayed", 1);
-        QVArchiver.FinishWriting();
-        if (isDiskFull) Disk.Next = static (_, _) => throw new IOException("No space left on device");
         Cloud.StartRoutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Any(static notice => notice.No != null));
+        QVArchiver.FinishWriting();
+        if (isDiskFull) Disk.Next = static (_, _) => throw new IOException("No space left on device");
         var question = Notice.Open.First(static notice => notice.No != null);
         question.Give(answer == "Combine Data" ? question.Yes : question.No!);
         Until(() => !Cloud.loginInProcess);

@@ -230,7 +230,7 @@ public class CloudMergeTests : CloudTest
             };
             CloudMerger.CacheLocalSaveGameIncrements();
             DownloadedCopy.Unpack([.. zip]);
-            var (isReplaced, _) = CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+            var isReplaced = CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements) is (refreshNeeded: true, _);
             Disk.Next = null;
             isCut = steps > cut;
             Restart();
@@ -293,7 +293,7 @@ public class CloudMergeTests : CloudTest
             () => Assert.Equal(QVArchiver.LoadInt("copy"), QVArchiver.LoadGame("a")!.game.money));
     }
 
-    static (bool, bool) Merge(byte[] zip, Action? play = null)
+    static (bool, bool)? Merge(byte[] zip, Action? play = null)
     {
         play?.Invoke();
         CloudMerger.CacheLocalSaveGameIncrements();

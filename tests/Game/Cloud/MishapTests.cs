@@ -70,7 +70,7 @@ public sealed class MishapTests : CloudTest
     {
         CloudMerger.CacheLocalSaveGameIncrements();
         DownloadedCopy.Unpack([.. copy]);
-        if (CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements).refreshNeeded) Play(QVGame.Current.gameID);
+        if (CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements) is (refreshNeeded: true, _)) Play(QVGame.Current.gameID);
     }
 
     void Restore(int age)

@@ -116,6 +116,18 @@ public class OrbitTests : GameTest
         Assert.Equal(output, world.orbit.solettaOutput(), 1e-6);
     }
 
+    [Theory]
+    [InlineData(1200)]
+    [InlineData(-1200)]
+    public void Where_the_soletta_will_lead_nothing_changes_any_more(double heating)
+    {
+        var world = World();
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 287000);
+        world.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.Stored(heating)));
+        world.baseHeat = world.ValueIn(QVGame.Day, QVFacilityZone.Heat) - world.naturalHeatFromPressure();
+        Assert.Equal(0, world.updateHeatGrowthStatus(), 1e-3);
+    }
+
     [Fact]
     public void The_soletta_works_step_by_step()
     {

@@ -70,7 +70,7 @@ public class StartingWorldTests : GameTest
     }
 
     [Theory]
-    [InlineData("Mars", "Mein Phobos")]
+    [InlineData("Mars", "Fobos")] // so the Spanish call it, but the player isn't
     [InlineData("Earth", "Meine Stadt")]
     [InlineData("Lethe", "Meine Stadt")]
     [InlineData("Chibania", "Mein Phobos")]
@@ -87,7 +87,8 @@ public class StartingWorldTests : GameTest
             return Names(world);
         });
         var world = AppDelegate.currentGame;
-        (world.allCitiesAndMoons(false).Find(city => city is QVMoon == given.EndsWith("Phobos")) ?? throw new InvalidOperationException()).name = given;
+        if (given == "Fobos") world.TranslateNames(); // the others are old saves, and don't say in which language they are
+        (world.allCitiesAndMoons(false).Find(city => city is QVMoon == given.EndsWith("obos")) ?? throw new InvalidOperationException()).name = given;
         world.hasStarted = true;
         foreach (var language in (string[])["Japanese", "English", "German"])
         {

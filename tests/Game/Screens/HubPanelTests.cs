@@ -288,6 +288,27 @@ public sealed class HubPanelTests : HubTest
         Assert.InRange(texts["7,652"].Node.left(), texts["610"].Node.right(), texts["10,000"].Node.left());
     }
 
+    /// <summary>It ends with what goes wrong while nobody looks.</summary>
+    [Fact]
+    public void A_mission_is_read_without_scrolling()
+    {
+        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610, 10_000) { description = "Mission: Increase Pressure" });
+        Tap(hub.priorityDesc!.Node);
+        Step(1);
+        var view = Scenes.Find("2552")!.Find("ScrollTextView")!;
+        var text = view.GetBelow<Label>()!;
+        var hidden = new List<string>();
+        foreach (var language in QVLocalization.SupportedLanguages)
+            foreach (var figure in new[] { "Temperature", "Pressure", "Oxygen", "Sea Level" })
+                foreach (var change in new[] { "Increase", "Decrease" })
+                {
+                    QVLocalization.currentLanguage = language;
+                    text.Text = QVLocalization.stringForKey($"Mission: {change} {figure}");
+                    if (text.PreferredHeight > view.height()) hidden.Add($"{language}: {change} {figure}");
+                }
+        Assert.Empty(hidden);
+    }
+
     [Fact]
     public void A_mission_can_be_pinned_until_it_is_completed()
     {

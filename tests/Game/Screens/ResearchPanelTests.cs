@@ -56,11 +56,17 @@ public sealed class ResearchPanelTests : HubTest
         world.values = 0.5;
         hub.Panel<ResearchPanel>().Refresh();
         Step();
-        var row = List.tableView.GetCellAtRow(1)!.Node.GetAllBelow<Label>().ConvertAll(static label => label.Text);
-        Assert.Contains("1,000,000 Credits", row);
-        Assert.Contains("45m", row);
+        Assert.Equal(["1,000,000 Credits", "45m"], Figures());
         Tap(0, 1, accept: true);
+        Step();
+        Assert.Empty(Figures()); // it has been paid for
         Assert.Equal(45 * 60, world.research.projects.Single().SecondsRemaining());
+
+        static IEnumerable<string> Figures()
+        {
+            var cell = (QVBaseTableViewCell)List.tableView.GetCellAtRow(1)!;
+            return cell.Node.GetAllBelow<Label>().Except([cell.title, cell.subtitle]).Select(static label => label.Text);
+        }
     }
 
     [Fact]

@@ -8,7 +8,7 @@ static class Foresight
     {
         var world = QVGame.Current;
         var upkeep = -works.Sum(static work => work.Upkeep);
-        var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.IncomeAhead(works) : 0;
+        var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.GrowthAhead(Effect.Money, works) : 0;
         return string.Concat(
         [
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
@@ -25,9 +25,13 @@ static class Foresight
     /// <summary>Where a figure will be by then, with all that is still being built. None stops when its goal is reached.</summary>
     public static string InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
     {
-        var value = Math.Max(0, world.ValueIn(QVGame.Day, zone, more));
-        var line = QVLocalization.stringForKey("In a day: %@", zone.Shown(value));
-        return world.IsBearable(zone, value) ? line : UIKit.Colored(line, UIKit.Warning);
+        var (value, bearable) = (world.ValueIn(QVGame.Day, zone, more), world.Bearable(zone));
+        return value > bearable.Max ? Beyond(zone == QVFacilityZone.Water ? "In a day, higher than a city" : "In a day, more than people bear", bearable.Max)
+            : value < bearable.Min ? Beyond("In a day, less than people need", bearable.Min)
+            : QVLocalization.stringForKey("In a day: %@", zone.Shown(value));
+
+        string Beyond(string text, double limit) =>
+            UIKit.Colored(QVLocalization.stringForKey(text, zone.Shown(value), Numbers.Shown(limit)), UIKit.Warning);
     }
 
     static string Warning(string line) => "\n" + UIKit.Colored(line, UIKit.Warning);

@@ -25,7 +25,7 @@ public sealed partial class NewFacilityViewController
     {
         var price = QVFacility.BuildPrice(type, city.Governor());
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
-        popup.init();
+        popup.initWithSize(Notice.High);
         popup.setTitle(QVLocalization.stringForKey("Build Multiple"));
         popup.setImage(Assets.Get<Sprite>(QVFacility.IconOf(type)));
         popup.imageView.Color = QVConstants.QVColorBlueGlow;
@@ -81,6 +81,7 @@ public sealed partial class NewFacilityViewController
 
     void Build(QVFacilityType type, int count)
     {
+        count = Math.Min(count, Math.Max(1, city.FacilitySlotsAvailable())); // people who have left meanwhile have taken their room along
         if (!Construction(type, count).IsOpenTo(QVGame.Current, out _)) return;
         QVGame.Current.SaveAfter(() =>
         {

@@ -31,28 +31,31 @@ public sealed partial class QVGame
     {
         if (minutes <= 0) return valueForZone(zone);
         if (zone == QVFacilityZone.Biomass)
-            return isUsingBiospheres || !canSupportFlora() ? biomass
-                : Math.Clamp(biomass + Comes(Effect.Biomass, biomassGrowthStatus()), 0, QVGameMaximumBiomass(planetSize));
-        if (zone == QVFacilityZone.Oxygen) return Math.Max(0, oxygenContent + Comes(Effect.Oxygen, oxygenGrowthStatus()));
-        var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure, pressureGrowthStatus()));
+            return NeedsOfLife().Any(need => !need.Flora.Has(ValueIn(minutes, need.Zone, more))) ? 0
+                : isUsingBiospheres || !canSupportFlora() ? biomass
+                : Math.Clamp(biomass + Comes(Effect.Biomass), 0, QVGameMaximumBiomass(planetSize));
+        var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure));
         if (zone == QVFacilityZone.Pressure) return pressure;
-        var warmth = orbit.HeatAhead
-            ?? Math.Max(0, heat() + Comes(Effect.Heat, BaseHeatGrowth()) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure());
-        return zone == QVFacilityZone.Heat ? warmth
-            : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water, BaseSeaLevelGrowth())));
+        if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(oxygenContent + Comes(Effect.Oxygen), 0, 1_000_000); // a share of the air
+        var heating = Comes(Effect.Heat) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure();
+        // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
+        var warmth = Math.Max(0, orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? heat() + heating);
+        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water)));
 
-        double Comes(Effect effect, double growth) =>
-            (growth + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
-                + more.Sum(work => work.Change(effect))) * minutes;
+        double Comes(Effect effect) => GrowthAhead(effect, more) * minutes;
     }
 
-    /// <summary>In thousands a minute, when all that is under way is finished, and what might be ordered besides.</summary>
-    internal double IncomeAhead(IReadOnlyCollection<QVFacility.Work> more) => Growth(Effect.Money) + more.Sum(static work => work.Change(Effect.Money))
-        + allCitiesAndMoons(onlySettledMoons: false).Sum(static city => city.facilities.Sum(static facility => facility.Coming(Effect.Money)));
+    /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides.</summary>
+    internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>
+        Growth(effect, isBase: true) + more.Sum(work => work.Change(effect))
+        + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)));
 
-    /// <summary>Whether people could live with it, and none of their cities would drown.</summary>
-    internal bool IsBearable(QVFacilityZone zone, double value) => Array.Find(NeedsOfLife(), need => need.Zone == zone).Fauna.Has(value)
-        && (zone != QVFacilityZone.Water || !cities.Exists(city => city.heightAboveNadir() < value));
+    /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
+    internal Band Bearable(QVFacilityZone zone)
+    {
+        var band = Array.Find(NeedsOfLife(), need => need.Zone == zone).Fauna;
+        return zone == QVFacilityZone.Water && cities.Count > 0 ? band with { Max = cities.Min(static city => city.heightAboveNadir()) } : band;
+    }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>
     /// <param name="warmth">What it does to the heat: only the direction counts.</param>

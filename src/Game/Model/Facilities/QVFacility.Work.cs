@@ -26,6 +26,7 @@ public sealed partial class QVFacility
         public double Change(Effect effect)
         {
             if (IsIdle || City is QVMoon && IsForPlanet(effect)) return 0;
+            if (City?.isErisable() != true && !IsHabitation(Type)) return 0; // nobody works there, but homes bring people
             var (type, governor) = (Type, City?.Governor());
             var change = At(Level) - (Level > 1 ? At(Level - 1) : 0);
             return effect == Effect.Money && QVGame.Current.HasCompletedTutorial ? change + Upkeep / Level : change;

@@ -75,10 +75,10 @@ public sealed partial class QVBiosphere
     }
 
     /// <inheritdoc cref="QVGame.TranslateNames"/>
-    internal void TranslateNames(string planet)
+    internal void TranslateNames(string planet, string former)
     {
         if (planet != "Lethe" && !settlers.Exists(settler => settler.Worlds.Contains(planet))) return;
-        QVGame.Translate(settlers.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
+        QVGame.Translate(former, settlers.Where(static settler => !settler.IsScientific).Select(static settler => settler.Name),
             [.. allOrganisms(), .. extinctSpecies], static species => species.name, static (species, name) => species.name = name);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
             foreach (var tier in Enum.GetValues<QVOrganismTier>()) sortOrganismArray(arrayForTerrainAtIndex(terrain, tier));

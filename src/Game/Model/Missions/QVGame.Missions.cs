@@ -324,7 +324,7 @@ public sealed partial class QVGame
         return mission;
     }
 
-    readonly record struct Band(double Min, double Max)
+    internal readonly record struct Band(double Min, double Max)
     {
         public static Band Around(double center, double reach) => new(center - reach, center + reach);
 

@@ -6,11 +6,16 @@ public sealed partial class QVGame
     /// <summary>Names that the player has given stay.</summary>
     public void TranslateNames()
     {
-        if (language == QVLocalization.CurrentLanguage()) return;
+        var former = language;
+        if (former == QVLocalization.CurrentLanguage()) return;
         language = QVLocalization.CurrentLanguage();
         QVSite[] places = [.. allCitiesAndMoons(false), .. natives.villages];
-        Translate([.. QVOrbit.MoonsOf(this).Select(static moon => moon.Name), .. NamesOfPlaces()], places, static place => place.name, Rename);
-        biosphere.TranslateNames(planetName);
+        Translate(former, [.. QVOrbit.MoonsOf(this).Select(static moon => moon.Name), .. NamesOfPlaces()], places, static place => place.name,
+            (place, name) =>
+            {
+                if (!cityExistsWithName(name)) Rename(place, name);
+            });
+        biosphere.TranslateNames(planetName, former);
     }
 
     /// <summary>Trade routes are called after where they lead.</summary>
@@ -24,11 +29,17 @@ public sealed partial class QVGame
     }
 
     /// <summary>Each of these texts goes to the one who bears it in another language, if there still is one.</summary>
-    internal static void Translate<T>(IEnumerable<string> texts, IReadOnlyCollection<T> bearers, Func<T, string> name, Action<T, string> rename)
+    /// <param name="former">The language that they are in. Any will do where nobody knows it.</param>
+    internal static void Translate<T>(string former, IEnumerable<string> texts, IReadOnlyCollection<T> bearers, Func<T, string> name,
+        Action<T, string> rename)
     {
         foreach (var text in texts)
             if (QVLocalization.stringForKey(text) is var shown && bearers.All(one => name(one) != shown)
-                && bearers.FirstOrDefault(one => QVLocalization.IsInAnyLanguage(name(one), text)) is { } bearer) rename(bearer, shown);
+                && bearers.FirstOrDefault(one => IsCalled(name(one), text)) is { } bearer) rename(bearer, shown);
+
+        bool IsCalled(string given, string text) => former == ""
+            ? QVLocalization.IsInAnyLanguage(given, text)
+            : given == QVLocalization.stringForKeyAndLanguage(text, former);
     }
 
     IEnumerable<string> NamesOfPlaces() => planetName switch

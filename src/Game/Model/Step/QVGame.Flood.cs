@@ -44,7 +44,6 @@ public sealed partial class QVGame
         (baseHeat, airPressure, baseSeaLevel) = now;
         return isReached;
 
-        double UntilNextLook(Effect effect) =>
-            Sum(Growth(effect, isBase: true) + cities.Sum(city => city.facilities.Sum(facility => facility.Coming(effect))), count) / Looks;
+        double UntilNextLook(Effect effect) => Sum(GrowthAhead(effect), count) / Looks;
     }
 }

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>All that a world can learn, zone by zone, and at the end what its mines can dig for.</summary>
 public sealed class ResearchListTableViewController : PanelTableViewController
 {
-    const string PriceName = "678", TimeName = "ResearchTime", TickName = "Tick";
+    const string PriceName = "678", TimeName = "ResearchTime", SignName = "Sign";
     const float Margin = 10;
 
     static readonly string[] zones = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass", "Population"];
@@ -43,34 +43,36 @@ public sealed class ResearchListTableViewController : PanelTableViewController
         cell.title.Text = subject is Technology ? subject.Name.ToUpper(QVLocalization.Culture) : subject.Name;
         cell.subtitle.Text = subject.Benefits;
 
-        foreach (var name in (string[])[PriceName, TimeName, TickName]) cell.Node.Find(name)?.DestroyNow();
-        var right = cell.Node.width() - Margin;
-        cell.subtitle.Node.setWidth(right - Margin);
-        if (subject.IsKnown) right = ShowTick(cell.Node, right);
+        foreach (var name in (string[])[PriceName, TimeName, SignName]) cell.Node.Find(name)?.DestroyNow();
+        cell.title.Node.setWidth(cell.Node.width() - 2 * Margin);
+        cell.subtitle.Node.setWidth(cell.Node.width() - 2 * Margin);
+        if (subject.IsKnown) ShowSign(cell.title, "Icon_Checkmark_On", Color.Black);
+        else if (subject.IsUnderWay) ShowSign(cell.title, "Icon_Science", QVConstants.QVColorBlueGlow);
         else if (subject.IsOpen)
         {
-            right = ShowFigure(cell.Node, right, PriceName, QVConstants.QVFormatCurrency(subject.Price));
-            if (subject.Duration != "") right = ShowFigure(cell.Node, right, TimeName, subject.Duration);
+            ShowFigure(cell.title, PriceName, QVConstants.QVFormatCurrency(subject.Price));
+            if (subject.Duration != "") ShowFigure(cell.subtitle, TimeName, subject.Duration);
         }
-        cell.title.Node.setWidth(right - Margin);
     }
 
-    // What stands at the right, and where the room before it ends.
+    // At the end of a line, whose text gets the room that is left.
 
-    static float ShowTick(Node cell, float right)
+    static void ShowSign(Label line, string picture, Color color)
     {
         const float Size = 16;
-        var tick = UIKit.addImage(right - Size, 6, Size, Size, cell);
-        (tick.Node.Name, tick.Sprite, tick.Color, tick.TakesTouches) = (TickName, Assets.Get<Sprite>("Icon_Checkmark_On"), Color.Black, false);
-        return tick.Node.left() - Margin;
+        var sign = UIKit.addImage(line.Node.right() - Size, 6, Size, Size, line.Node.Parent!);
+        (sign.Node.Name, sign.Sprite, sign.Color, sign.TakesTouches) = (SignName, Assets.Get<Sprite>(picture), color, false);
+        EndBefore(sign.Node, line.Node);
     }
 
-    static float ShowFigure(Node cell, float right, string name, string text)
+    static void ShowFigure(Label line, string name, string text)
     {
-        var label = UIKit.AddText(cell, new(0, 7, 0, 15), text, 12, letterSpacing: 0.5f);
+        var label = UIKit.AddText(line.Node.Parent!, new(0, line.Node.top(), 0, line.Node.height()), text, 12, letterSpacing: 0.5f);
         (label.Node.Name, label.Alignment, label.TakesTouches, label.Wraps) = (name, Alignment.MiddleRight, false, false);
-        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
-        label.Node.setRight(right);
-        return label.Node.left() - Margin;
+        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * line.Node.Parent!.width()));
+        label.Node.setRight(line.Node.right());
+        EndBefore(label.Node, line.Node);
     }
+
+    static void EndBefore(Node end, Node line) => line.setWidth(end.left() - Margin - line.left());
 }

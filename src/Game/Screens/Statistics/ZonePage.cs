@@ -6,12 +6,9 @@ abstract class ZonePage(QVFacilityZone zone, string title, string description) :
     public override StatsValue Current(QVGame world) => new("current", zone.Shown(world.valueForZone(zone)));
 
     /// <summary>Where it will be by then, also through what is still being built.</summary>
-    public override string Remark(QVGame world)
-    {
-        if (zone == QVFacilityZone.Biomass) return "";
-        var tomorrow = Math.Max(0, world.ValueIn(QVGame.Day, zone));
-        return Numbers.Round(tomorrow) == Numbers.Round(world.valueForZone(zone)) ? "" : Foresight.InADay(world, zone);
-    }
+    public override string Remark(QVGame world) =>
+        zone == QVFacilityZone.Biomass || Numbers.Round(world.ValueIn(QVGame.Day, zone)) == Numbers.Round(world.valueForZone(zone))
+            ? "" : Foresight.InADay(world, zone);
 
     public override StatsValue Goal(QVGame world) =>
         new(zone == QVFacilityZone.Biomass ? "maximum" : "goal", zone.Shown(world.factionGoalStats(zone, world.factionID)));
