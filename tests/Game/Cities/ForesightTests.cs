@@ -88,6 +88,20 @@ public class ForesightTests : GameTest
     }
 
     [Fact]
+    public void New_homes_are_not_full_in_the_morning()
+    {
+        (world.airPressure, city.habitations) = (0, 1000);
+        var told = Foresight.Of(Order(Habitations2HabComplex));
+        var site = new QVFacility(city);
+        city.facilities.Add(site);
+        site.finishConstructionOfType(Habitations2HabComplex);
+        for (var minute = 0; minute < QVGame.Day; minute++) city.IncrementPopulationValues(30);
+        var foretold = Regex.Match(told, "People here in a day: ([0-9,]+) ").Groups[1].Value;
+        Assert.Equal(city.population, double.Parse(foretold), 0.02 * city.population);
+        Assert.True(city.population < city.habitations);
+    }
+
+    [Fact]
     public void Only_the_game_marks_what_it_says()
     {
         new Offer { Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"), Price = static () => new(Points: 0), Foresight = "\n" + Warning("Bad") }.MakeTo(world);

@@ -70,6 +70,7 @@ public sealed partial class QVGame
             CountTo = Math.Abs(CreditsToClaim),
             IsDismissable = false,
             ComesByItself = true,
+            StaysInFront = true, // a mission may end with the night
             Dismissal = CreditsToClaim > 0 ? null : new("", () => Collect(1)), // there is nothing to choose
         };
         if (CreditsToClaim > 0) SetAnswers(notice, moneyDiff);

@@ -41,6 +41,11 @@ sealed class MoneyPage() : FigurePage("Money", "icon_Outpost", "About money")
     public override StatsValue Current(QVGame world) => new("current", QVConstants.QVFormatCurrency(world.money));
     public override StatsValue Goal(QVGame world) => default;
 
+    /// <summary>What they bring is missing in the morning.</summary>
+    public override string Remark(QVGame world) =>
+        world.outposts.Sum(static outpost => outpost.modules.Count(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < QVGame.Day)) is > 0 and var count
+            ? UIKit.Colored(QVLocalization.stringForKey("Mines empty within a day: %@", Numbers.Shown(count)), UIKit.Warning) : "";
+
     public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>
         new Reasons(world, Effect.Money, lowering, raising).List();
 }
