@@ -95,21 +95,6 @@ public class WorldMissionTests : GameTest
         Assert.Equal(("Increase Temperature", 705650), (mission.title, mission.successThreshold));
     }
 
-    [Theory]
-    [InlineData(0.45, "Decrease Temperature", 186100)]
-    [InlineData(0.5, "Increase Temperature", 200000)] // more people than homes can hold
-    [InlineData(1, "Decrease Temperature", 186100)]
-    public void The_sons_of_Hephaestus_live_outside_until_they_are_free(double independence, string title, double goal)
-    {
-        var world = Complete(QVFaction.Sons);
-        SetHeat(world, 190000);
-        (world.baseHeatNative, world.independence) = (100000, independence);
-        world.cities[0].effects.addEntryWithEffects("Homes", new("habitations", "2000"));
-        world.AddMission(new("", ChangeTemperature, 190000, independence == 0.5 ? 186100 : 200000)); // from before
-        world.incrementResources(1, 1);
-        Assert.Equal((title, goal), (world.currentMissions[^1].title, world.currentMissions[^1].successThreshold));
-    }
-
     [Fact]
     public void What_matters_most_is_the_latest_mission_also_if_it_was_known_before()
     {

@@ -87,9 +87,9 @@ public sealed partial class QVGame
         var sea = Array.Find(zones, static zone => zone.Type == ChangeWater);
         // What stands below the best sea can't stay.
         if (SeaTomorrow() > sea.Paradise.Max && cities.Exists(static city => city.WillDrown()) && Hold(sea, sea.Paradise) is { } draining) return draining;
-        if (!canSupportFauna()) return null;
-        if (Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first)
-            return Steer(first, first.Paradise) ?? MakeParadise(zones) ?? Stabilize(first); // from paradise the way is longest
+        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
+        if (!canSupportFauna()) return leaving.IsLeaving ? Stabilize(leaving) : null; // it has just been reached
+        if (leaving.IsLeaving) return Steer(leaving, leaving.Paradise) ?? MakeParadise(zones) ?? Stabilize(leaving); // from paradise the way is longest
         return ValueIn(Day, QVFacilityZone.Biomass) < QVToleranceFaunaBiomassMinimum(planetSize) ? GrowAll("Hunger") : null;
     }
 
@@ -148,7 +148,7 @@ public sealed partial class QVGame
     /// Towns are soon full again: the player hears of it a few times a day, as long as homes bring points. And more people make room for
     /// more facilities: where there is none, homes can still be upgraded.
     /// </summary>
-    QVMission? MakeRoom() => !QVMission.WasDoneLately(ChangeHabitations) && (HasRoomForFacilities ? !NeedsOpenAir : cities.Exists(static city =>
+    QVMission? MakeRoom() => !QVMission.WasDoneLately(ChangeHabitations) && (HasRoomForFacilities ? WantsItAsItWas || !NeedsOpenAir : cities.Exists(static city =>
         city.facilities.Exists(static facility => facility.habitations() > 0 && facility.canBeUpgraded())))
         ? AddHomes()
         : null;
@@ -236,10 +236,7 @@ public sealed partial class QVGame
     /// <summary>The second half of the way to independence takes more people than homes can hold.</summary>
     bool NeedsOpenAir => culturePointsUntilIndependence() <= 10;
 
-    /// <summary>Until they are free, the Sons of Hephaestus have to live outside, too. Then they give the world back.</summary>
-    internal bool IsLent => factionID == QVFaction.Sons && NeedsOpenAir && independence < 1;
-
-    bool WantsItAsItWas => factionID == QVFaction.Sons && !IsLent;
+    bool WantsItAsItWas => factionID == QVFaction.Sons;
 
     /// <summary>What the player steers into ever narrower bands, in the order in which it matters.</summary>
     SteeredZone[] SteeredZones()

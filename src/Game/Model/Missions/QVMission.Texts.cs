@@ -60,16 +60,13 @@ public sealed partial class QVMission
         return QVLocalization.stringForKey(title);
     }
 
-    /// <summary>What it is about; and before that, what the player might stumble over.</summary>
+    /// <summary>What it is about; and before that, where no city has room for what it asks for, how to come by some.</summary>
     public string Story()
     {
-        List<string> story = [QVLocalization.stringForKey(description)];
-        if (!isComplete && AsksForFacilities)
-        {
-            if (QVGame.Current.IsLent) story.Insert(0, QVLocalization.stringForKey("Why the Sons change their world"));
-            if (!QVGame.Current.HasRoomForFacilities) story.Insert(0, QVLocalization.stringForKey("No room for another facility"));
-        }
-        return string.Join("\n\n", story);
+        var story = QVLocalization.stringForKey(description);
+        return !isComplete && AsksForFacilities && !QVGame.Current.HasRoomForFacilities
+            ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}"
+            : story;
     }
 
     bool AsksForFacilities => missionType is >= QVMissionType.ChangeTemperature and <= QVMissionType.ChangeHabitations
