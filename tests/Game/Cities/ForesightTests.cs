@@ -88,6 +88,41 @@ public class ForesightTests : GameTest
     }
 
     [Fact]
+    public void New_homes_are_not_full_in_the_morning()
+    {
+        (world.airPressure, city.habitations) = (0, 1000);
+        var told = Foresight.Of(Order(Habitations2HabComplex));
+        var site = new QVFacility(city);
+        city.facilities.Add(site);
+        site.finishConstructionOfType(Habitations2HabComplex);
+        for (var minute = 0; minute < QVGame.Day; minute++) city.IncrementPopulationValues(30);
+        var foretold = Regex.Match(told, "People here in a day: ([0-9,]+) ").Groups[1].Value;
+        Assert.Equal(city.population, double.Parse(foretold), 0.02 * city.population);
+        Assert.True(city.population < city.habitations);
+    }
+
+    [Theory]
+    [InlineData(1, 1)] // 300 kg a minute: within six hours it is empty
+    [InlineData(1000, 0)]
+    public void Mines_that_end_are_foretold_once(double ore, int warnings)
+    {
+        world.effects.effects.Clear();
+        world.effects.addEntryWithEffects("Taxes", new("money", "-0.1"));
+        world.outposts.Add(new("Pit", 0.2, 0.2)
+        {
+            modules = [new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore * 100_000, resourceScarcity = 1, elevation = 1 }],
+        });
+        for (var minute = 0; minute < 3; minute++)
+        {
+            Step(61);
+            world.incrementResources(1, 1);
+        }
+        Assert.True(world.moneyGrowthStatus() > 0);
+        Assert.Equal(warnings > 0, world.GrowthAhead(Effect.Money) < 0);
+        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Mines Running Out"));
+    }
+
+    [Fact]
     public void Only_the_game_marks_what_it_says()
     {
         new Offer { Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"), Price = static () => new(Points: 0), Foresight = "\n" + Warning("Bad") }.MakeTo(world);

@@ -67,7 +67,7 @@ public class MissionTests : GameTest
         World().cities.Add(city);
         for (var i = 0; i < facilities; i++) city.facilities.Add(new(city));
         var story = new QVMission("", type, 0, 1e6) { description = "Go on!" }.Story();
-        Assert.Equal((isSaid, true), (story.Contains("Found a new city"), story.EndsWith("Go on!")));
+        Assert.Equal((isSaid, true), (story.Contains("found a new city"), story.EndsWith("Go on!")));
     }
 
     [Fact]

@@ -79,7 +79,8 @@ public class WelcomeBackTests : GameTest
         StayAway(increments);
         Assert.Equal((1000, -lost), (world.money, world.unclaimedWelcomeBackMoney));
         Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", Offer.Text);
-        Assert.Equal((lost * 1000, "Ok", null), (Offer.CountTo, Offer.Yes.Title, Offer.No));
+        Assert.Contains($"they lost {Numbers.Shown(lost * 1000)} Credits!", Offer.Text);
+        Assert.Equal((0, "Ok", null), (Offer.CountTo, Offer.Yes.Title, Offer.No));
         Offer.Give(Offer.Yes);
         Assert.Equal((1000 - lost, 0), (world.money, world.unclaimedWelcomeBackMoney));
 
@@ -94,7 +95,8 @@ public class WelcomeBackTests : GameTest
         StayAway(3000);
         world.effects.addEntryWithEffects("Strike", new("money", "-5"));
         StayAway(3000);
-        Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!", 100_000), (Offer.Text, Offer.CountTo));
+        Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!\n\nBut now you are losing 2,000 Credits a minute.", 100_000),
+            (Offer.Text, Offer.CountTo));
         Offer.Give(Offer.Yes);
         Assert.Equal(1100, world.money);
     }

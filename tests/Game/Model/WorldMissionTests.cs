@@ -17,18 +17,24 @@ public class WorldMissionTests : GameTest
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { for (var i = 0; i < 10; i++) Begin(w, QVFacilityType.HeatIncrease3OrbitalMirror); }), // lava, but nothing changes yet
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
+        ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.orbit.hasBuiltSoletta, w.orbit.solettaGoal) = (true, 292000); Effect(w, "money", -5); }), // ice melts until the goal
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { w.airPressure = 40000; Crowd(w); }),
+        ("Increase Habitations", ChangeHabitations, 2100, 2625, w => { w.airPressure = 40000; Crowd(w); Fill(w); w.cities[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); Effect(w, "money", 5); }), // they can still be upgraded
+        ("Increase Pressure", ChangePressure, 10000, 50000, w => { w.airPressure = 40000; Crowd(w); Fill(w); }),
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w => { SetHeat(w, 190000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w => { SetHeat(w, 400000); (w.baseSeaLevel, w.elevationRange) = (1e6, 1e6); }),
         ("Increase Pressure", ChangePressure, 9000, 10000, w => { w.airPressure = 9000; w.oxygenContent = 0; }),
         ("Decrease Temperature", ChangeTemperature, 380000, 374000, w => SetHeat(w, 380000)),
         ("Increase Oxygen", ChangeOxygen, 0, 100000, w => w.oxygenContent = 0),
         ("Decrease Sea Level", ChangeWater, 1100000, 1050000, w => { SetHeat(w, 300000); (w.baseSeaLevel, w.elevationRange) = (1100000, 3e6); }),
+        ("Increase Temperature", ChangeTemperature, 210000, 237000, w => SetHeat(w, 210000)), // the sea is there, as ice
+        ("Increase Sea Level", ChangeWater, 0, 150000, w => { SetHeat(w, 210000); w.baseSeaLevel = 0; }),
         ("Increase Pressure", ChangePressure, 10000, 50000, w => w.airPressure = 40000),
+        ("Increase Temperature", ChangeTemperature, 240000, 275520, w => SetHeat(w, 240000)),
         ("Decrease Oxygen", ChangeOxygen, 320000, 240000, w => w.oxygenContent = 250000),
         ("Increase Biomass", ChangeBiomass, 180000, 270000, w => w.biomass = 180000),
         ("Increase Pressure", ChangePressure, 95000, 96000, w => w.airPressure = 95000),
@@ -36,7 +42,7 @@ public class WorldMissionTests : GameTest
         ("Decrease Oxygen", ChangeOxygen, 220000, 218399.984375, w => w.oxygenContent = 220000),
         ("Increase Biomass", ChangeBiomass, 810000, 854999.989, w => w.biomass = 810000),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
-        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { (w.factionID, w.biomass, w.cultureSpent) = (QVFaction.Sons, 0, 100); Crowd(w); while (w.HasRoomForFacilities) w.cities[0].facilities.Add(new(w.cities[0])); }), // no more people, no more points
+        ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { (w.factionID, w.biomass, w.cultureSpent) = (QVFaction.Sons, 0, 100); Crowd(w); Fill(w); }), // no more people, no more points
         ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
         ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w => { Effect(w, "heat", 0.4); Effect(w, "oxygen", -3); }),
         ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),
@@ -77,6 +83,16 @@ public class WorldMissionTests : GameTest
         Crowd(world);
         mission = world.NewCurrentMission()!;
         Assert.Equal(("Increase Habitations", 2000, 2500), (mission.title, mission.beginningThreshold, mission.successThreshold));
+    }
+
+    [Fact]
+    public void What_keeps_them_from_winning_comes_first()
+    {
+        var world = Complete(QVFaction.Sons);
+        SetHeat(world, 700000);
+        (world.baseHeatNative, world.baseSeaLevelNative, world.airPressureNative) = (720000, 0, 95500); // 4 % off, but only the air is near enough
+        var mission = world.NewCurrentMission()!;
+        Assert.Equal(("Increase Temperature", 705650), (mission.title, mission.successThreshold));
     }
 
     [Fact]
@@ -194,6 +210,11 @@ public class WorldMissionTests : GameTest
     {
         world.cities[0].population = 1900;
         world.ClearPopulationCaches();
+    }
+
+    static void Fill(QVGame world)
+    {
+        while (world.HasRoomForFacilities) world.cities[0].facilities.Add(new(world.cities[0]));
     }
 
     static void Win(QVGame world) => world.hasBeenVictorious = true;

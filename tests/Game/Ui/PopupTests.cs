@@ -283,7 +283,8 @@ public class PopupTests : GameTest
         void Close(double after)
         {
             Host.Step(after);
-            if (key == Key.None) Host.Tap(beside);
+            Host.Tap(beside);
+            if (key == Key.None) Host.Tap(HeadlessHost.CenterOf(Scenes.First<QVPermissionPopup>()!.yesButton.Node));
             else Host.Push(key);
             Host.Step(0.15);
         }

@@ -15,8 +15,17 @@ static class Foresight
             Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
                 ? Warning(QVLocalization.stringForKey("In all you would lose %@ a minute.", QVConstants.QVFormatCurrency(loss))) : "",
             .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Distinct().Order().Select(zone => "\n" + InADay(world, zone, works)),
+            People(works),
             Flood(works.Sum(static work => work.Change(Effect.Heat))),
         ]);
+    }
+
+    /// <summary>New homes are not full in the morning.</summary>
+    static string People(IReadOnlyCollection<QVFacility.Work> works)
+    {
+        if (works.Sum(static work => work.Change(Effect.Habitations)) <= 0 || works.First().City is not { NeedsHomes: true } city) return "";
+        var (people, homes) = city.Tomorrow(works);
+        return "\n" + QVLocalization.stringForKey("People here in a day: %@ (room for %@)", QVConstants.QVFormatPopulation(people), QVConstants.QVFormatPopulation(homes));
     }
 
     /// <inheritdoc cref="QVGame.FloodLine"/>

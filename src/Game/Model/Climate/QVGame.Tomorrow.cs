@@ -11,7 +11,10 @@ public sealed partial class QVGame
     internal const int PauseBetweenWarnings = 3600;
 
     Cached seaTomorrow;
-    Stamp lastWarning;
+    Stamp lastWarning, lastLookAtMines;
+
+    /// <summary>Within a day the mines that end will turn the income into a loss, and the player knows it.</summary>
+    bool hasWarnedOfMines;
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
@@ -45,10 +48,11 @@ public sealed partial class QVGame
         double Comes(Effect effect) => GrowthAhead(effect, more) * minutes;
     }
 
-    /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides.</summary>
+    /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines end.</summary>
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>
         Growth(effect, isBase: true) + more.Sum(work => work.Change(effect))
-        + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)));
+        + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
+        - (effect == Effect.Money ? EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) : 0);
 
     /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
     internal Band Bearable(QVFacilityZone zone)
@@ -76,6 +80,22 @@ public sealed partial class QVGame
         lastWarning = Stamp.Now;
         if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
         else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
+    }
+
+    /// <summary>Those that will be empty within a day.</summary>
+    internal List<QVMine> EndingMines() =>
+        [.. outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < Day)];
+
+    void WarnOfMines()
+    {
+        const int Pause = 60;
+        if (lastLookAtMines.Age < Pause || !HasCompletedTutorial) return;
+        lastLookAtMines = Stamp.Now;
+        var (income, mines) = (moneyGrowthStatus(), EndingMines());
+        var left = income - mines.Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute));
+        var isNear = income >= 0 && Numbers.Round(left * QVCurrencyModifier) < 0;
+        if (isNear && !hasWarnedOfMines) Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
+        hasWarnedOfMines = isNear;
     }
 
     QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) =>

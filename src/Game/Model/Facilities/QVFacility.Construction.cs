@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 // From the building site to the working facility, or back to nothing.
 public sealed partial class QVFacility
 {
+    /// <summary>Who move into new homes at once. All others take their time.</summary>
+    const int MostSettlers = 100;
+
     QVCity? cityCached;
 
     /// <summary>An empty slot. Whoever makes it adds it to the city.</summary>
@@ -53,7 +56,7 @@ public sealed partial class QVFacility
         if (IsHabitation(type) && city() is { } home)
         {
             home.changeHabitations(habitations());
-            home.changePopulation(Math.Min(100, habitationsIgnoreDisabling(true))); // the first settlers
+            home.changePopulation(Math.Min(MostSettlers, habitationsIgnoreDisabling(true)));
         }
         EndConstruction();
 

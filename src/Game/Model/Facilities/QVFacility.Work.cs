@@ -22,6 +22,9 @@ public sealed partial class QVFacility
             }
         }
 
+        /// <summary>Who moves in at once.</summary>
+        public double Settlers => Level == 1 && IsHabitation(Type) ? Math.Min(MostSettlers, Change(Effect.Habitations)) : 0;
+
         /// <summary>How much more of it there will be each minute; of money, what the upkeep leaves.</summary>
         public double Change(Effect effect)
         {
@@ -38,8 +41,8 @@ public sealed partial class QVFacility
     /// <summary>To the next level.</summary>
     internal Work Upgrade => new(type, levelMax + 1, city(), isDisabled || level != levelMax);
 
+    internal Work? UnderWay => isBuilding() ? new(constructionType, 1, city()) : isUpgrading() ? Upgrade : null;
+
     /// <summary>How much more that will be when what is under way here is finished.</summary>
-    internal double Coming(Effect effect) => isBuilding() ? new Work(constructionType, 1, city()).Change(effect)
-        : isUpgrading() ? Upgrade.Change(effect)
-        : 0;
+    internal double Coming(Effect effect) => UnderWay?.Change(effect) ?? 0;
 }

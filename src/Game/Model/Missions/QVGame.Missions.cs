@@ -23,8 +23,9 @@ public sealed partial class QVGame
         if (NewCurrentMission() is not { } next) return;
         var known = currentMissions.Find(mission => mission.missionType == next.missionType);
         if (known != null) currentMissions.Remove(known);
-        // Who has lost people or homes isn't told of the many that were the goal.
-        if (known is { missionType: ChangePopulation or ChangeHabitations } && known.successThreshold > next.successThreshold)
+        // Who has lost people or homes isn't told of the many that were the goal, nor is anybody sent the other way.
+        if (known != null && (known.title != next.title
+            || known.missionType is ChangePopulation or ChangeHabitations && known.successThreshold > next.successThreshold))
         {
             if (priorityMission == known) priorityMission = null;
             known = null;
@@ -86,9 +87,10 @@ public sealed partial class QVGame
         var sea = Array.Find(zones, static zone => zone.Type == ChangeWater);
         // What stands below the best sea can't stay.
         if (SeaTomorrow() > sea.Paradise.Max && cities.Exists(static city => city.WillDrown()) && Hold(sea, sea.Paradise) is { } draining) return draining;
-        return canSupportFauna() && Array.Find(zones, static zone => zone.IsLeaving) is { IsLeaving: true } first
-            ? Steer(first, first.Paradise) ?? MakeParadise(zones) ?? Stabilize(first) // from paradise the way is longest
-            : null;
+        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
+        if (!canSupportFauna()) return leaving.IsLeaving ? Stabilize(leaving) : null; // it has just been reached
+        if (leaving.IsLeaving) return Steer(leaving, leaving.Paradise) ?? MakeParadise(zones) ?? Stabilize(leaving); // from paradise the way is longest
+        return ValueIn(Day, QVFacilityZone.Biomass) < QVToleranceFaunaBiomassMinimum(planetSize) ? GrowAll("Hunger") : null;
     }
 
     /// <summary>Back down, or no higher than it is.</summary>
@@ -121,7 +123,7 @@ public sealed partial class QVGame
     QVMission? DrainStoredWater()
     {
         var (stored, limit) = (baseSeaLevel - seaLevel(), elevationRange * 0.5);
-        if (factionID == QVFaction.Sons || baseSeaLevel <= elevationRange * 0.8f || stored <= limit) return null;
+        if (WantsItAsItWas || baseSeaLevel <= elevationRange * 0.8f || stored <= limit) return null;
         return heat() > SeaHeat
             ? Propose("Reduce Vapor Levels", ReduceVapor, stored, limit, "Stored Water")
             : Propose("Reduce Ice Levels", ReduceIce, stored, limit, "Stored Water");
@@ -130,12 +132,26 @@ public sealed partial class QVGame
     QVMission? MakeFitForPlants(SteeredZone[] zones)
     {
         foreach (var zone in zones)
-            if (Steer(zone, zone.Flora) is { } mission) return mission;
+            if (Steer(zone, zone.Flora) is { } mission) return Melt(mission, zones, static heat => heat.Fauna) ?? mission;
         return null;
     }
 
-    /// <summary>Towns are soon full again: the player hears of it a few times a day, as long as there is room to build in.</summary>
-    QVMission? MakeRoom() => HasRoomForFacilities && !QVMission.WasDoneLately(ChangeHabitations) ? AddHomes() : null;
+    /// <summary>Where there is enough ice or vapor, the right warmth makes the sea: water that is added now would be too much then.</summary>
+    QVMission? Melt(QVMission mission, SteeredZone[] zones, Func<SteeredZone, Band> warmth)
+    {
+        if (mission.missionType != ChangeWater || seaLevel() >= mission.successThreshold || baseSeaLevel < mission.successThreshold) return null;
+        var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
+        return Steer(heat, warmth(heat));
+    }
+
+    /// <summary>
+    /// Towns are soon full again: the player hears of it a few times a day, as long as homes bring points. And more people make room for
+    /// more facilities: where there is none, homes can still be upgraded.
+    /// </summary>
+    QVMission? MakeRoom() => !QVMission.WasDoneLately(ChangeHabitations) && (HasRoomForFacilities ? WantsItAsItWas || !NeedsOpenAir : cities.Exists(static city =>
+        city.facilities.Exists(static facility => facility.habitations() > 0 && facility.canBeUpgraded())))
+        ? AddHomes()
+        : null;
 
     /// <summary>Where nobody can live outside, only homes bring more people.</summary>
     QVMission? AddHomes() => canSupportFauna() || population() < habitations() * 0.9f
@@ -146,7 +162,7 @@ public sealed partial class QVGame
     QVMission? MakeFitForAnimals(SteeredZone[] zones)
     {
         foreach (var zone in zones)
-            if (Steer(zone, zone.Fauna, zone.Flora) is { } mission) return mission;
+            if (Steer(zone, zone.Fauna, zone.Flora) is { } mission) return Melt(mission, zones, static heat => heat.Paradise) ?? mission;
         return NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna
             ? Propose("Increase Biomass", ChangeBiomass, biomass, QVToleranceFaunaBiomassMinimum(planetSize))
             : null;
@@ -155,14 +171,20 @@ public sealed partial class QVGame
     /// <summary>Two factions win by what their world is like.</summary>
     QVMission? MakeParadise(SteeredZone[] zones)
     {
-        if (factionID is not (QVFaction.Gaians or QVFaction.Sons)) return null;
-        foreach (var zone in zones)
+        if (factionID != QVFaction.Gaians && !WantsItAsItWas) return null;
+        foreach (var zone in zones.OrderBy(IsGoodEnough)) // first what still stands in the way of victory
             if (Steer(zone, zone.Paradise) is { } mission) return mission;
         return null;
+
+        bool IsGoodEnough(SteeredZone zone) =>
+            IsParadise(ParadiseOf(zone.Zone), factionID, zone.Value, IdealOf(zone.Zone, ofNatives: true));
     }
 
-    QVMission? MakeGreen() => factionID == QVFaction.Gaians && NeedsPlainBiomass && biomassRatio() <= 0.95f
-        ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, "Paradise")
+    QVMission? MakeGreen() => factionID == QVFaction.Gaians ? GrowAll("Paradise") : null;
+
+    /// <summary>As much as the world has room for.</summary>
+    QVMission? GrowAll(string why) => NeedsPlainBiomass && biomassRatio() <= 0.95f
+        ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, why)
         : null;
 
     /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
@@ -209,12 +231,17 @@ public sealed partial class QVGame
     });
 
     /// <summary>Neither farms in orbit nor designed species do instead, nor does the faction want the world as it was.</summary>
-    bool NeedsPlainBiomass => !orbit.hasBuiltSkyFarm && !isUsingBiospheres && factionID != QVFaction.Sons;
+    bool NeedsPlainBiomass => !orbit.hasBuiltSkyFarm && !isUsingBiospheres && !WantsItAsItWas;
+
+    /// <summary>The second half of the way to independence takes more people than homes can hold.</summary>
+    bool NeedsOpenAir => culturePointsUntilIndependence() <= 10;
+
+    bool WantsItAsItWas => factionID == QVFaction.Sons;
 
     /// <summary>What the player steers into ever narrower bands, in the order in which it matters.</summary>
     SteeredZone[] SteeredZones()
     {
-        return factionID == QVFaction.Sons
+        return WantsItAsItWas
             ?
             [
                 WithAir(AsItWas("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
@@ -235,9 +262,10 @@ public sealed partial class QVGame
             return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
         }
 
-        static SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants,
-            double animals) => new(name, type, value, growth,
-                Band.Around(native, plants), Band.Around(native, animals), Band.Around(native, Math.Max(5, native * 0.04f)));
+        // What is near enough for its mission wins, too.
+        SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
+            new(name, type, value, growth, Band.Around(native, plants), Band.Around(native, animals),
+                Band.Around(native, Math.Max(5, Math.Min(native * 0.04f, ParadiseOf((QVFacilityZone)(type - ChangeTemperature)).Drift))));
     }
 
     /// <summary>As plants, animals and most people like them.</summary>

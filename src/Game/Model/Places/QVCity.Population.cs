@@ -38,12 +38,13 @@ public partial class QVCity
     public void changeHabitations(double amount) => habitations = Math.Max(0, habitations + amount);
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
+    public double naturalPopulationGrowthRate() => isErisable() ? Births(population) : 0;
+
     /// <summary>A minute, at least a tenth of a person.</summary>
-    public double naturalPopulationGrowthRate()
+    double Births(double people)
     {
-        if (!isErisable()) return 0;
         var world = QVGame.Current;
-        var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * world.BirthrateBoost * population));
+        var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * world.BirthrateBoost * people));
         return (1 - QVConstants.QVCultureEffectRange * world.politics) * births * Governor().birthrateModifier;
     }
 
@@ -70,6 +71,18 @@ public partial class QVCity
         if (world.isUsingBiospheres && world.cities.Count > 0)
             growth += world.biosphere.populationGrowthFromBiosphere / world.cities.Count;
         return Math.Max(0, growth);
+    }
+
+    /// <summary>In a day, when all that is under way is finished: homes are soon there, but it takes people long to fill them.</summary>
+    /// <param name="more">What might be ordered here besides.</param>
+    internal (double People, double Homes) Tomorrow(IEnumerable<QVFacility.Work> more)
+    {
+        QVFacility.Work[] works = [.. facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
+        var homes = habitations + works.Sum(static work => work.Change(Effect.Habitations));
+        var people = population + works.Sum(static work => work.Settlers);
+        var coming = cityPopulationGrowthStatus() - naturalPopulationGrowthRate() + works.Sum(static work => work.Change(Effect.Population));
+        for (var hour = 0; hour < 24; hour++) people += (Births(people) + coming) * 60;
+        return (NeedsHomes ? Math.Min(people, homes) : people, homes);
     }
 
     /// <summary>Nobody can live outside.</summary>

@@ -58,22 +58,24 @@ public sealed partial class QVGame
 
     void OfferMoney(double moneyDiff)
     {
-        var text = CreditsToClaim < 0
-            ? "Credits lost while away"
-            : "While you were gone, your citizens on %@ earned %@!";
-        var notice = new Notice(QVLocalization.stringForKey("Welcome Back"),
-            QVLocalization.stringForKey(text, NameWithin(), QVConstants.Credits(Notice.Count)))
+        var isLoss = CreditsToClaim < 0;
+        var text = QVLocalization.stringForKey(isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!",
+            NameWithin(), QVConstants.Credits(isLoss ? Numbers.Shown(-CreditsToClaim) : Notice.Count));
+        if (!isLoss && moneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
+            text += "\n\n" + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
+        var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), text)
         {
             Name = WelcomeBackPopup,
             Icon = factionIcon(),
-            HasFlare = CreditsToClaim > 0,
-            CountTo = Math.Abs(CreditsToClaim),
+            HasFlare = !isLoss,
+            CountTo = Math.Max(0, CreditsToClaim), // nobody has to wait for bad news
             IsDismissable = false,
             ComesByItself = true,
-            Dismissal = CreditsToClaim > 0 ? null : new("", () => Collect(1)), // there is nothing to choose
+            StaysInFront = true, // a mission may end with the night
+            Dismissal = isLoss ? new("", () => Collect(1)) : null, // there is nothing to choose
         };
-        if (CreditsToClaim > 0) SetAnswers(notice, moneyDiff);
-        else notice.Yes = notice.Yes with { Then = () => Collect(1) };
+        if (isLoss) notice.Yes = notice.Yes with { Then = () => Collect(1) };
+        else SetAnswers(notice, moneyDiff);
         notice.Show();
         AddNotificationPopup(notice.Title, Counted(notice), "", false, false, false);
     }

@@ -128,6 +128,7 @@ public sealed partial class QVGame
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals, dead ?? Homeless);
         WarnOfTomorrow(hasPlants, hasAnimals);
+        WarnOfMines();
         TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);

@@ -41,6 +41,16 @@ sealed class MoneyPage() : FigurePage("Money", "icon_Outpost", "About money")
     public override StatsValue Current(QVGame world) => new("current", QVConstants.QVFormatCurrency(world.money));
     public override StatsValue Goal(QVGame world) => default;
 
+    /// <summary>What is being built costs money, and mines that end bring none.</summary>
+    public override string Remark(QVGame world)
+    {
+        var (income, ending) = (world.GrowthAhead(Effect.Money), world.EndingMines().Count);
+        if (ending == 0 && Numbers.Round((income - world.moneyGrowthStatus()) * QVConstants.QVCurrencyModifier) == 0) return "";
+        var line = QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrencyWithPlus(income)));
+        if (ending > 0) line += "\n" + QVLocalization.stringForKey("Mines empty within a day: %@", Numbers.Shown(ending));
+        return income < 0 ? UIKit.Colored(line, UIKit.Warning) : line;
+    }
+
     public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>
         new Reasons(world, Effect.Money, lowering, raising).List();
 }

@@ -29,7 +29,7 @@ abstract class StatsCell : CollectionViewCell
         icon.Color = QVConstants.QVColorBlueGlow;
         title = AddText(new(Margin + 28, 3, Width * 0.6f, 30), 19);
         (title.Alignment, title.LetterSpacing) = (Alignment.MiddleLeft, 10);
-        remark = AddText(new(Width - 300, 3, 300 - Margin, 30), 13);
+        remark = AddText(new(Width * 0.35f, 3, Width * 0.65f - Margin, 30), 13);
         remark.Alignment = Alignment.MiddleRight;
         emblem = UIKit.addImage(Width - Margin - EmblemSize, 5, EmblemSize, EmblemSize, Window);
         AddValues();

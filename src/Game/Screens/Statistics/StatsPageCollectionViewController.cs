@@ -61,12 +61,12 @@ public sealed class StatsPageCollectionViewController : QVBaseCollectionViewCont
     /// <summary>Growth of less than one is told for an hour or a day, and the unit then shines. A loss never is.</summary>
     public void SetAutoTimeframe(RKButton button, Label text, double currentRate, bool currencyFormat)
     {
-        var ratio = timeRatio;
-        if ((long)currentRate == 0)
+        var (ratio, shown) = (timeRatio, currencyFormat ? currentRate * QVConstants.QVCurrencyModifier : currentRate);
+        if ((long)shown == 0)
         {
-            var inHour = (long)(currentRate * 60);
+            var inHour = (long)(shown * 60);
             if (inHour >= 1) ratio = ratio == TimeRatio.Day ? ratio : TimeRatio.Hour;
-            else if ((long)(currentRate * 60 * 24) > inHour) ratio = TimeRatio.Day;
+            else if ((long)(shown * 60 * 24) > inHour) ratio = TimeRatio.Day;
         }
         buttonsTimeRatio[button] = ratio;
         UpdateGrowthRateLable(ratio, text, currentRate, currencyFormat, ratio != timeRatio);

@@ -42,14 +42,20 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
 {
     const float RiskyShareOfRelief = 0.8f;
 
-    public override string Remark(QVGame world) => $"{Share(world)}   {base.Remark(world)}".Trim();
-
-    static string Share(QVGame world)
+    /// <summary>A sea that falls may freeze or boil away, whatever flows into it.</summary>
+    public override string Remark(QVGame world)
     {
-        var heat = world.heat();
+        var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
+        if (tomorrow != "" && world.ValueIn(QVGame.Day, QVFacilityZone.Water) < world.seaLevel())
+            tomorrow += QVLocalization.Comma + Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
+        return $"{now}\n{tomorrow}".Trim();
+    }
+
+    static string Share(QVGame world, double heat, double pressure)
+    {
         if (heat < 200000) return QVLocalization.stringForKey("100% Ice");
         if (heat > 400000) return QVLocalization.stringForKey("100% Vapor");
-        var liquid = world.baseSeaLevel > 0 ? Math.Truncate(world.seaLevel() / world.baseSeaLevel * 100) : 0;
+        var liquid = world.baseSeaLevel > 0 ? Math.Truncate(QVGame.seaLevel(heat, pressure, world.baseSeaLevel) / world.baseSeaLevel * 100) : 0;
         return QVLocalization.stringForKey(heat > QVConstants.SeaHeat ? "%@%% Liquid, %@%% Vapor" : "%@%% Liquid, %@%% Ice",
             Numbers.Shown(liquid), Numbers.Shown(100 - liquid));
     }
