@@ -61,7 +61,7 @@ public sealed partial class QVGame
         var isLoss = CreditsToClaim < 0;
         var text = QVLocalization.stringForKey(isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!",
             NameWithin(), QVConstants.Credits(isLoss ? Numbers.Shown(-CreditsToClaim) : Notice.Count));
-        if (!isLoss && moneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
+        if (!isLoss && updateMoneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
             text += "\n\n" + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), text)
         {
