@@ -14,6 +14,9 @@ public static partial class Situations
     /// <summary>Nobody can help it.</summary>
     public static void EventDisaster(HeadlessHost host) => Draw(host, "disasterFacilityDowngraded");
 
+    /// <summary>What it brings stands below its story.</summary>
+    public static void EventBoon(HeadlessHost host) => Draw(host, "boonAttractionBuilt");
+
     /// <summary>Two of them cost something.</summary>
     public static void EventWithThreeAnswers(HeadlessHost host) => Draw(host, "factionHorizonChooseCompanyAcquisition");
 

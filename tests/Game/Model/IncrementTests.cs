@@ -427,14 +427,15 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Great_moments_are_not_dismissed_with_all_the_rest()
+    public void What_nobody_expects_is_not_dismissed_with_all_the_rest()
     {
         MakeFit();
+        world.outposts.Add(new() { elevation = 1, modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } } });
         Step(1);
         for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", false, false, true);
         var last = Notice.Open[^1];
         last.Give(last.No!);
-        Assert.Equal(["LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
+        Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
     }
 
     [Theory]

@@ -65,7 +65,8 @@ public sealed partial class ExamineCityViewController
             var title = effect.ValueForKey("year") is { } year ? $"{QVGame.ShownYear(year.longValue())} - {name}" : name;
             text.Append(Headline(title));
             foreach (var key in effect.AllKeys())
-                if (key is not ("name" or "year")) text.Append('\n').Append(Describe(key, effect.ValueForKey(key).doubleValue()));
+                if (key is not ("name" or "year"))
+                    text.Append('\n').Append(QVBackgroundEffects.Describe(key, QVBackgroundEffects.Now(key, effect.ValueForKey(key).doubleValue(), site)));
         }
         return text.ToString();
     }
@@ -81,17 +82,4 @@ public sealed partial class ExamineCityViewController
             : QVLocalization.stringForKey("SPACE ELEVATOR\n%@ pop/min",
                 QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus));
     }
-
-    string Describe(string key, double amount)
-    {
-        if (key == Effect.Money.Key())
-        {
-            return QVConstants.QVFormatCurrencyWithPlus(amount * QVCurrentGame.CultureBoost * (City?.Governor().cultureRevModifier ?? 1)) + PerMinute;
-        }
-        // As facilities say it: languages differ in where the number stands.
-        var line = QVLocalization.stringForKey($"%@%.0f {key}", "", QVConstants.QVAddPlusIfNecessary(amount));
-        return key == Effect.Habitations.Key() ? line : line + PerMinute;
-    }
-
-    static string PerMinute => QVLocalization.stringForKey("/min");
 }

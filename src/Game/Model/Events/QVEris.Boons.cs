@@ -34,6 +34,7 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { } city || city.effects.entryWithName("Organized Crime") is not { } crime) return null;
         city.effects.effects.Remove(crime);
+        AddChange(Effect.Population, -crime.ValueForKey(Effect.Population.Key()).doubleValue(), city);
         return Tell("Dropping Crime Rates", city.name, city.name);
     }
 

@@ -69,7 +69,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
         var homes = Numbers.Round(RKConstants.RKRandBetween(2, 5) / 10.0 * city.habitations);
         if (homes < 1) return null; // a region of the Earth has none to count
-        Leave(city, "Hab Efficiency Overhaul", Effect.Habitations, homes);
+        Leave(city, "Hab Efficiency Overhaul", Effect.Habitations, homes, isNamed: true);
         return Tell("Itty Bitty Living Space", city.name, Numbers.Whole(homes));
     }
 

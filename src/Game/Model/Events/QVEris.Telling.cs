@@ -29,6 +29,9 @@ public sealed partial class QVEris
             : World.Has(new(Price)) ? null : "Not Enough Credits";
     }
 
+    /// <summary>What the event under way changes from now on, in all places together.</summary>
+    static readonly Dictionary<Effect, double> changes = [];
+
     static string Text(string? key, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(key, values);
     internal static string Story(string name, params ReadOnlySpan<string?> values) => Text(LanguageTables.Wording($"Story: {name}"), values);
 
@@ -47,8 +50,18 @@ public sealed partial class QVEris
     /// <param name="sign">A white one, instead of the faction's.</param>
     static Notice TellThat(string title, string story, string? sign = null)
     {
+        story = WithChanges(story);
         World.AddHistoryEntry(title, story);
         return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), IsBehindOthers = true };
+    }
+
+    /// <summary>The figures stand at its end, as the places say them from now on.</summary>
+    static string WithChanges(string story)
+    {
+        var lines = changes.Select(static change => QVBackgroundEffects.Describe(change.Key.Key(), change.Value));
+        story = string.Join("\n\n", lines.Prepend(story));
+        changes.Clear();
+        return story;
     }
 
     static Notice Ask(string title, string?[] values, Way yes, Way no, Way? neither = null) =>
@@ -82,6 +95,7 @@ public sealed partial class QVEris
                 {
                     for (var point = 0; point < way.CulturePoints; point++) World.SpendCulturePoint();
                     Remember(way.Outcome!());
+                    changes.Clear(); // the question has named them
                 },
                 Otherwise = AskAgain,
                 Deed = way.Price > 0 ? new("random_event") : null,
@@ -129,11 +143,22 @@ public sealed partial class QVEris
 
     /// <summary>Stays with a place, if that is still there. It changes something every minute, or nothing.</summary>
     /// <param name="name">The id of a text, which is shown in any language; or a text in which something has been filled in.</param>
-    static bool Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
-        IsThere(site) && Leave(site.effects, name, effect, amount, isOnlyOne);
+    /// <param name="isNamed">The story has the figure in it.</param>
+    static bool Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false, bool isNamed = false) =>
+        IsThere(site) && Leave(site.effects, name, effect, amount, isOnlyOne, isNamed, site);
 
-    static bool Leave(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
-        effects.addEntryWithEffectsIsExclusive(name, amount == 0 ? new() : new(effect.Key(), Numbers.Stored(amount)), isOnlyOne);
+    static bool Leave(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false,
+        bool isNamed = false, QVSite? site = null)
+    {
+        if (!effects.addEntryWithEffectsIsExclusive(name, amount == 0 ? new() : new(effect.Key(), Numbers.Stored(amount)), isOnlyOne)) return false;
+        if (!isNamed) AddChange(effect, amount, site);
+        return true;
+    }
+
+    static void AddChange(Effect effect, double amount, QVSite? site)
+    {
+        if (amount != 0) changes[effect] = changes.GetValueOrDefault(effect) + QVBackgroundEffects.Now(effect.Key(), amount, site);
+    }
 
     static void Close(QVMine mine) => mine.outpost()?.modules.Remove(mine);
 

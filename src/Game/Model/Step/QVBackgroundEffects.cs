@@ -56,6 +56,21 @@ public sealed class QVBackgroundEffects
         ? [.. effects.Where(e => e.ValueForKey(zoneName).doubleValue() > 0).Select(WithMoneyShown)]
         : effects.FindAll(e => e.ValueForKey(zoneName).doubleValue() < 0);
 
+    /// <summary>What an effect comes to today: culture makes more of money, and so does the governor of its city.</summary>
+    public static double Now(string zoneName, double amount, QVSite? place) =>
+        zoneName == money ? amount * MoneyFactor * ((place as QVCity)?.Governor().cultureRevModifier ?? 1) : amount;
+
+    /// <summary>"+2,000 Credits/min"</summary>
+    public static string Describe(string zoneName, double amount)
+    {
+        if (zoneName == Effect.Health.Key())
+            return QVLocalization.stringForKey("%@%.0f%% health", amount < 0 ? "" : "+", Numbers.Shown(amount * 100));
+        // As facilities say it: languages differ in where the number stands.
+        var line = zoneName == money ? QVConstants.QVFormatCurrencyWithPlus(amount)
+            : QVLocalization.stringForKey($"%@%.0f {zoneName}", "", QVConstants.QVAddPlusIfNecessary(amount));
+        return zoneName == Effect.Habitations.Key() ? line : line + QVLocalization.stringForKey("/min");
+    }
+
     static double Amount(QVDictionary effect, string zoneName) =>
         effect.ValueForKey(zoneName).doubleValue() * (zoneName == money ? MoneyFactor : 1);
 

@@ -40,7 +40,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
         (cell.title.Text, cell.subtitle.Text) = SiteAt(path) switch
         {
             QVCity city => (Label.Escape(city.name), PeopleIn(city)),
-            QVOutpost outpost => (Label.Escape(outpost.name), MinesOf(outpost)),
+            QVOutpost outpost => (Label.Escape(outpost.name), MinesIn(outpost)),
             QVVillage village => (Label.Escape(village.name), PeopleIn(village)),
             _ when path.section == Cities => Offer("+ Found New City", World.newCityPrice()),
             _ => Offer("+ Found New Outpost", World.newOutpostPrice()),
@@ -58,6 +58,13 @@ public sealed class SitesListTableViewController : PanelTableViewController
         if (village.Threats() is not [_, ..] threats) return QVLocalization.stringForKey("pop. %@", people);
         var danger = QVLocalization.stringForKey("in danger: %@", World.Listed(threats));
         return UIKit.Colored(QVLocalization.stringForKey("pop. %@ %@", people, $"({danger})"), UIKit.Warning);
+    }
+
+    /// <summary>And how many of them bring nothing any more.</summary>
+    static string MinesIn(QVOutpost outpost)
+    {
+        var depleted = outpost.modules.Count(static mine => mine.isDepleted);
+        return depleted == 0 ? MinesOf(outpost) : QVLocalization.stringForKey("%@ (%@ depleted)", MinesOf(outpost), Numbers.Shown(depleted));
     }
 
     internal static string MinesOf(QVOutpost outpost) => outpost.modules.Count == 1

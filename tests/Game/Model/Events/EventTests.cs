@@ -85,6 +85,31 @@ public class EventTests : EventTest
         Assert.All(faces, static icon => Assert.True(Assets.Has<Sprite>(icon), icon));
     }
 
+    /// <summary>As the places say it, all of them together.</summary>
+    [Theory]
+    [InlineData(nameof(QVEris.boonResourceDiscovered), "Credits/min")]
+    [InlineData(nameof(QVEris.boonTradeRouteEstablished), "Credits/min")]
+    [InlineData(nameof(QVEris.boonSportsLeague), "Credits/min")]
+    [InlineData(nameof(QVEris.disasterRisingCrimeRate), "population/min")]
+    public void A_story_ends_with_what_has_come_to_stay(string name, string unit)
+    {
+        Place.cultureBoostSecondsRemaining = 3600;
+        var story = Draw(name).Text;
+        var change = Place.cities.Sum(static city => 1000 * city.cultureRevenue() + city.effects.totalEffectForZone(Effect.Population));
+        Assert.EndsWith($"\n\n{QVConstants.QVAddPlusIfNecessary(change)} {unit}", story);
+        Assert.Equal(story, Place.history[^1].ValueForKey("message"));
+    }
+
+    [Fact]
+    public void A_figure_that_has_been_named_is_not_told_again()
+    {
+        Place.setFaction(QVFaction.Sons);
+        var question = Draw(Eris.chooseGreatArtistFocus);
+        question.Show().Give(question.Yes);
+        Assert.EndsWith("You chose Live Shows.", Place.history[^1].ValueForKey("message"));
+        Assert.EndsWith("infrastructure of the city.", Draw(Eris.factionSonsBoonExtraHabitations).Text);
+    }
+
     [Theory]
     [InlineData(2, "It also costs us a Culture Point.")]
     [InlineData(0, "It also costs us the next Culture Point that we earn.")]
@@ -104,7 +129,7 @@ public class EventTests : EventTest
     public void What_was_spent_on_one_answer_pays_for_no_other(string name, string obstacle)
     {
         Place.setFaction(QVFaction.UNSA);
-        var notice = Draw(Array.Find(all, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
+        var notice = Draw(name);
         Assert.True(notice.Yes.IsPossible);
         (Place.money, Place.cultureSpent) = (1, 1000);
         notice.Show().Give(notice.Yes);
@@ -170,7 +195,7 @@ public class EventTests : EventTest
         {
             Settle("Mars").setFaction(QVFaction.Horizon);
             var cities = Place.cities.ToList();
-            var notice = Draw(Array.Find(all, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
+            var notice = Draw(name);
             foreach (var city in cities) city.facilities.Clear();
             if (isCity) Place.cities.Clear();
             var before = State();
@@ -248,6 +273,8 @@ public class EventTests : EventTest
         var notice = QVEris.lteStatChange(new($"lteStatChange/50/{amount}/{amount}/Something happened./heat"), amount);
         Assert.Equal((change != 0, heat + change), (notice != null, Place.baseHeat));
     }
+
+    static Notice Draw(string name) => Draw(Array.Find(all, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
 
     static Notice Draw(QVEris.Event card)
     {
