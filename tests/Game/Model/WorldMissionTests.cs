@@ -89,6 +89,7 @@ public class WorldMissionTests : GameTest
     public void What_keeps_them_from_winning_comes_first()
     {
         var world = Complete(QVFaction.Sons);
+        world.independence = 1;
         SetHeat(world, 700000);
         (world.baseHeatNative, world.baseSeaLevelNative, world.airPressureNative) = (720000, 0, 95500); // 4 % off, but only the air is near enough
         var mission = world.NewCurrentMission()!;

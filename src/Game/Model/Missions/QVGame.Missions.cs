@@ -88,7 +88,7 @@ public sealed partial class QVGame
         // What stands below the best sea can't stay.
         if (SeaTomorrow() > sea.Paradise.Max && cities.Exists(static city => city.WillDrown()) && Hold(sea, sea.Paradise) is { } draining) return draining;
         var leaving = Array.Find(zones, static zone => zone.IsLeaving);
-        if (!canSupportFauna()) return leaving.IsLeaving ? Stabilize(leaving) : null; // it has just been reached
+        if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
         if (leaving.IsLeaving) return Steer(leaving, leaving.Paradise) ?? MakeParadise(zones) ?? Stabilize(leaving); // from paradise the way is longest
         return ValueIn(Day, QVFacilityZone.Biomass) < QVToleranceFaunaBiomassMinimum(planetSize) ? GrowAll("Hunger") : null;
     }
@@ -144,14 +144,13 @@ public sealed partial class QVGame
         return Steer(heat, warmth(heat));
     }
 
-    /// <summary>
-    /// Towns are soon full again: the player hears of it a few times a day, as long as homes bring points. And more people make room for
-    /// more facilities: where there is none, homes can still be upgraded.
-    /// </summary>
-    QVMission? MakeRoom() => !QVMission.WasDoneLately(ChangeHabitations) && (HasRoomForFacilities ? WantsItAsItWas || !NeedsOpenAir : cities.Exists(static city =>
-        city.facilities.Exists(static facility => facility.habitations() > 0 && facility.canBeUpgraded())))
-        ? AddHomes()
-        : null;
+    /// <summary>Towns are soon full again: the player hears of it a few times a day, as long as homes bring points.</summary>
+    QVMission? MakeRoom() =>
+        QVMission.WasDoneLately(ChangeHabitations) || !(HasRoomForFacilities ? WantsItAsItWas || !NeedsOpenAir : MayGrowHomes) ? null : AddHomes();
+
+    /// <summary>More people make room for more facilities. Larger homes bring water, too, which the Sons of Hephaestus don't want.</summary>
+    bool MayGrowHomes => !WantsItAsItWas
+        && cities.Exists(static city => city.facilities.Exists(static facility => facility.habitations() > 0 && facility.canBeUpgraded()));
 
     /// <summary>Where nobody can live outside, only homes bring more people.</summary>
     QVMission? AddHomes() => canSupportFauna() || population() < habitations() * 0.9f
@@ -172,11 +171,12 @@ public sealed partial class QVGame
     QVMission? MakeParadise(SteeredZone[] zones)
     {
         if (factionID != QVFaction.Gaians && !WantsItAsItWas) return null;
-        foreach (var zone in zones.OrderBy(IsGoodEnough)) // first what still stands in the way of victory
+        foreach (var zone in zones.OrderBy(IsGoodEnough))
             if (Steer(zone, zone.Paradise) is { } mission) return mission;
         return null;
 
-        bool IsGoodEnough(SteeredZone zone) =>
+        // At the end, what still stands in the way of victory comes first.
+        bool IsGoodEnough(SteeredZone zone) => independence >= 1 &&
             IsParadise(ParadiseOf(zone.Zone), factionID, zone.Value, IdealOf(zone.Zone, ofNatives: true));
     }
 
