@@ -11,10 +11,7 @@ public sealed partial class QVGame
     internal const int PauseBetweenWarnings = 3600;
 
     Cached seaTomorrow;
-    Stamp lastWarning, lastLookAtMines;
-
-    /// <summary>Within a day the mines that end will turn the income into a loss, and the player knows it.</summary>
-    bool hasWarnedOfMines;
+    Stamp lastWarning, lastLookAtMines, lastWarningOfMines;
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
@@ -86,16 +83,17 @@ public sealed partial class QVGame
     internal List<QVMine> EndingMines() =>
         [.. outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < Day)];
 
+    /// <summary>Once an evening, if those that end will turn the income into a loss.</summary>
     void WarnOfMines()
     {
-        const int Pause = 60;
-        if (lastLookAtMines.Age < Pause || !HasCompletedTutorial) return;
+        const int Minute = 60, HalfDay = 12 * 3600;
+        if (lastLookAtMines.Age < Minute || lastWarningOfMines.Age < HalfDay || !HasCompletedTutorial) return;
         lastLookAtMines = Stamp.Now;
         var (income, mines) = (moneyGrowthStatus(), EndingMines());
         var left = income - mines.Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute));
-        var isNear = income >= 0 && Numbers.Round(left * QVCurrencyModifier) < 0;
-        if (isNear && !hasWarnedOfMines) Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
-        hasWarnedOfMines = isNear;
+        if (income < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
+        lastWarningOfMines = Stamp.Now;
+        Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
     }
 
     QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) =>
