@@ -21,6 +21,7 @@ public class CityTests : GameTest
     [InlineData(24.5, 0, 0, 2, 50)]
     [InlineData(60, 2, 0, 1, 100)]
     [InlineData(60, 2, 3, 4, 100)]
+    [InlineData(359, 6, 1, 0, 500)]
     [InlineData(100000, 13, 0, 0, 250000)]
     [InlineData(100000, 15, 0, 0, 1000000)]
     [InlineData(2e12, 30, 0, 4, 0)]

@@ -54,11 +54,11 @@ public partial class QVCity
         return Math.Max(0, purchasedFacilities + levels.Count(level => level <= people) - facilities.Count);
     }
 
-    /// <summary>The population that makes room for another facility. Bought room does not count.</summary>
+    /// <summary>The population that makes room for another facility. What stands on bought room needs none.</summary>
     public double facilityNextThreshold()
     {
         var people = Math.Ceiling(population);
-        for (var i = facilities.Count; i < levels.Length; i++)
+        for (var i = Math.Max(0, facilities.Count - purchasedFacilities); i < levels.Length; i++)
             if (levels[i] > people) return levels[i];
         Ashgrove.Log("ERROR: ERROR IN facilityNextThreshold");
         return 0;
