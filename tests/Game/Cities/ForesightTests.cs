@@ -78,27 +78,49 @@ public class ForesightTests : GameTest
     }
 
     [Theory]
-    [InlineData(0.9, false)]
-    [InlineData(0.1, true)]
-    public void A_sea_that_reaches_a_city_is_bad_news(double elevation, bool isWarning)
+    [InlineData(0.9, 0, false)]
+    [InlineData(0.1, 0, true)]
+    [InlineData(0.28, 30, true)] // between ice and vapor all water is in it, though only for a while
+    public void A_sea_that_reaches_a_city_is_bad_news(double elevation, double warming, bool isWarning)
     {
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange * 0.3, elevation);
-        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.baseHeat = QVConstants.SeaHeat - 10_000 - world.naturalHeatFromPressure();
+        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.Stored(warming)));
         Assert.Equal(isWarning, Foresight.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
     }
 
-    [Fact]
-    public void New_homes_are_not_full_in_the_morning()
+    /// <summary>An Aquifer Network brings 14,400 Pa a day, besides its water.</summary>
+    [Theory]
+    [InlineData(130_000, "")]
+    [InlineData(140_000, "people bear up to 150,000")]
+    public void Side_effects_are_told_where_they_end_badly(double pressure, string warning)
     {
-        (world.airPressure, city.habitations) = (0, 1000);
+        (world.airPressure, world.baseHeat) = (pressure, 280_000 - world.naturalHeatFromPressure());
+        Assert.Equal(warning, string.Concat(Foresight.Of(Order(WaterIncrease2AquiferNetwork)).Split('\n').Where(static line => line.Contains(" Pa ")).Select(Gist)));
+    }
+
+    [Theory]
+    [InlineData(1000, 0, false)] // new homes are not full in the morning
+    [InlineData(1000, 0, false, 3600)] // nor is the boost there all night
+    [InlineData(1000, -5, false)] // more go than come
+    [InlineData(0, 0, true)] // an elevator fills them
+    public void Who_will_live_here_tomorrow_is_foretold(double people, double change, bool hasElevator, int boost = 0)
+    {
+        (world.airPressure, city.population, city.habitations, world.orbit.hasBuiltSpaceElevator) = (0, people, people, hasElevator);
+        city.effects.addEntryWithEffects("Organized Crime", new("population", Numbers.Stored(change)));
+        world.birthrateBoostSecondsRemaining = boost;
         var told = Foresight.Of(Order(Habitations2HabComplex));
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.finishConstructionOfType(Habitations2HabComplex);
-        for (var minute = 0; minute < QVGame.Day; minute++) city.IncrementPopulationValues(30);
+        for (var minute = 0; minute < QVGame.Day; minute++)
+        {
+            city.IncrementPopulationValues(30);
+            world.birthrateBoostSecondsRemaining -= 60;
+        }
         var foretold = Regex.Match(told, "People here in a day: ([0-9,]+) ").Groups[1].Value;
-        Assert.Equal(city.population, double.Parse(foretold), 0.02 * city.population);
-        Assert.True(city.population < city.habitations);
+        var housed = Math.Min(city.population, city.habitations);
+        Assert.Equal(housed, double.Parse(foretold), 0.02 * housed);
     }
 
     [Theory]

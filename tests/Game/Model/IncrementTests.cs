@@ -378,6 +378,17 @@ public class IncrementTests : GameTest
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
     }
 
+    [Theory]
+    [InlineData(10_000_000, 0)]
+    [InlineData(100_000_000, 1)]
+    public void Whoever_eats_more_than_grows_hears_that_there_will_be_too_little_tomorrow(double people, int warnings)
+    {
+        MakeFit();
+        (world.biomass, city.population) = (200_000, people); // 180,000 are enough
+        Step(1);
+        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.EndsWith(": Biomass ↓")));
+    }
+
     [Fact]
     public void Cities_hear_of_the_sea_between_ice_and_vapor()
     {

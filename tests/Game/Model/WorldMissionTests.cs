@@ -13,11 +13,13 @@ public class WorldMissionTests : GameTest
         ("Build a New Hab", ChangePopulation, 0, 1, w => { w.cities[0].population = 0.5; Effect(w, "money", -5); }),
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
         ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); Effect(w, "water", 100); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // at the city by tomorrow
+        ("Increase Biomass", ChangeBiomass, 270100, 854999.989, w => { w.biomass = 270100; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.35; }), // the sea comes tomorrow, hunger tonight
         ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // it isn't too high before tomorrow
-        ("Achieve Independence", ChangeIndependence, 0, 100, w => { for (var i = 0; i < 10; i++) Begin(w, QVFacilityType.HeatIncrease3OrbitalMirror); }), // lava, but nothing changes yet
+        ("Achieve Independence", ChangeIndependence, 0, 100, w => { (w.factionID, w.biomass) = (QVFaction.UNSA, 300000); for (var i = 0; i < 20; i++) Begin(w, QVFacilityType.HeatIncrease2Borehole); }), // lava, but nothing changes yet, and nobody is hungry
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
+        ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }), // the next meteor would kill them
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
@@ -83,6 +85,9 @@ public class WorldMissionTests : GameTest
         Crowd(world);
         mission = world.NewCurrentMission()!;
         Assert.Equal(("Increase Habitations", 2000, 2500), (mission.title, mission.beginningThreshold, mission.successThreshold));
+
+        world.independence = 1; // more homes would bring nothing but water
+        Assert.Equal("Decrease Pressure", world.NewCurrentMission()!.title);
     }
 
     [Fact]

@@ -14,10 +14,22 @@ static class Foresight
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
             Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
                 ? Warning(QVLocalization.stringForKey("In all you would lose %@ a minute.", QVConstants.QVFormatCurrency(loss))) : "",
-            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Distinct().Order().Select(zone => "\n" + InADay(world, zone, works)),
+            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works)),
             People(works),
             Flood(works.Sum(static work => work.Change(Effect.Heat))),
         ]);
+    }
+
+    /// <summary>Whatever it takes beyond what people can live with, be it on the side.</summary>
+    static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works)
+    {
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+        {
+            var change = works.Sum(work => work.Change((Effect)zone));
+            if (change == 0) continue;
+            var (value, bearable) = (world.ValueIn(QVGame.Day, zone, works), world.Bearable(zone));
+            if (change > 0 ? value > bearable.Max : value < bearable.Min) yield return zone;
+        }
     }
 
     /// <summary>New homes are not full in the morning.</summary>
@@ -35,6 +47,7 @@ static class Foresight
     public static string InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
     {
         var (value, bearable) = (world.ValueIn(QVGame.Day, zone, more), world.Bearable(zone));
+        if (zone == QVFacilityZone.Water && world.HighestSea(more) is var highest && highest > bearable.Max) value = highest; // it needn't stay there
         return value > bearable.Max ? Beyond(zone == QVFacilityZone.Water ? "In a day, higher than a city" : "In a day, more than people bear", bearable.Max)
             : value < bearable.Min ? Beyond("In a day, less than people need", bearable.Min)
             : QVLocalization.stringForKey("In a day: %@", zone.Shown(value));

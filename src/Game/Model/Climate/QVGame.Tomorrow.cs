@@ -17,12 +17,15 @@ public sealed partial class QVGame
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
     /// <summary>Its highest level within a day: between ice and vapor there is a moment when all water is in it.</summary>
-    internal double SeaTomorrow() => seaTomorrow.Of(this, static world =>
+    internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.HighestSea());
+
+    /// <inheritdoc cref="SeaTomorrow"/>
+    /// <param name="more">What might be ordered besides.</param>
+    internal double HighestSea(params IReadOnlyCollection<QVFacility.Work> more)
     {
-        var isAllLiquid = world.airPressure >= LeastPressureForSea
-            && world.heat() < SeaHeat != world.ValueIn(Day, QVFacilityZone.Heat) < SeaHeat;
-        return Math.Max(isAllLiquid ? world.baseSeaLevel : 0, world.ValueIn(Day, QVFacilityZone.Water));
-    });
+        var isAllLiquid = airPressure >= LeastPressureForSea && heat() < SeaHeat != ValueIn(Day, QVFacilityZone.Heat, more) < SeaHeat;
+        return Math.Max(isAllLiquid ? baseSeaLevel : 0, ValueIn(Day, QVFacilityZone.Water, more));
+    }
 
     /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
     /// <param name="minutes">From now.</param>
@@ -73,11 +76,16 @@ public sealed partial class QVGame
         if (lastWarning.Age < PauseBetweenWarnings) return;
         var isAboutPeople = hasAnimals && Homeless >= 1;
         QVFacilityZone[] needs = isAboutPeople ? LeftTomorrow(static zone => zone.Fauna) : hasPlants ? LeftTomorrow(static zone => zone.Flora) : [];
+        if (isAboutPeople && needs.Length == 0 && WillBeHungry(Day)) needs = [QVFacilityZone.Biomass];
         if (needs.Length == 0) return;
         lastWarning = Stamp.Now;
         if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
         else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
     }
+
+    /// <summary>By then people will have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
+    bool WillBeHungry(int minutes) => !orbit.hasBuiltSkyFarm && !isUsingBiospheres
+        && biomass + GrowthAhead(Effect.Biomass) * minutes < QVToleranceFaunaBiomassMinimum(planetSize);
 
     /// <summary>Those that will be empty within a day.</summary>
     internal List<QVMine> EndingMines() =>
@@ -108,7 +116,6 @@ public sealed partial class QVGame
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
         return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.stringForKey(names[(int)zone]) + Trend(zone)));
 
-        string Trend(QVFacilityZone zone) => zone == QVFacilityZone.Biomass ? ""
-            : Numbers.Round(ValueIn(Day, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
+        string Trend(QVFacilityZone zone) => Numbers.Round(ValueIn(Day, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
     }
 }

@@ -84,14 +84,23 @@ public sealed partial class QVGame
         var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
         var lava = lavaRatio(heat.Tomorrow);
         if (cities.Exists(city => city.elevation < lava) && Hold(heat, heat.Fauna) is { } cooling) return cooling;
+        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
+        if (!leaving.IsLeaving && Feed(Day / 3) is { } food) return food; // tonight, and all of them: the sea takes longer
         var sea = Array.Find(zones, static zone => zone.Type == ChangeWater);
         // What stands below the best sea can't stay.
         if (SeaTomorrow() > sea.Paradise.Max && cities.Exists(static city => city.WillDrown()) && Hold(sea, sea.Paradise) is { } draining) return draining;
-        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
         if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
         if (leaving.IsLeaving) return Steer(leaving, leaving.Paradise) ?? MakeParadise(zones) ?? Stabilize(leaving); // from paradise the way is longest
-        return ValueIn(Day, QVFacilityZone.Biomass) < QVToleranceFaunaBiomassMinimum(planetSize) ? GrowAll("Hunger") : null;
+        return Feed(Day) ?? LeaveEdge(zones);
     }
+
+    /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
+    QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas ? null
+        : zones.Where(static zone => zone.IsAtEdge).Select(static zone => Steer(zone, zone.Paradise)).FirstOrDefault();
+
+    /// <summary>Where people live outside and will have eaten too much by then.</summary>
+    QVMission? Feed(int minutes) =>
+        canSupportFauna() && WillBeHungry(minutes) ? GrowAll("Hunger") : null;
 
     /// <summary>Back down, or no higher than it is.</summary>
     static QVMission? Hold(SteeredZone zone, Band below) => Steer(zone, below with { Min = 0 }) ?? Stabilize(zone);
@@ -146,7 +155,7 @@ public sealed partial class QVGame
 
     /// <summary>Towns are soon full again: the player hears of it a few times a day, as long as homes bring points.</summary>
     QVMission? MakeRoom() =>
-        QVMission.WasDoneLately(ChangeHabitations) || !(HasRoomForFacilities ? WantsItAsItWas || !NeedsOpenAir : MayGrowHomes) ? null : AddHomes();
+        QVMission.WasDoneLately(ChangeHabitations) || !(HasRoomForFacilities ? WantsItAsItWas && independence < 1 || !NeedsOpenAir : MayGrowHomes) ? null : AddHomes();
 
     /// <summary>More people make room for more facilities. Larger homes bring water, too, which the Sons of Hephaestus don't want.</summary>
     bool MayGrowHomes => !WantsItAsItWas
@@ -346,5 +355,8 @@ public sealed partial class QVGame
 
         /// <summary>Animals can live with it today and can't tomorrow.</summary>
         public bool IsLeaving => Growth != 0 && Fauna.Has(Value) && !Fauna.Has(Tomorrow);
+
+        /// <summary>They only just can.</summary>
+        public bool IsAtEdge => Fauna.Has(Value) && Math.Min(Value - Fauna.Min, Fauna.Max - Value) < 0.05 * (Fauna.Max - Fauna.Min);
     }
 }

@@ -38,14 +38,13 @@ public partial class QVCity
     public void changeHabitations(double amount) => habitations = Math.Max(0, habitations + amount);
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
-    public double naturalPopulationGrowthRate() => isErisable() ? Births(population) : 0;
+    public double naturalPopulationGrowthRate() => isErisable() ? Births(population, QVGame.Current.BirthrateBoost) : 0;
 
     /// <summary>A minute, at least a tenth of a person.</summary>
-    double Births(double people)
+    double Births(double people, double boost)
     {
-        var world = QVGame.Current;
-        var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * world.BirthrateBoost * people));
-        return (1 - QVConstants.QVCultureEffectRange * world.politics) * births * Governor().birthrateModifier;
+        var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * people));
+        return (1 - QVConstants.QVCultureEffectRange * QVGame.Current.politics) * births * Governor().birthrateModifier;
     }
 
     /// <summary>What those who are not housed eat of the world's biomass in a minute.</summary>
@@ -58,19 +57,22 @@ public partial class QVCity
     }
 
     /// <summary>A minute, as the player sees it: never below 0.</summary>
-    public double cityPopulationGrowthStatus()
+    public double cityPopulationGrowthStatus() =>
+        population <= 0 ? 0 : Math.Max(0, Growth(naturalPopulationGrowthRate(), GrowthByElevator()));
+
+    /// <summary>Below 0 where more go than come.</summary>
+    double Growth(double births, double byElevator)
     {
-        if (population <= 0) return 0;
         var world = QVGame.Current;
         var growth = facilities.Sum(f => f.population());
         growth += effects.totalEffectForZone(Effect.Population);
-        growth += naturalPopulationGrowthRate();
+        growth += births;
         if (isEvacuating()) growth -= evacuationGroupSize();
-        growth += GrowthByElevator();
+        growth += byElevator;
         growth += world.effects.totalEffectForZone(Effect.Population);
         if (world.isUsingBiospheres && world.cities.Count > 0)
             growth += world.biosphere.populationGrowthFromBiosphere / world.cities.Count;
-        return Math.Max(0, growth);
+        return growth;
     }
 
     /// <summary>In a day, when all that is under way is finished: homes are soon there, but it takes people long to fill them.</summary>
@@ -80,8 +82,14 @@ public partial class QVCity
         QVFacility.Work[] works = [.. facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
         var homes = habitations + works.Sum(static work => work.Change(Effect.Habitations));
         var people = population + works.Sum(static work => work.Settlers);
-        var coming = cityPopulationGrowthStatus() - naturalPopulationGrowthRate() + works.Sum(static work => work.Change(Effect.Population));
-        for (var hour = 0; hour < 24; hour++) people += (Births(people) + coming) * 60;
+        if (people <= 0) return (0, homes);
+        var coming = Growth(births: 0, BroughtByElevator) + works.Sum(static work => work.Change(Effect.Population));
+        var world = QVGame.Current;
+        for (var hour = 0; hour < 24; hour++)
+        {
+            var boost = hour * 3600 < world.birthrateBoostSecondsRemaining ? world.birthrateBoostFactor : 1;
+            people = Math.Max(0, people + (Births(people, boost) + coming) * 60);
+        }
         return (NeedsHomes ? Math.Min(people, homes) : people, homes);
     }
 
@@ -119,13 +127,12 @@ public partial class QVCity
     double ShownPeople => Math.Min(population, 100_000_000_000f);
 
     /// <summary>A minute.</summary>
-    public double GrowthByElevator()
-    {
-        var orbit = QVGame.Current.orbit;
-        return !orbit.hasBuiltSpaceElevator || !isErisable() ? 0
-            : orbit.elevatorBase == siteID ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
-            : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;
-    }
+    public double GrowthByElevator() => isErisable() ? BroughtByElevator : 0;
+
+    /// <summary>As soon as anybody lives here.</summary>
+    double BroughtByElevator => QVGame.Current.orbit is not { hasBuiltSpaceElevator: true } orbit ? 0
+        : orbit.elevatorBase == siteID ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
+        : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;
 
     /// <summary>Only while it rises. Worlds with little relief have limits of their own.</summary>
     bool IsSeaWithin(double limit, double shareOfRelief)
