@@ -40,7 +40,8 @@ static partial class Templates
             var label = content.Add<Label>();
             (label.Font, label.Color) = ("Montserrat-Light", Color.White);
             var window = scroll.Viewport.Get<ClipRect>()!;
-            scroll.Changed += _ => window.Fade = Math.Clamp(scroll.ScrollableSize.Y - scroll.Offset.Y, 0, 24); // nobody looks at a thin bar
+            scroll.Changed += _ => // nobody looks at a thin bar
+                window.Fade = Math.Clamp(scroll.ScrollableSize.Y - scroll.Offset.Y, 0, Math.Min(24, scroll.Viewport.Box.Height / 4));
         });
         Assets.AddTemplate("InputField", static view =>
         {

@@ -50,11 +50,10 @@ public static partial class UIKit
     /// <summary>The room for the bar beside a text that scrolls. A story has it in the margin of its panel.</summary>
     internal const float BarWidth = 10;
 
-    /// <summary>One that is read at leisure: in whole lines, with the bar beside them.</summary>
+    /// <summary>One that is read at leisure, with the bar beside it.</summary>
     public static void AddTale(Node parent, Rect frame, string text)
     {
-        const float Size = 13, Line = Size * 1.32f;
-        var (_, tale) = AddStory(parent, frame with { Height = MathF.Floor(frame.Height / Line) * Line }, text, Size);
+        var (_, tale) = AddStory(parent, frame, text, 13);
         (tale.LineSpacing, tale.Color) = (1.1f, Quiet);
     }
 

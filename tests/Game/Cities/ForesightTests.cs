@@ -37,7 +37,7 @@ public class ForesightTests : GameTest
     [InlineData(10_000, 1, 2, "you would lose 500 Credits a minute")]
     public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
     {
-        world.airPressure = 0;
+        (world.airPressure, world.cultureBoostSecondsRemaining) = (0, 3600); // what it brings is over by then
         world.baseHeat = heat;
         for (var i = 0; i < underWay; i++)
         {
@@ -139,8 +139,10 @@ public class ForesightTests : GameTest
             Step(61);
             world.incrementResources(1, 1);
         }
-        Assert.True(world.moneyGrowthStatus() > 0);
-        Assert.Equal(warnings > 0, world.GrowthAhead(Effect.Money) < 0);
+        var income = world.moneyGrowthStatus();
+        Assert.True(income > 0);
+        world.Boost(AdReward.CreditBoostBoth);
+        Assert.Equal(warnings > 0 ? -0.1 : income, world.GrowthAhead(Effect.Money), 1e-9);
         Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Mines Running Out"));
     }
 

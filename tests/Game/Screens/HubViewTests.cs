@@ -127,7 +127,7 @@ public sealed class HubViewTests : GameTest
         Assert.True(hub.canUseEsc);
     }
 
-    /// <summary>There is only one answer.</summary>
+    /// <summary>There is only one answer. A tap beside it was meant for the hub.</summary>
     [Fact]
     public void The_back_key_accepts_what_was_lost_while_away()
     {
@@ -136,6 +136,8 @@ public sealed class HubViewTests : GameTest
         world.effects.addEntryWithEffects("Strike", new("money", "-5"));
         world.incrementResources(300, 300);
         Host.Step(2);
+        Host.Tap(new Vector2(5, 5));
+        Host.Step(0.5);
         Assert.Contains(Notice.Open, static notice => notice.Name == "WelcomeBackPopup");
         Host.Push(Key.Escape);
         Host.Step(0.5);

@@ -269,7 +269,7 @@ public class PopupTests : GameTest
     public void News_is_not_closed_by_what_was_meant_for_something_else(Key key)
     {
         NoticePopup.Begin();
-        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { IsBehindOthers = true }.Show())];
+        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { IsBehindOthers = true, Yes = new("Ok", static () => { }) }.Show())];
         var outdated = new Notice("Last", "") { IsBehindOthers = true }.Show();
         for (var read = 0; read < news.Length; read++)
         {
@@ -283,6 +283,7 @@ public class PopupTests : GameTest
         void Close(double after)
         {
             Host.Step(after);
+            Assert.Equal(after < 0.5, Scenes.All<QVPermissionPopup>()[^1].yesButton.IsInteractable); // one sees when it counts
             Host.Tap(beside);
             if (key == Key.None) Host.Tap(HeadlessHost.CenterOf(Scenes.First<QVPermissionPopup>()!.yesButton.Node));
             else Host.Push(key);

@@ -48,11 +48,18 @@ public sealed partial class QVGame
         double Comes(Effect effect) => GrowthAhead(effect, more) * minutes;
     }
 
-    /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines end.</summary>
+    /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines and boosts end.</summary>
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>
         Growth(effect, isBase: true) + more.Sum(work => work.Change(effect))
         + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
-        - (effect == Effect.Money ? EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) : 0);
+        - (effect == Effect.Money ? EndingIncome() : 0);
+
+    double EndingIncome()
+    {
+        var income = Influences(Effect.Money).ToLookup(static influence => influence.Cause, static influence => influence.Amount);
+        return EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) / MineBoost
+            + income[Cause.Mines].Sum() * (1 - 1 / MineBoost) + income[Cause.Events].Sum() * (1 - 1 / CultureBoost);
+    }
 
     /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
     internal Band Bearable(QVFacilityZone zone)

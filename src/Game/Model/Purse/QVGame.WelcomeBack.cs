@@ -72,7 +72,6 @@ public sealed partial class QVGame
             IsDismissable = false,
             ComesByItself = true,
             StaysInFront = true, // a mission may end with the night
-            Dismissal = isLoss ? new("", () => Collect(1)) : null, // there is nothing to choose
         };
         if (isLoss) notice.Yes = notice.Yes with { Then = () => Collect(1) };
         else SetAnswers(notice, moneyDiff);

@@ -43,6 +43,7 @@ abstract class StatsCell : CollectionViewCell
         (title.Text, remark.Text) = (page.Title(world), page.Remark(world));
         var sign = page.Emblem(world);
         emblem.Node.Active = sign != null;
+        remark.Node.setRight(Width - Margin - (sign != null ? EmblemSize + 8 : 0));
         if (sign != null) emblem.Sprite = Assets.Get<Sprite>(sign);
         Fill(page, world, isNew);
         if (world.paused) values[1].Text.Text = QVLocalization.stringForKey("(paused)");

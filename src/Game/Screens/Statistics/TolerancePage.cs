@@ -35,6 +35,11 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
 
     public override string Title(QVGame world) => QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("Summary"), world.localizedPlanetName());
 
+    /// <summary>What the pale marks are, where there are any.</summary>
+    public override string Remark(QVGame world) =>
+        Sides(world)[1].Bands.Any(band => Numbers.Round(world.ValueIn(QVGame.Day, band.Zone)) != Numbers.Round(world.valueForZone(band.Zone)))
+            ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), UIKit.Quiet) : "";
+
     public override string Emblem(QVGame world) => world.factionIcon();
 
     public override Side[] Sides(QVGame world)

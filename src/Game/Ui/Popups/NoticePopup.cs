@@ -83,6 +83,7 @@ sealed class NoticePopup : Component
         popup.setYesBlock(Block(notice.Yes));
         popup.yesButton.setEnabled(notice.Yes.IsPossible);
         popup.yesButton.InitForTutorial();
+        if (notice.ComesByItself && (notice.IsDismissable || notice.No == null)) popup.backButton = popup.yesButton; // there is nothing to choose
         if (notice.No is { } no)
         {
             popup.setNoTitle(no.Title);

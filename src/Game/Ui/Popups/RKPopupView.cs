@@ -101,5 +101,6 @@ public partial class RKPopupView : Component, IAnswersKeys
     protected override void OnFrame()
     {
         if (Foremost.Exists() ? Foremost == Node : shouldStayInFront) Node.MoveToFront();
+        if (isNews) popupView.GetOrAdd<CanvasGroup>().Interactable = isLeaving || MayDismiss; // its buttons are dim until then
     }
 }
