@@ -67,7 +67,7 @@ public abstract partial class WorldScreen : Component, IAnswersKeys
     /// <summary>Over the whole width, with an X at its end unless there is no way back.</summary>
     protected void AddHeadline(string title, bool hasWayBack = true)
     {
-        var headline = AddText(title.ToUpper(QVLocalization.Culture), new(50, 0, Width - 100, 50), 17, QVConstants.QVColorBlueGlow);
+        var headline = AddText(title.InCapitals(), new(50, 0, Width - 100, 50), 17, QVConstants.QVColorBlueGlow);
         (headline.LetterSpacing, headline.Alignment) = (32, Alignment.MiddleCenter);
         if (hasWayBack) UIKit.AddCloseButton(Area, GoBack);
     }

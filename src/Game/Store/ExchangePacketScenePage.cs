@@ -20,7 +20,7 @@ public sealed class ExchangePacketScenePage : Component, IWayBack
         Carrow.OnPromoCodeValidated += ShowGift;
         Carrow.OnPromoCodeValidationFailed += EndWaiting;
         var view = Scenes.Find("SafeArea")!;
-        UIKit.AddText(view, new(0, 10, view.width(), 30), QVLocalization.stringForKey("Exchange gift bag").ToUpper(QVLocalization.Culture), 20, letterSpacing: 5);
+        UIKit.AddText(view, new(0, 10, view.width(), 30), QVLocalization.stringForKey("Exchange gift bag").InCapitals(), 20, letterSpacing: 5);
         UIKit.AddCloseButton(view, goBack);
 
         var panel = UIKit.addImage((view.width() - 420) / 2, (view.height() - 168) / 2 + 10, 420, 168, view);

@@ -36,7 +36,7 @@ public sealed partial class StorePageCollectionViewController
         (glass.Sprite, glass.Style) = (Assets.Get<Sprite>("Button_SquareBlue"), ImageStyle.Sliced);
 
         var title = Shown(offer, "title");
-        Write(5, 22, sectionIndex == StorePage.Credits ? title : title.ToUpper(QVLocalization.Culture), 20, Color.White);
+        Write(5, 22, sectionIndex == StorePage.Credits ? title : title.InCapitals(), 20, Color.White);
         var (end, badge) = (offer.ValueForKey("countdown"), offer.ValueForKey("badge"));
         var isReceived = offer.ValueForKey("button") == Received;
         if (isReceived || (IsFree(offer) && badge?.Contains('%') == true)) badge = null; // no discount on what costs nothing

@@ -200,7 +200,7 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
         Assert.Equal(way == Way.Half ? "An error occurred when restoring your data."
-            : isCloudEmpty ? "There are no saved games of yours in the cloud yet."
+            : isCloudEmpty ? "You have no saved games in the cloud yet."
             : way != Way.Fine ? "A network error occurred"
             : null, Notice.Open.SingleOrDefault()?.Text.Split(" when downloading")[0]);
     }

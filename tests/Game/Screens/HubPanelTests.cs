@@ -298,14 +298,18 @@ public sealed class HubPanelTests : HubTest
         var view = Scenes.Find("2552")!.Find("ScrollTextView")!;
         var text = view.GetBelow<Label>()!;
         var hidden = new List<string>();
+        string[] missions =
+        [
+            .. from figure in new[] { "Temperature", "Pressure", "Oxygen", "Sea Level" } from change in new[] { "Increase", "Decrease" } select $"{change} {figure}",
+            "Increase Biomass", "Paradise", "Hunger", "Stored Water",
+        ];
         foreach (var language in QVLocalization.SupportedLanguages)
-            foreach (var figure in new[] { "Temperature", "Pressure", "Oxygen", "Sea Level" })
-                foreach (var change in new[] { "Increase", "Decrease" })
-                {
-                    QVLocalization.currentLanguage = language;
-                    text.Text = QVLocalization.stringForKey($"Mission: {change} {figure}");
-                    if (text.PreferredHeight > view.height()) hidden.Add($"{language}: {change} {figure}");
-                }
+            foreach (var mission in missions)
+            {
+                QVLocalization.currentLanguage = language;
+                text.Text = QVLocalization.stringForKey($"Mission: {mission}");
+                if (text.PreferredHeight > view.height()) hidden.Add($"{language}: {mission} {text.PreferredHeight}");
+            }
         Assert.Empty(hidden);
     }
 

@@ -135,6 +135,6 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();
 
-    [GeneratedRegex(@"%(\d\$)?(\.\df|lu|d|@)|<[^>]*>|@time|\b(mK|мК|Pa|Па|ppm|ч/млн|cm|см|Mt|Мт|c|kg|pop/min|pop/dk|pobl./min|чел./мин)\b")]
+    [GeneratedRegex(@"%(\d\$)?(\.\df|lu|d|@)|<[^>]*>|@time|\b(mK|мК|Pa|Па|ppm|ч/млн|cm|см|Mt|Мт|c|kg|pop/min|pop/dak|pobl./min|чел./мин)\b")]
     private static partial Regex NotWords();
 }

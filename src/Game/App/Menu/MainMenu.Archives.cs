@@ -41,7 +41,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
         var (title, article) = archiveTable!.Get<MainMenuArchiveTableViewController>()!.archiveData.GetAt(indexPath.row);
         var (left, width) = (SafeWidth * ListPart, SafeWidth * (1 - ListPart));
         archiveTitle = UIKit.addLabel(left, HeadHeight, width, 20, archiveView);
-        archiveTitle.Text = WithoutNumber(QVLocalization.stringForKey(title)).ToUpper(QVLocalization.Culture);
+        archiveTitle.Text = WithoutNumber(QVLocalization.stringForKey(title)).InCapitals();
         Style(archiveTitle, 15);
 
         (scrollViewObject, var text) = UIKit.AddStory(

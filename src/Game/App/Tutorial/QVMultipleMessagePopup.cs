@@ -37,7 +37,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         Input.MultiTouch = true;
         (this.highlightFrame, this.framePosition) = (highlightFrame, framePosition);
         initWithFrame(PlaceOfPanel(highlightFrame), false, "Canvas");
-        setTitle(QVLocalization.stringForKey(title).ToUpperInvariant());
+        setTitle(QVLocalization.stringForKey(title).InCapitals());
         setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(true)));
         UIKit.setLabelSize(summaryLabel, TextSize);
 

@@ -25,6 +25,9 @@ public static partial class GraphicExtensions
 
     public static string capitalizedString(this string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 
+    /// <summary>As the language writes it, ß as SS.</summary>
+    public static string InCapitals(this string text) => text.ToUpper(QVLocalization.Culture).Replace("ß", "SS");
+
     /// <summary>Letters and digits that no reseeding of the game's chance repeats: worlds, places and facilities are known by them.</summary>
     public static string RandomStringOfLength(int length) => Ids.New(length);
 

@@ -15,7 +15,7 @@ public sealed partial class MinePlacementViewController
     public void chooseResourceID(QVMineResource resource)
     {
         resourceType = resource;
-        resourceButton.GetBelow<Label>()!.Text = QVMine.nameForResource(resource).ToUpper(QVLocalization.Culture);
+        resourceButton.GetBelow<Label>()!.Text = QVMine.nameForResource(resource).InCapitals();
         QVArchiver.Save((int)resource, QVConstants.QVPreferredResourceUDKey);
         establishButton.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Establish Mine\n(%@)", QVConstants.QVFormatCurrency(Cost));
         distributionMap = outpost.distributionMapForResource((int)resource);

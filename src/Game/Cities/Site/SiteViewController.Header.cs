@@ -11,7 +11,7 @@ public abstract partial class SiteViewController
 
     public virtual void updateHeaderInfo()
     {
-        nameLabel.Text = Label.Escape(site.name.ToUpper(QVLocalization.Culture));
+        nameLabel.Text = Label.Escape(site.name.InCapitals());
         thirdSubLabel.Text = QVLocalization.stringForKey("%@, %@", ShownPlace(site), ShownHeight(site.heightAboveSeaLevel()));
         List.Refresh();
     }

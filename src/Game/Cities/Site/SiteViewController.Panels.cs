@@ -59,7 +59,7 @@ public abstract partial class SiteViewController
     }
 
     /// <summary>Of a part of a scrolling text, in capitals.</summary>
-    protected static string Headline(string title) => $"<color=#81CDFF>{Label.Escape(title.ToUpper(QVLocalization.Culture))}</color>";
+    protected static string Headline(string title) => $"<color=#81CDFF>{Label.Escape(title.InCapitals())}</color>";
 
     protected static RKButton AddAction(Node panel, Rect frame, string title, Action tapped)
     {

@@ -35,7 +35,7 @@ public abstract partial class SiteViewController
         var top = HeaderHeight + (round.Count > 1 ? SwitchHeight : 10);
         UIKit.setToRect(new(Margin, top, Width / 2 - Margin - Gap, Height - top), List.tableView.Node);
 
-        static string ShownName(QVSite site) => site.name.ToUpper(QVLocalization.Culture);
+        static string ShownName(QVSite site) => site.name.InCapitals();
     }
 
     /// <summary>The place has perished. What there is to read about that comes first.</summary>

@@ -25,7 +25,7 @@ public sealed class NewNativeMissionViewController : Component, IWayBack, QVTabl
         village = (QVVillage)AppDelegate.segueObjectValues["NewNativeMissionViewController.site"]!;
         availableMissions = QVNativeMission.OfferedTo(village);
         var (width, height) = (area.width(), area.height());
-        UIKit.AddText(area, new(50, 5, width - 100, 30), QVLocalization.stringForKey("Available Missions").ToUpper(QVLocalization.Culture), 20, 2);
+        UIKit.AddText(area, new(50, 5, width - 100, 30), QVLocalization.stringForKey("Available Missions").InCapitals(), 20, 2);
         UIKit.AddCloseButton(area, goBack);
         missionTable = new Node("missionTable").Add<NewNativeMissionsTableViewController>();
         (missionTable.village, missionTable.availableMissions) = (village, availableMissions);

@@ -17,7 +17,7 @@ public sealed partial class QVMission
         completionTimestamp = BRDateTime.UtcNow;
 
         var message = QVLocalization.stringForKey("Congratulations! You've completed your mission:\n\n%@",
-            QVLocalization.stringForKey(title).ToUpper(QVLocalization.Culture));
+            QVLocalization.stringForKey(title).InCapitals());
         if (rewardSKUs != "")
         {
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";

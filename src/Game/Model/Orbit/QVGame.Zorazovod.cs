@@ -42,7 +42,7 @@ public sealed partial class QVGame
         StartZorazovodTimer();
         if (summary != null)
         {
-            var title = QVLocalization.stringForKey(info["name"]).ToUpper(QVLocalization.Culture);
+            var title = QVLocalization.stringForKey(info["name"]).InCapitals();
             newTrappistPopup(title, summary);
             AddNotificationPopup(title, summary, "Icon_Zorazovod", false, true, false);
         }

@@ -188,7 +188,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         new("GENES", [.. Enumerable.Repeat(AddGene, 5)], "Genes: for reference", "Genes: tap one"),
     ];
 
-    string Title => (organism.IsDesign ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).ToUpper(QVLocalization.Culture);
+    string Title => (organism.IsDesign ? QVLocalization.stringForKey("NEW ORGANISM") : Label.Escape(organism.name)).InCapitals();
 
     static string Score(double score) => Numbers.Shown(score, 2);
 

@@ -8,7 +8,7 @@ public sealed partial class GameViewController
         const float Margin = 20;
         var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
         popup.initWithSize(Width >= 2 * Height ? new(2 * (Height - Margin), Height - Margin) : new(Width - Margin, (Width - Margin) / 2));
-        popup.setTitle(QVCurrentGame!.localizedPlanetName().ToUpper(QVLocalization.Culture));
+        popup.setTitle(QVCurrentGame!.localizedPlanetName().InCapitals());
         popup.titleLabel.LetterSpacing = 35;
         popup.RemoveContent();
         popup.setTapToDismiss(false);

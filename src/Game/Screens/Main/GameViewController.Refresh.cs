@@ -56,9 +56,9 @@ public sealed partial class GameViewController
     public void updateMenuStats()
     {
         var world = QVCurrentGame!;
-        headerLabel!.Text = Capitals(world.localizedPlanetName());
+        headerLabel!.Text = world.localizedPlanetName().InCapitals();
         dateLabel!.Text = world.currentDate();
-        habitabilityDesc!.Text = Capitals(QVLocalization.stringForKey(world.habitabilityDesc()));
+        habitabilityDesc!.Text = QVLocalization.stringForKey(world.habitabilityDesc()).InCapitals();
         (priorityDesc!.Text, priorityProgress!.Text) = Priority(world);
         populationDesc!.Text = QVConstants.QVFormatPopulation(world.population());
         ShowCulturePoints();
@@ -70,17 +70,15 @@ public sealed partial class GameViewController
         var limited = world.isLTE ? world.limitedTimeEvent : null;
         var milestone = limited?.GetFirstUncompletedMilestone();
         if (world.isLTE && (milestone == null || limited!.IsOver))
-            return (Capitals(QVLocalization.stringForKey("Event Complete")), QVLocalization.stringForKey("Collect Your Rewards"));
+            return (QVLocalization.stringForKey("Event Complete").InCapitals(), QVLocalization.stringForKey("Collect Your Rewards"));
         if (world.paused) return (QVLocalization.stringForKey("(Game Paused)"), "");
-        if (milestone != null) return (Capitals(QVLimitedTimeEvent.Shown(milestone.title)), Progress(milestone.FirstUncompletedSubgoal()));
+        if (milestone != null) return (QVLimitedTimeEvent.Shown(milestone.title).InCapitals(), Progress(milestone.FirstUncompletedSubgoal()));
         if (world.currentMissions.Count == 0) return (QVLocalization.stringForKey("(none)"), "");
         var mission = world.priorityMission is { missionType: not QVMissionType.Unknown } chosen ? chosen : world.currentMissions[^1];
-        return (Capitals(QVLocalization.stringForKey(mission.title)), Progress(mission));
+        return (QVLocalization.stringForKey(mission.title).InCapitals(), Progress(mission));
     }
 
     /// <summary>None for a goal that is reached at once.</summary>
     static string Progress(QVMission? mission) =>
         mission == null || Numbers.Round(mission.successThreshold) == 1 ? "" : mission.ProgressString();
-
-    internal static string Capitals(string text) => text.ToUpper(QVLocalization.Culture);
 }

@@ -45,7 +45,7 @@ public sealed partial class GameViewController
 
     Label AddStatusTitle(string text, float x, float width, float bottom)
     {
-        var label = AddStatusLabel(Capitals(QVLocalization.stringForKey(text)), new(x, 0, width, 20), 11, 30);
+        var label = AddStatusLabel(QVLocalization.stringForKey(text).InCapitals(), new(x, 0, width, 20), 11, 30);
         label.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
         label.Node.setBottom(-bottom);
         return label;

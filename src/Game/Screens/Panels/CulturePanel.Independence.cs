@@ -43,7 +43,7 @@ sealed partial class CulturePanel
         var width = Width - 2 * Left;
         var section = AddSection("Independence", new(Left, SectionGap, width, RoadHeight - 2 * SectionGap), parent, CanGoOn,
             World.culturePointsUntilIndependence() > 0 ? OfferSteps : null);
-        var title = $"{GameViewController.Capitals(World.VictoryTerm())}  {Numbers.Percent(World.independence * 100)}";
+        var title = $"{World.VictoryTerm().InCapitals()}  {Numbers.Percent(World.independence * 100)}";
         Write("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
         AddSteps(new(14, 34, width - 28, 18), section);
         Write("5", new(10, 57, width - 20, 17), "", 13, Alignment.MiddleCenter, section);

@@ -96,7 +96,7 @@ public abstract class LogViewController : Component, IWayBack, QVTableViewDelega
 /// <summary>What has happened on the world, and what the player was told.</summary>
 public sealed class HistoryViewController : LogViewController
 {
-    protected override string Header => QVLocalization.stringForKey("Event Log").ToUpper(QVLocalization.Culture);
+    protected override string Header => QVLocalization.stringForKey("Event Log").InCapitals();
 
     protected override Chapter[] Chapters { get; } =
     [

@@ -40,7 +40,7 @@ public sealed class ResearchListTableViewController : PanelTableViewController
         var font = subject.IsKnown ? "Montserrat-Regular" : "Montserrat-Light"; // thin strokes would be lost on the bright ground
         UIKit.setLabelFont(cell.title, font);
         UIKit.setLabelFont(cell.subtitle, font);
-        cell.title.Text = subject is Technology ? subject.Name.ToUpper(QVLocalization.Culture) : subject.Name;
+        cell.title.Text = subject is Technology ? subject.Name.InCapitals() : subject.Name;
         cell.subtitle.Text = subject.Benefits;
 
         foreach (var name in (string[])[PriceName, TimeName, SignName]) cell.Node.Find(name)?.DestroyNow();

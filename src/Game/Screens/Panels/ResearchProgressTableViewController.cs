@@ -71,7 +71,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     void ShowProject(Node view, ResearchProject project)
     {
         var width = view.width() - 2 * Margin;
-        UIKit.AddText(view, new(Margin, 5, width - 75, 20), QVFacility.LocalizedName(project.type).ToUpper(QVLocalization.Culture), 15)
+        UIKit.AddText(view, new(Margin, 5, width - 75, 20), QVFacility.LocalizedName(project.type).InCapitals(), 15)
             .Alignment = Alignment.MiddleLeft;
         var countdown = AddCountdown(view, new(Margin, 25, width, 20), "@time", project.EndDate(), 17);
         UIKit.setLabelFont(countdown, "Montserrat-Thin");

@@ -28,7 +28,7 @@ static class SidePanel
 
     /// <summary>What it is about, in capitals.</summary>
     public static Label AddTitle(Node panel, float top, string text) => UIKit.AddText(
-        panel, new(10, top, panel.width() - 20, 30), text.ToUpper(QVLocalization.Culture), 20, color: Color.White);
+        panel, new(10, top, panel.width() - 20, 30), text.InCapitals(), 20, color: Color.White);
 
     /// <summary>The time that is left, and a bar below it that fills.</summary>
     /// <param name="text">Looked up; "@time" stands for the time.</param>

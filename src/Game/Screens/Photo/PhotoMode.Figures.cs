@@ -14,7 +14,7 @@ public sealed partial class PhotoMode
     {
         List<string> lines =
         [
-            Sized(20, World.localizedPlanetName().ToUpper(QVLocalization.Culture)),
+            Sized(20, World.localizedPlanetName().InCapitals()),
             Line("%d (Mission Year %d)", QVGame.ShownYear(World.currentYear()), Numbers.Stored(World.missionYear())),
             World.localizedFactionName(),
             Line("Population %@", Numbers.Shown(World.population())),
@@ -82,7 +82,7 @@ public sealed partial class PhotoMode
 
     static IEnumerable<string> Listed(string title, IEnumerable<string> lines) => lines.Any() ? [.. Section(title), .. lines] : [];
 
-    static string[] Section(string title) => ["", Sized(12, Line(title).ToUpper(QVLocalization.Culture))];
+    static string[] Section(string title) => ["", Sized(12, Line(title).InCapitals())];
 
     /// <summary>Along one side of the picture. What is too high for that is smaller, and so is what would stand on the globe, up to a point.</summary>
     void AddPanel(string name, List<string> lines, Alignment alignment)

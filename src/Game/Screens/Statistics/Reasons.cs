@@ -75,7 +75,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
                         Add(1, $"{mine.ShownName()} {RKConstants.stringWithRomanNumeral(mine.level)} ({QVMine.nameForResource(mine.resourceID)})", Shown(revenue), place);
                 break;
             case Cause.Trade:
-                raising.Add(new(place!.name.ToUpper(QVLocalization.Culture), IsHeader: true));
+                raising.Add(new(place!.name.InCapitals(), IsHeader: true));
                 raising.Add(new(QVLocalization.stringForKey("Trade Treaty"), QVConstants.QVFormatCurrency(amount)));
                 break;
             case Cause.Air when Numbers.Round(amount * LongTime) != 0:
@@ -159,7 +159,7 @@ sealed class Reasons(QVGame world, Effect effect, SourceList lowering, SourceLis
         new(facility.fullName(true), amount) { Color = facility.isDisabled ? Color.White.lightGray() : Color.White };
 
     /// <summary>Above what is everywhere.</summary>
-    public static Source Header(QVGame world) => new(world.localizedPlanetName().ToUpper(QVLocalization.Culture), IsHeader: true);
+    public static Source Header(QVGame world) => new(world.localizedPlanetName().InCapitals(), IsHeader: true);
 
     /// <summary>On the page of the population, the other list is about houses.</summary>
     SourceList Side(double change) => change < 0 && effect != Effect.Population ? lowering : raising;

@@ -43,7 +43,7 @@ sealed class SourceList : TableViewDataSource
     public void Add(QVSite? place, Source source)
     {
         if (place != null && sources.FindLast(static source => source.IsHeader)?.Site != place)
-            Add(new(place.name.ToUpper(QVLocalization.Culture), Site: place, IsHeader: true));
+            Add(new(place.name.InCapitals(), Site: place, IsHeader: true));
         Add(source with { Site = place });
     }
 

@@ -67,9 +67,9 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
 
     public override (StatsValue, StatsValue, StatsValue) Values(QVGame world) =>
     (
-        new("habitability", QVLocalization.stringForKey(world.habitabilityDesc()).ToUpper(QVLocalization.Culture)),
+        new("habitability", QVLocalization.stringForKey(world.habitabilityDesc()).InCapitals()),
         world.hasBeenVictorious
-            ? new("victory", QVLocalization.stringForKey("Achieved").ToUpper(QVLocalization.Culture))
+            ? new("victory", QVLocalization.stringForKey("Achieved").InCapitals())
             : new(AsLabel(world.VictoryTerm()), ShownIndependence(world)),
         new("population", QVConstants.QVFormatPopulation(world.population()))
     );

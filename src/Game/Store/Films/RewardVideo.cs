@@ -110,7 +110,7 @@ public sealed class RewardVideo : Component, IAnswersKeys
         var (width, height) = (Node.width(), Node.height());
         var edge = (height - StageHeight * PictureHeight) / 2;
         var title = UIKit.AddText(Node, new(Margin, height - edge - 112, width / 2, 16), "", 12, letterSpacing: 20);
-        title.Text = QVLocalization.stringForKey(film.Title).ToUpper(QVLocalization.Culture);
+        title.Text = QVLocalization.stringForKey(film.Title).InCapitals();
         caption = UIKit.AddText(Node, new(Margin, height - edge - 92, width * 0.46f, 78), "", 18, color: Color.White);
         (title.Alignment, caption.Alignment) = (Alignment.MiddleLeft, Alignment.UpperLeft);
 
