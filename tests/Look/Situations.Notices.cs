@@ -58,6 +58,15 @@ public static partial class Situations
         host.Step(0.2);
     }
 
+    /// <summary>What was built for it takes more than it asked for.</summary>
+    public static void MissionComplete(HeadlessHost host)
+    {
+        OpenHub(host, FirstWorld("Europa"));
+        AppDelegate.currentGame.effects.addEntryWithEffects("Ice Launchers", new("water", "-1200"));
+        new QVMission("Reduce Ice Levels", QVMissionType.ReduceIce, 1_800_000, 600_000).CompleteMission();
+        host.Step(1);
+    }
+
     /// <summary>What the player has to hear before a night.</summary>
     public static void LivesInDanger(HeadlessHost host)
     {

@@ -64,7 +64,7 @@ public class ForesightTests : GameTest
         var plant = new QVFacility(city);
         city.facilities.Add(plant);
         plant.StartConstruction(OxygenIncrease1OxygenPlant);
-        Assert.Contains($"In a day: {tomorrow}", Foresight.InADay(world, QVFacilityZone.Oxygen));
+        Assert.Contains($"In a day: {tomorrow}", Foresight.InADay(world, QVFacilityZone.Oxygen).Line);
     }
 
     [Theory]
@@ -87,6 +87,22 @@ public class ForesightTests : GameTest
         world.baseHeat = QVConstants.SeaHeat - 10_000 - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.Stored(warming)));
         Assert.Equal(isWarning, Foresight.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
+    }
+
+    /// <summary>An Ice Launcher takes 172,800 cm a day.</summary>
+    [Theory]
+    [InlineData(100_000, 500_000, "327,200 cm of ice")]
+    [InlineData(100_000, 300_000, "127,200 cm of ice (people need 150,000)")]
+    [InlineData(500_000, 100_000, "0 cm of vapor (people need 150,000)")]
+    [InlineData(220_000, 500_000, "265,254 cm of ice")] // the air gets thinner, so it gets colder
+    [InlineData(300_000, 300_000, "126,353 cm (people need 150,000)")]
+    public void Where_too_little_can_be_sea_ice_and_vapor_count(double heat, double water, string tomorrow)
+    {
+        (world.airPressure, world.baseSeaLevel, world.idealSeaLevel) = (100_000, water, 300_000);
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        Assert.Contains($"In a day: {tomorrow}", Foresight.Of(Order(WaterDecrease3IceLauncher)));
+        city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
+        Assert.Contains($"In a day: {tomorrow}", new WaterPage().Remark(world));
     }
 
     /// <summary>An Aquifer Network brings 14,400 Pa a day, besides its water.</summary>

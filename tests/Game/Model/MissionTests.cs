@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.Game.QVMissionType;
@@ -98,6 +99,21 @@ public class MissionTests : GameTest
             +2 Fast-Forward Hours
             """.ReplaceLineEndings("\n"), Notice.Open.Single().Text);
         Assert.Equal((1, "Tuesday"), (mission.PercentComplete(), mission.completionDate.Split(',')[0]));
+    }
+
+    [Theory]
+    [InlineData(ReduceIce, 600_000, "water", -480, "In a day: 0 cm of ice (people need 165,000)")]
+    [InlineData(ReduceIce, 600_000, "water", -100, "")]
+    [InlineData(ReduceIce, 600_000, "water", -480, "", QVFaction.Sons)] // they don't want to live outside
+    [InlineData(ChangeTemperature, 2_000_000, "heat", 10, "")] // still too cold, but on its way
+    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, string figure, double change, string told,
+        QVFaction faction = QVFaction.UNSA)
+    {
+        var world = World("Europa");
+        (world.factionID, world.baseSeaLevel) = (faction, 600_000);
+        world.effects.addEntryWithEffects("Works", new(figure, Numbers.Stored(change)));
+        new QVMission("", type, 1_800_000, goal).CompleteMission();
+        Assert.Equal(told, Regex.Match(Notice.Open.Single().Text, "In a day.*(?=<)").Value);
     }
 
     [Theory]

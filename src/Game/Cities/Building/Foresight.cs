@@ -14,7 +14,7 @@ static class Foresight
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
             Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
                 ? Warning(QVLocalization.stringForKey("In all you would lose %@ a minute.", QVConstants.QVFormatCurrency(loss))) : "",
-            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works)),
+            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
             People(works),
             Flood(works.Sum(static work => work.Change(Effect.Heat))),
         ]);
@@ -26,9 +26,7 @@ static class Foresight
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
             var change = works.Sum(work => work.Change((Effect)zone));
-            if (change == 0) continue;
-            var (value, bearable) = (world.ValueIn(QVGame.Day, zone, works), world.Bearable(zone));
-            if (change > 0 ? value > bearable.Max : value < bearable.Min) yield return zone;
+            if (change != 0 && InADay(world, zone, works).Excess == Math.Sign(change)) yield return zone;
         }
     }
 
@@ -44,16 +42,22 @@ static class Foresight
     public static string Flood(double warmth) => QVGame.Current.FloodLine(warmth) is not "" and var line ? Warning(line) : "";
 
     /// <summary>Where a figure will be by then, with all that is still being built. None stops when its goal is reached.</summary>
-    public static string InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
+    /// <returns>Excess: 1 if that is more than people can live with, -1 if it is less.</returns>
+    public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
     {
-        var (value, bearable) = (world.ValueIn(QVGame.Day, zone, more), world.Bearable(zone));
-        if (zone == QVFacilityZone.Water && world.HighestSea(more) is var highest && highest > bearable.Max) value = highest; // it needn't stay there
-        return value > bearable.Max ? Beyond(zone == QVFacilityZone.Water ? "In a day, higher than a city" : "In a day, more than people bear", bearable.Max)
-            : value < bearable.Min ? Beyond("In a day, less than people need", bearable.Min)
-            : QVLocalization.stringForKey("In a day: %@", zone.Shown(value));
+        var (value, bearable, isWater) = (world.ValueIn(QVGame.Day, zone, more), world.Bearable(zone), zone == QVFacilityZone.Water);
+        if (isWater && world.HighestSea(more) is var highest && highest > bearable.Max) value = highest; // it needn't stay there
+        var shown = zone.Shown(value);
+        if (value > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", bearable.Max), 1);
+        if (isWater && world.IsWaterBound(more))
+        {
+            var water = world.WaterIn(QVGame.Day, more);
+            var isVapor = world.ValueIn(QVGame.Day, QVFacilityZone.Heat, more) > QVConstants.SeaHeat;
+            (value, shown) = (water, QVLocalization.stringForKey(isVapor ? "%@ of vapor" : "%@ of ice", zone.Shown(water - value)));
+        }
+        return value < bearable.Min ? (Beyond("In a day, less than people need", bearable.Min), -1) : (QVLocalization.stringForKey("In a day: %@", shown), 0);
 
-        string Beyond(string text, double limit) =>
-            UIKit.Colored(QVLocalization.stringForKey(text, zone.Shown(value), Numbers.Shown(limit)), UIKit.Warning);
+        string Beyond(string text, double limit) => UIKit.Colored(QVLocalization.stringForKey(text, shown, Numbers.Shown(limit)), UIKit.Warning);
     }
 
     static string Warning(string line) => "\n" + UIKit.Colored(line, UIKit.Warning);

@@ -43,10 +43,19 @@ public sealed partial class QVGame
         var heating = Comes(Effect.Heat) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure();
         // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
         var warmth = Math.Max(0, orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? heat() + heating);
-        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water)));
+        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, WaterIn(minutes, more));
 
         double Comes(Effect effect) => GrowthAhead(effect, more) * minutes;
     }
+
+    /// <summary>All of it, also what is ice or vapor.</summary>
+    internal double WaterIn(double minutes, params IReadOnlyCollection<QVFacility.Work> more) =>
+        Math.Max(0, baseSeaLevel + GrowthAhead(Effect.Water, more) * minutes);
+
+    /// <summary>There is too little sea today and tomorrow, as most water is ice or vapor. Then all water counts: it can become sea.</summary>
+    internal bool IsWaterBound(params IReadOnlyCollection<QVFacility.Work> more) =>
+        Math.Max(seaLevel(), ValueIn(Day, QVFacilityZone.Water, more)) <= Bearable(QVFacilityZone.Water).Min
+        && seaLevel(ValueIn(Day, QVFacilityZone.Heat, more), ValueIn(Day, QVFacilityZone.Pressure, more), 1) < 0.5;
 
     /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines and boosts end.</summary>
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>

@@ -2,6 +2,9 @@ namespace Verdanova.Game;
 
 public sealed partial class QVMission
 {
+    /// <summary>A line of where its figure goes on to, if people can't live there; or nothing.</summary>
+    private partial string Overshoot();
+
     /// <summary>Pays and tells the player once, however often it is called.</summary>
     public void CompleteMission()
     {
@@ -23,6 +26,7 @@ public sealed partial class QVMission
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
             Goods.Deliver(rewardSKUs, isTold: false); // the message lists them
         }
+        message += Overshoot();
         // The victory speaks for itself, also if it was quicker.
         var isEnd = world.HasWon() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
         world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, !isEnd);

@@ -7,8 +7,10 @@ abstract class ZonePage(QVFacilityZone zone, string title, string description) :
 
     /// <summary>Where it will be by then, also through what is still being built.</summary>
     public override string Remark(QVGame world) =>
-        zone == QVFacilityZone.Biomass || Numbers.Round(world.ValueIn(QVGame.Day, zone)) == Numbers.Round(world.valueForZone(zone))
-            ? "" : Foresight.InADay(world, zone);
+        zone != QVFacilityZone.Biomass && IsChanging(world) ? Foresight.InADay(world, zone).Line : "";
+
+    protected virtual bool IsChanging(QVGame world) =>
+        Numbers.Round(world.ValueIn(QVGame.Day, zone)) != Numbers.Round(world.valueForZone(zone));
 
     public override StatsValue Goal(QVGame world) =>
         new(zone == QVFacilityZone.Biomass ? "maximum" : "goal", zone.Shown(world.factionGoalStats(zone, world.factionID)));
@@ -46,10 +48,14 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
     public override string Remark(QVGame world)
     {
         var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
-        if (tomorrow != "" && world.ValueIn(QVGame.Day, QVFacilityZone.Water) < world.seaLevel())
+        if (tomorrow != "" && !world.IsWaterBound() && world.ValueIn(QVGame.Day, QVFacilityZone.Water) < world.seaLevel())
             tomorrow += QVLocalization.Comma + Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
         return $"{now}\n{tomorrow}".Trim();
     }
+
+    /// <summary>Ice can go while there is no sea.</summary>
+    protected override bool IsChanging(QVGame world) =>
+        base.IsChanging(world) || Numbers.Round(world.WaterIn(QVGame.Day)) != Numbers.Round(world.baseSeaLevel);
 
     static string Share(QVGame world, double heat, double pressure)
     {

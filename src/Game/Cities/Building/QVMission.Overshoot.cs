@@ -1,0 +1,20 @@
+using static Verdanova.Game.QVMissionType;
+
+namespace Verdanova.Game;
+
+public sealed partial class QVMission
+{
+    /// <summary>What has been built for it doesn't stop at the goal. The Sons of Hephaestus have other goals than to live outside.</summary>
+    private partial string Overshoot()
+    {
+        QVFacilityZone? zone = missionType switch
+        {
+            >= ChangeTemperature and <= ChangeWater => (QVFacilityZone)(missionType - ChangeTemperature),
+            ReduceIce or ReduceVapor => QVFacilityZone.Water,
+            _ => null,
+        };
+        if (zone == null || QVGame.Current.factionID == QVFaction.Sons) return "";
+        var (line, excess) = Foresight.InADay(QVGame.Current, zone.Value);
+        return excess == Math.Sign(successThreshold - beginningThreshold) ? "\n\n" + line : "";
+    }
+}
