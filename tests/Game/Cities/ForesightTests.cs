@@ -109,6 +109,7 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData(130_000, "")]
     [InlineData(140_000, "people bear up to 150,000")]
+    [InlineData(160_000, "")] // nobody could live there before
     public void Side_effects_are_told_where_they_end_badly(double pressure, string warning)
     {
         (world.airPressure, world.baseHeat) = (pressure, 280_000 - world.naturalHeatFromPressure());

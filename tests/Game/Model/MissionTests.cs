@@ -71,6 +71,22 @@ public class MissionTests : GameTest
         Assert.Equal((isSaid, true), (story.Contains("found a new city"), story.EndsWith("Go on!")));
     }
 
+    [Theory]
+    [InlineData(ChangeBiomass, 1e6, QVGameDifficulty.Normal, "Sky Farm")]
+    [InlineData(ChangeBiomass, 1e6, QVGameDifficulty.Expert, "")] // there is none to be had
+    [InlineData(ChangeTemperature, 288000, QVGameDifficulty.Normal, "Soletta")]
+    [InlineData(ChangeTemperature, 94000, QVGameDifficulty.Normal, "")] // colder than it can make it
+    [InlineData(StabilizeTemperature, 0, QVGameDifficulty.Normal, "Soletta")]
+    public void A_mission_names_what_helps_for_good_from_orbit(QVMissionType type, double goal, QVGameDifficulty difficulty, string name)
+    {
+        var world = World();
+        world.difficulty = difficulty;
+        var mission = new QVMission("", type, 1, goal) { description = "Go on!" };
+        Assert.Equal(name, string.Concat(new[] { "Sky Farm", "Soletta" }.Where(mission.Story().Contains)));
+        world.orbit.hasBuiltSkyFarm = world.orbit.hasBuiltSoletta = true;
+        Assert.Equal("Go on!", mission.Story());
+    }
+
     [Fact]
     public void A_mission_pays_once()
     {

@@ -44,6 +44,7 @@ public class WorldMissionTests : GameTest
         ("Decrease Oxygen", ChangeOxygen, 220000, 218399.984375, w => w.oxygenContent = 220000),
         ("Increase Biomass", ChangeBiomass, 810000, 854999.989, w => w.biomass = 810000),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }),
+        ("Increase Biomass", ChangeBiomass, 0, 854999.989, w => { Near(w, QVFaction.Gaians); w.biomass = 0; w.orbit.hasBuiltSkyFarm = true; }), // fed, but no paradise
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w => { (w.factionID, w.biomass, w.cultureSpent) = (QVFaction.Sons, 0, 100); Crowd(w); Fill(w); }), // no more people, no more points
         ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
         ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w => { Effect(w, "heat", 0.4); Effect(w, "oxygen", -3); }),

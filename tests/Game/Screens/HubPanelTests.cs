@@ -298,16 +298,19 @@ public sealed class HubPanelTests : HubTest
         var view = Scenes.Find("2552")!.Find("ScrollTextView")!;
         var text = view.GetBelow<Label>()!;
         var hidden = new List<string>();
-        string[] missions =
+        (string Text, QVMissionType Type)[] missions =
         [
-            .. from figure in new[] { "Temperature", "Pressure", "Oxygen", "Sea Level" } from change in new[] { "Increase", "Decrease" } select $"{change} {figure}",
-            "Increase Biomass", "Paradise", "Hunger", "Stored Water",
+            .. from change in new[] { 1, -1 }
+               from figure in new[] { QVMissionType.ChangeTemperature, QVMissionType.ChangePressure, QVMissionType.ChangeOxygen, QVMissionType.ChangeWater }
+               select (new QVMission("", figure, 0, change).title, figure),
+            .. from reason in new[] { "Increase Biomass", "Paradise", "Hunger" } select (reason, QVMissionType.ChangeBiomass),
+            ("Stored Water", QVMissionType.ReduceIce),
         ];
         foreach (var language in QVLocalization.SupportedLanguages)
-            foreach (var mission in missions)
+            foreach (var (mission, type) in missions)
             {
                 QVLocalization.currentLanguage = language;
-                text.Text = QVLocalization.stringForKey($"Mission: {mission}");
+                text.Text = new QVMission("", type, 0, QVConstants.IdealHeat) { description = $"Mission: {mission}" }.Story();
                 if (text.PreferredHeight > view.height()) hidden.Add($"{language}: {mission} {text.PreferredHeight}");
             }
         Assert.Empty(hidden);

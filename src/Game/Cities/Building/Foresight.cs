@@ -20,13 +20,14 @@ static class Foresight
         ]);
     }
 
-    /// <summary>Whatever it takes beyond what people can live with, be it on the side.</summary>
+    /// <summary>Whatever people can live with today and couldn't then, be it on the side.</summary>
     static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works)
     {
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
             var change = works.Sum(work => work.Change((Effect)zone));
-            if (change != 0 && InADay(world, zone, works).Excess == Math.Sign(change)) yield return zone;
+            if (change != 0 && world.Bearable(zone).Has(world.valueForZone(zone)) && InADay(world, zone, works).Excess == Math.Sign(change))
+                yield return zone;
         }
     }
 

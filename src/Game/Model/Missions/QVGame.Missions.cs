@@ -100,7 +100,7 @@ public sealed partial class QVGame
 
     /// <summary>Where people live outside and will have eaten too much by then.</summary>
     QVMission? Feed(int minutes) =>
-        canSupportFauna() && WillBeHungry(minutes) ? GrowAll("Hunger") : null;
+        !WantsItAsItWas && canSupportFauna() && WillBeHungry(minutes) ? GrowAll("Hunger") : null;
 
     /// <summary>Back down, or no higher than it is.</summary>
     static QVMission? Hold(SteeredZone zone, Band below) => Steer(zone, below with { Min = 0 }) ?? Stabilize(zone);
@@ -189,10 +189,13 @@ public sealed partial class QVGame
             IsParadise(ParadiseOf(zone.Zone), factionID, zone.Value, IdealOf(zone.Zone, ofNatives: true));
     }
 
-    QVMission? MakeGreen() => factionID == QVFaction.Gaians ? GrowAll("Paradise") : null;
+    /// <summary>Where farms in orbit feed everybody, only victory needs it: independence comes first.</summary>
+    QVMission? MakeGreen() => factionID == QVFaction.Gaians && !isUsingBiospheres && (independence >= 1 || !orbit.hasBuiltSkyFarm)
+        ? GrowAll("Paradise")
+        : null;
 
     /// <summary>As much as the world has room for.</summary>
-    QVMission? GrowAll(string why) => NeedsPlainBiomass && biomassRatio() <= 0.95f
+    QVMission? GrowAll(string why) => biomassRatio() <= 0.95f
         ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, why)
         : null;
 

@@ -60,14 +60,28 @@ public sealed partial class QVMission
         return QVLocalization.stringForKey(title);
     }
 
-    /// <summary>What it is about; and before that, where no city has room for what it asks for, how to come by some.</summary>
+    /// <summary>
+    /// What it is about, and what helps for good from orbit; and before that, where no city has room for what it asks for, how to come by some.
+    /// </summary>
     public string Story()
     {
         var story = QVLocalization.stringForKey(description);
-        return !isComplete && AsksForFacilities && !QVGame.Current.HasRoomForFacilities
+        if (isComplete) return story;
+        if (missionType == ChangeBiomass && IsMissing(QVSatelliteType.SkyFarm))
+            story = $"{QVLocalization.stringForKey("A Sky Farm feeds everybody")}\n\n{story}";
+        if (IsForSoletta && IsMissing(QVSatelliteType.Soletta))
+            story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
+        return AsksForFacilities && !QVGame.Current.HasRoomForFacilities
             ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}"
             : story;
     }
+
+    /// <summary>The player can build it and hasn't.</summary>
+    static bool IsMissing(QVSatelliteType type) =>
+        QVOrbit.CanBuild(type, QVGame.Current) && !QVGame.Current.orbit.hasBuiltSatelliteOfType(type);
+
+    /// <summary>It holds whatever temperature it finds, but doesn't lead to each.</summary>
+    bool IsForSoletta => missionType == StabilizeTemperature || missionType == ChangeTemperature && QVOrbit.CanLeadTo(successThreshold);
 
     bool AsksForFacilities => missionType is >= QVMissionType.ChangeTemperature and <= QVMissionType.ChangeHabitations
         or QVMissionType.ReduceIce or QVMissionType.ReduceVapor;

@@ -15,6 +15,9 @@ public sealed partial class QVOrbit
     /// <summary>The heat that the mirrors lead to, unless they are off.</summary>
     internal double? HeatAhead => hasBuiltSoletta && solettaGoal > 1 ? solettaGoal : null;
 
+    /// <summary>The player can choose it as the mirrors' goal.</summary>
+    internal static bool CanLeadTo(double heat) => heat is >= LowestGoal and <= HighestGoal;
+
     /// <summary>The change of heat a minute: a tenth of what is missing, and all of it in the end.</summary>
     public double solettaOutput()
     {
@@ -56,7 +59,7 @@ public sealed partial class QVOrbit
     {
         if (!solettaGoalLabel.Exists()) return;
         var isNumber = int.TryParse(Digits(solettaGoalLabel.Text), CultureInfo.InvariantCulture, out var goal);
-        if (isNumber && goal is >= LowestGoal and <= HighestGoal)
+        if (isNumber && CanLeadTo(goal))
         {
             SetSolettaGoal(goal, slider);
             solettaGoalLabel.Text = Numbers.Shown(goal); // at the slider's left end it would say that they are off
