@@ -20,6 +20,23 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>The same while people are in danger, and money is lost.</summary>
+    public static void ExitInDanger(HeadlessHost host) => Endanger(host, PluginZephra.ExitGame);
+
+    /// <summary>The way to the main menu from there.</summary>
+    public static void LeaveInDanger(HeadlessHost host) => Endanger(host, AppDelegate.returnToMainMenu);
+
+    static void Endanger(HeadlessHost host, Action leave)
+    {
+        var world = LivingMars();
+        world.effects.addEntryWithEffects("Air", new("oxygen", "25"));
+        world.effects.addEntryWithEffects("Costs", new("money", "-300"));
+        OpenHub(host, world);
+        Notice.Open.ToList().ForEach(static notice => notice.Close());
+        leave();
+        host.Step(0.6);
+    }
+
     /// <summary>The same while the game can't be saved.</summary>
     public static void ExitUnsaved(HeadlessHost host)
     {

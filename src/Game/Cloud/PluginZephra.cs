@@ -33,9 +33,11 @@ public sealed partial class PluginZephra : Component
         Log.Info("[Android]->ExitGame()");
         if (Scenes.Find("Canvas") == null) return;
         var popup = new Node("ExitPopup").Add<QVPermissionPopup>();
-        popup.init();
+        var news = Foresight.OfAbsence();
+        if (news == "") popup.init();
+        else popup.initWithSize(Notice.High);
         popup.setTitle(QVLocalization.stringForKey("Verdanova"));
-        popup.setSummary(QVLocalization.stringForKey("Are you sure you want to exit Verdanova?"));
+        popup.setSummary($"{QVLocalization.stringForKey("Are you sure you want to exit Verdanova?")}\n\n{news}".TrimEnd());
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         popup.setImage(null);
         popup.setYesTitle(QVLocalization.stringForKey("Yes"));

@@ -33,7 +33,7 @@ public sealed class VictoryViewController : WorldScreen
         AddText(HowItEnds(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
 
         AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
-        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34), () => GoOn(opened));
+        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34), () => AppDelegate.AskToLeave("Next World", () => GoOn(opened)));
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));

@@ -186,6 +186,21 @@ public sealed class PanelTests : GameTest
         Assert.Equal(4321, QVArchiver.LoadGame(world.gameID)!.game.money);
     }
 
+    [Theory]
+    [InlineData("noButton", nameof(GameViewController), false)]
+    [InlineData("cancelButton", nameof(MainMenu), true)]
+    [InlineData("yesButton", nameof(MainMenu), false)]
+    public void Whoever_leaves_a_world_that_loses_money_can_pause_it(string answer, string screen, bool isPaused)
+    {
+        (world.money, world.effects) = (4321, new());
+        world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+        OpenPanel();
+        Tap(AppDelegate.currentMenuObjects[^3]);
+        Assert.Contains("lose 755 Credits a minute", Notice.Open.Single().Text);
+        Tap(answer);
+        Assert.Equal((screen, isPaused), (Scenes.Active, QVArchiver.LoadGame(world.gameID)!.game.isPaused));
+    }
+
     [Fact]
     public void Without_an_account_the_cloud_says_so()
     {

@@ -96,16 +96,38 @@ public sealed partial class AppDelegate
         for (var i = 0; i < segmentControl.Count; i++) segmentControl[i].setIsToggled(i == index);
     }
 
-    public static void returnToMainMenu()
+    public static void returnToMainMenu() => AskToLeave("Main Menu", static () =>
     {
         LeaveWorld();
         Scenes.Load(nameof(MainMenu));
-    }
+    });
 
-    static void ChooseNewWorld()
+    static void ChooseNewWorld() => AskToLeave("New Game", static () =>
     {
         LeaveWorld();
         Scenes.Load(nameof(BundleListViewController));
+    });
+
+    /// <summary>Only if something will go wrong here meanwhile.</summary>
+    /// <param name="title">Where the player goes: the answer that leads there.</param>
+    public static void AskToLeave(string title, Action leave)
+    {
+        var news = Foresight.OfAbsence();
+        if (news == "") leave();
+        else
+            new Notice(currentGame.localizedPlanetName(), news)
+            {
+                Size = Notice.High,
+                Icon = "Warning",
+                IsChoice = true,
+                Yes = new(QVLocalization.stringForKey(title), leave),
+                Cancel = new(QVLocalization.stringForKey("Pause and Leave"), () =>
+                {
+                    currentGame.paused = true;
+                    leave();
+                }),
+                No = new(QVLocalization.stringForKey("Cancel")),
+            }.Show();
     }
 
     /// <summary>The world is put aside as it is at this moment.</summary>

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>What the player should know this evening of what he orders, not in the morning: lines below the offer. Bad news is amber.</summary>
+/// <summary>What the player should know this evening of what he orders or leaves, not in the morning: lines below the offer. Bad news is amber.</summary>
 static class Foresight
 {
     /// <param name="works">All that he would order at once.</param>
@@ -12,13 +12,25 @@ static class Foresight
         return string.Concat(
         [
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
-            Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
-                ? Warning(QVLocalization.stringForKey("In all you would lose %@ a minute.", QVConstants.QVFormatCurrency(loss))) : "",
+            Loss("In all you would lose %@ a minute.", loss),
             .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
             People(works),
             Flood(works.Sum(static work => work.Change(Effect.Heat))),
         ]);
     }
+
+    /// <summary>What will go wrong in this world while he is away. Nothing does while it is paused, and nobody hears of it in the first lessons.</summary>
+    public static string OfAbsence()
+    {
+        var world = QVGame.Current;
+        if (!world.hasStarted || world.paused || !world.HasCompletedTutorial) return "";
+        var danger = world.DangerLine() is not "" and var line ? Warning(line) : "";
+        var loss = Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.GrowthAhead(Effect.Money) : 0);
+        return $"{danger}\n{loss}".Trim();
+    }
+
+    static string Loss(string text, double loss) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
+        ? Warning(QVLocalization.stringForKey(text, QVConstants.QVFormatCurrency(loss))) : "";
 
     /// <summary>Whatever people can live with today and couldn't then, be it on the side.</summary>
     static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works)

@@ -87,17 +87,29 @@ public sealed partial class QVGame
     }
 
     /// <summary>Again after a while, and whenever the player comes back to it.</summary>
-    void WarnOfTomorrow(bool hasPlants, bool hasAnimals)
+    void WarnOfTomorrow()
     {
-        if (lastWarning.Age < PauseBetweenWarnings) return;
-        var isAboutPeople = hasAnimals && Homeless >= 1;
-        QVFacilityZone[] needs = isAboutPeople ? LeftTomorrow(static zone => zone.Fauna) : hasPlants ? LeftTomorrow(static zone => zone.Flora) : [];
-        if (isAboutPeople && needs.Length == 0 && WillBeHungry(Day)) needs = [QVFacilityZone.Biomass];
-        if (needs.Length == 0) return;
+        if (lastWarning.Age < PauseBetweenWarnings || Danger is not var (news, values)) return;
         lastWarning = Stamp.Now;
-        if (isAboutPeople) Tell(livesInDanger, NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs));
-        else Tell(plantsInDanger, NameWithin(), Unbearable(needs));
+        Tell(news, values);
     }
+
+    /// <summary>What will end lives within a day: those of people, or else of plants.</summary>
+    (News News, string[] Values)? Danger
+    {
+        get
+        {
+            var isAboutPeople = canSupportFauna() && Homeless >= 1;
+            QVFacilityZone[] needs = isAboutPeople ? LeftTomorrow(static zone => zone.Fauna) : canSupportFlora() ? LeftTomorrow(static zone => zone.Flora) : [];
+            if (isAboutPeople && needs.Length == 0 && WillBeHungry(Day)) needs = [QVFacilityZone.Biomass];
+            return needs.Length == 0 ? null
+                : isAboutPeople ? (livesInDanger, [NameWithin(), QVFormatPopulation(Homeless), Unbearable(needs)])
+                : (plantsInDanger, [NameWithin(), Unbearable(needs)]);
+        }
+    }
+
+    /// <summary>The same in the words of the news, or nothing.</summary>
+    internal string DangerLine() => Danger is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
     /// <summary>By then people will have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
     bool WillBeHungry(int minutes) => !orbit.hasBuiltSkyFarm && !isUsingBiospheres

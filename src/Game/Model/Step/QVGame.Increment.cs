@@ -127,7 +127,7 @@ public sealed partial class QVGame
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals, dead ?? Homeless);
-        WarnOfTomorrow(hasPlants, hasAnimals);
+        WarnOfTomorrow();
         WarnOfMines();
         TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());

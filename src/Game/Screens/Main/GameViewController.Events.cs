@@ -34,7 +34,7 @@ public sealed partial class GameViewController
             saved.game is { isLTE: true, limitedTimeEvent.leanplumEventId: var id } && id == offered.leanplumEventId) is { } begun)
             begun.game.limitedTimeEvent!.Present("load_current_game_description",
                 new(QVLocalization.stringForKey("Load Game"), () => AppDelegate.Open(begun.gameID)), cancel);
-        else offered.Present("invitation_description", new(QVLocalization.stringForKey("Start Event"), StartEvent), cancel);
+        else offered.Present("invitation_description", new(QVLocalization.stringForKey("Start Event"), static () => AppDelegate.AskToLeave("Start Event", StartEvent)), cancel);
     }
 
     /// <summary>On an event's world: what comes when it is over.</summary>
