@@ -73,7 +73,8 @@ public sealed class PluginTests : GameTest
         Assert.Equal("Are you sure you want to exit Verdanova?", usual);
         world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
         world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
-        Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*nobody will be able to live outside within a day.*: Oxygen ↑<.*you will lose 755 Credits a minute", Question());
+        world.effects.addEntryWithEffects("Rain", new("water", "1000"));
+        Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*nobody will be able to live outside within a day.*: Oxygen ↑<.*a city drowns at .*you will lose 755 Credits a minute", Question());
         world.paused = true;
         Assert.Equal(usual, Question());
 

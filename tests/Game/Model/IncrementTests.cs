@@ -380,7 +380,7 @@ public class IncrementTests : GameTest
 
     [Theory]
     [InlineData(10_000_000, 0)]
-    [InlineData(100_000_000, 1)]
+    [InlineData(44_000_000, 1)]
     public void Whoever_eats_more_than_grows_hears_that_there_will_be_too_little_tomorrow(double people, int warnings)
     {
         MakeFit();

@@ -25,8 +25,9 @@ static class Foresight
         var world = QVGame.Current;
         if (!world.hasStarted || world.paused || !world.HasCompletedTutorial) return "";
         var danger = world.DangerLine() is not "" and var line ? Warning(line) : "";
+        var flood = world.cities.Count > 0 && InADay(world, QVFacilityZone.Water) is (var sea, > 0) ? $"\n{sea}" : "";
         var loss = Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.GrowthAhead(Effect.Money) : 0);
-        return $"{danger}\n{loss}".Trim();
+        return string.Join("\n", new[] { danger, flood, loss }.Where(static line => line != "")).Trim();
     }
 
     static string Loss(string text, double loss) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0

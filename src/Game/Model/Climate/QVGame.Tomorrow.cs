@@ -112,8 +112,13 @@ public sealed partial class QVGame
     internal string DangerLine() => Danger is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
     /// <summary>By then people will have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
-    bool WillBeHungry(int minutes) => !orbit.hasBuiltSkyFarm && !isUsingBiospheres
-        && biomass + GrowthAhead(Effect.Biomass) * minutes < QVToleranceFaunaBiomassMinimum(planetSize);
+    bool WillBeHungry(int minutes)
+    {
+        if (orbit.hasBuiltSkyFarm || isUsingBiospheres) return false;
+        var natural = naturalBiomassGrowthRate() * minutes;
+        var left = biomass + GrowthAhead(Effect.Biomass) * minutes - natural; // what is eaten doesn't grow any more
+        return left + natural * left / biomass < QVToleranceFaunaBiomassMinimum(planetSize);
+    }
 
     /// <summary>Those that will be empty within a day.</summary>
     internal List<QVMine> EndingMines() =>
