@@ -84,6 +84,21 @@ public static partial class Situations
         host.Step(2.5);
     }
 
+    /// <summary>Two things will end lives by tomorrow: the first one comes first.</summary>
+    public static void MissionsInDanger(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (282400, 100000, 210000, 690000, 181000);
+        world.cities.Add(new("Aurora", 0.5, 0.5, 0.9) { population = 409_000_000 });
+        world.effects.addEntryWithEffects("Weather", new("oxygen", "-30"));
+        OpenHub(host, world);
+        world.currentMissions.Clear();
+        world.incrementResources(1, 1);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        host.Tap(HeadlessHost.CenterOf(Scenes.First<GameViewController>()!.priorityDesc!.Node));
+        host.Step(2.5);
+    }
+
     /// <summary>A world on which somebody has played for a day.</summary>
     static GameViewController EnterSettledHub(HeadlessHost host)
     {

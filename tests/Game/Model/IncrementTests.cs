@@ -390,6 +390,23 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
+    public void A_new_danger_is_told_at_once_and_the_soonest_is_named_first()
+    {
+        MakeFit();
+        city.population = 44_000_000;
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "25")); // too much within 20 hours
+        Step(1);
+        world.biomass = 181_000; // too little within minutes
+        Step(1);
+        Step(1);
+        const string Both = ": Biomass ↓, Oxygen ↑";
+        Assert.Equal([": Oxygen ↑", Both], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text[notice.Text.LastIndexOf(':')..]));
+        Assert.EndsWith(Both, world.DangerLine());
+        Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
+        Assert.Contains($"{Both}\n\n", world.currentMissions[^1].Story());
+    }
+
+    [Fact]
     public void Cities_hear_of_the_sea_between_ice_and_vapor()
     {
         (world.airPressure, world.baseHeat, world.baseSeaLevel, city.elevation) = (100_000, 245_400, world.elevationRange / 2, 0.45);

@@ -17,6 +17,7 @@ public class WorldMissionTests : GameTest
         ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // it isn't too high before tomorrow
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { (w.factionID, w.biomass) = (QVFaction.UNSA, 300000); for (var i = 0; i < 20; i++) Begin(w, QVFacilityType.HeatIncrease2Borehole); }), // lava, but nothing changes yet, and nobody is hungry
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
+        ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w => { w.oxygenContent = 235000; Effect(w, "oxygen", -60); Effect(w, "money", -5); }), // it comes through where it is best, and doesn't stop there
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
         ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }), // the next meteor would kill them

@@ -19,12 +19,6 @@ public static partial class QVConstants
     /// <summary>All that can be played: the named worlds, and one that is drawn.</summary>
     public static readonly IReadOnlyList<string> allPlanets = [.. StartingWorlds.All.Select(w => w.Name), "Random"];
 
-    // The sea that they need depends on the world in play.
-    public static double QVToleranceFloraWaterMinimum() => QVGame.Current.idealSeaLevel * QVMinSeaLevelPercentForFlora;
-    public static double QVToleranceFloraWaterMaximum() => QVGame.Current.idealSeaLevel * 1.75;
-    public static double QVToleranceFaunaWaterMinimum() => QVGame.Current.idealSeaLevel * QVMinSeaLevelPercentForFauna;
-    public static double QVToleranceFaunaWaterMaximum() => QVGame.Current.idealSeaLevel * 1.5;
-
     public static double QVToleranceFaunaBiomassMinimum(QVPlanetSize planetSize) =>
         QVGameMaximumBiomass(planetSize) * QVMinBiomassPercentForFauna;
 

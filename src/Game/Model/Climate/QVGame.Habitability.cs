@@ -10,20 +10,6 @@ public sealed partial class QVGame
 
     Stamp habitabilityScoreUpdated;
 
-    public bool canSupportFlora() =>
-        RKIsBetween(QVToleranceFloraHeatMinimum, heat(), QVToleranceFloraHeatMaximum)
-        && RKIsBetween(QVToleranceFloraPressureMinimum, airPressure, QVToleranceFloraPressureMaximum)
-        && RKIsBetween(QVToleranceFloraOxygenMinimum, oxygenContent, QVToleranceFloraOxygenMaximum)
-        && seaLevel() > idealSeaLevel * QVMinSeaLevelPercentForFlora;
-
-    /// <summary>Farms in orbit do instead of water and plants.</summary>
-    public bool canSupportFauna() =>
-        isZoneHabitable(heat(), QVFacilityZone.Heat)
-        && isZoneHabitable(airPressure, QVFacilityZone.Pressure)
-        && isZoneHabitable(oxygenContent, QVFacilityZone.Oxygen)
-        && (orbit.hasBuiltSkyFarm || (seaLevel() > idealSeaLevel * QVMinSeaLevelPercentForFauna
-            && biomassRatio() > QVMinBiomassPercentForFauna));
-
     /// <summary>From 0 to 1: how near heat, air, oxygen, sea and life are to their best, on average.</summary>
     public double habitabilityScore()
     {
@@ -87,21 +73,6 @@ public sealed partial class QVGame
     public bool isParadiseForFaction(QVFaction faction) =>
         isParadiseHeatForFaction(faction) && isParadisePressureForFaction(faction) && isParadiseOxygenForFaction(faction)
         && isParadiseWaterForFaction(faction) && isParadiseBiomassForFaction(faction);
-
-    /// <summary>Whether animals can live with this value.</summary>
-    public bool isZoneHabitable(double value, QVFacilityZone zone)
-    {
-        var (min, max) = zone switch
-        {
-            QVFacilityZone.Heat => (QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
-            QVFacilityZone.Pressure => (QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
-            QVFacilityZone.Oxygen => (QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
-            QVFacilityZone.Water => (QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
-            QVFacilityZone.Biomass => (QVToleranceFaunaBiomassMinimum(planetSize), 9999999),
-            _ => (double.NaN, double.NaN), // nothing lies between them
-        };
-        return RKIsBetween(min, value, max);
-    }
 
     public bool isZoneParadise(double value, QVFacilityZone zone) => zone switch
     {

@@ -78,29 +78,42 @@ public sealed partial class QVGame
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : null;
 
-    /// <summary>Within a day lava or the sea would reach a city, or there would be no place left to live outside.</summary>
-    QVMission? SaveLives(SteeredZone[] zones)
+    /// <summary>What will end lives within a day, the soonest first; then what animals won't be able to live with; then what they only just can.</summary>
+    QVMission? SaveLives(SteeredZone[] zones) =>
+        Dangers().Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
+        ?? KeepFit(zones) ?? LeaveEdge(zones);
+
+    QVMission? Avert(Danger danger, SteeredZone[] zones)
     {
-        var heat = Array.Find(zones, static zone => zone.Type == ChangeTemperature);
-        var lava = lavaRatio(heat.Tomorrow);
-        if (cities.Exists(city => city.elevation < lava) && Hold(heat, heat.Fauna) is { } cooling) return cooling;
-        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
-        if (!leaving.IsLeaving && Feed(Day / 3) is { } food) return food; // tonight, and all of them: the sea takes longer
-        var sea = Array.Find(zones, static zone => zone.Type == ChangeWater);
-        // What stands below the best sea can't stay.
-        if (SeaTomorrow() > sea.Paradise.Max && cities.Exists(static city => city.WillDrown()) && Hold(sea, sea.Paradise) is { } draining) return draining;
-        if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
-        if (leaving.IsLeaving) return Steer(leaving, leaving.Paradise) ?? MakeParadise(zones) ?? Stabilize(leaving); // from paradise the way is longest
-        return Feed(Day) ?? LeaveEdge(zones);
+        var zone = Array.Find(zones, zone => zone.Zone == danger.Zone);
+        return danger switch
+        {
+            { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => Hold(zone, zone.Fauna),
+            { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
+            { Who: Endangered.Plants } => null,
+            _ when WantsItAsItWas => null,
+            { Zone: QVFacilityZone.Biomass } => GrowAll("Hunger"),
+            _ => TurnBack(zone),
+        };
     }
 
-    /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
-    QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas ? null
-        : zones.Where(static zone => zone.IsAtEdge).Select(static zone => Steer(zone, zone.Paradise)).FirstOrDefault();
+    /// <summary>Also where nobody lives outside yet.</summary>
+    QVMission? KeepFit(SteeredZone[] zones)
+    {
+        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
+        if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
+        return leaving.IsLeaving ? TurnBack(leaving)
+            : !WantsItAsItWas && WillBeHungry(Day) ? GrowAll("Hunger")
+            : null;
+    }
 
-    /// <summary>Where people live outside and will have eaten too much by then.</summary>
-    QVMission? Feed(int minutes) =>
-        !WantsItAsItWas && canSupportFauna() && WillBeHungry(minutes) ? GrowAll("Hunger") : null;
+    /// <summary>To where it is best, if it is on its way from there. What comes through there has to stop.</summary>
+    static QVMission? TurnBack(SteeredZone zone) =>
+        (zone.Tomorrow > zone.Value ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
+
+    /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
+    QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas || !canSupportFauna() ? null
+        : zones.Where(static zone => zone.IsAtEdge).Select(static zone => Steer(zone, zone.Paradise)).FirstOrDefault();
 
     /// <summary>Back down, or no higher than it is.</summary>
     static QVMission? Hold(SteeredZone zone, Band below) => Steer(zone, below with { Min = 0 }) ?? Stabilize(zone);
@@ -277,41 +290,31 @@ public sealed partial class QVGame
         // What is near enough for its mission wins, too.
         SteeredZone AsItWas(string name, QVMissionType type, double value, double growth, double native, double plants, double animals) =>
             new(name, type, value, growth, Band.Around(native, plants), Band.Around(native, animals),
-                Band.Around(native, Math.Max(5, Math.Min(native * 0.04f, ParadiseOf((QVFacilityZone)(type - ChangeTemperature)).Drift))));
+                Band.Around(native, Math.Max(5, Math.Min(native * 0.04f, ParadiseOf(SteeredZone.Of(type)).Drift))));
     }
 
     /// <summary>As plants, animals and most people like them.</summary>
-    SteeredZone[] ZonesOfLife() =>
-    [
-        new("Pressure", ChangePressure, airPressure, pressureGrowthStatus(),
-            new(QVToleranceFloraPressureMinimum, QVToleranceFloraPressureMaximum),
-            new(QVToleranceFaunaPressureMinimum, QVToleranceFaunaPressureMaximum),
-            new(IdealPressure * 0.96f, IdealPressure * 1.04f)),
-        new("Temperature", ChangeTemperature, heat(), heatGrowthStatus(),
-            new(QVToleranceFloraHeatMinimum, QVToleranceFloraHeatMaximum),
-            new(QVToleranceFaunaHeatMinimum, QVToleranceFaunaHeatMaximum),
-            new(IdealHeat * 0.96f, IdealHeat * 1.04f)),
-        new("Oxygen", ChangeOxygen, oxygenContent, oxygenGrowthStatus(),
-            new(QVToleranceFloraOxygenMinimum, QVToleranceFloraOxygenMaximum),
-            new(QVToleranceFaunaOxygenMinimum, QVToleranceFaunaOxygenMaximum),
-            new(IdealOxygen * 0.96f, IdealOxygen * 1.04f)),
-        new("Sea Level", ChangeWater, seaLevel(), waterGrowthStatus(),
-            new(QVToleranceFloraWaterMinimum(), QVToleranceFloraWaterMaximum()),
-            new(QVToleranceFaunaWaterMinimum(), QVToleranceFaunaWaterMaximum()),
-            new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
-    ];
-
-    /// <summary>What decides whether there is life: the sea is never too high for it, and farms in orbit do instead of water.</summary>
-    SteeredZone[] NeedsOfLife() => Array.ConvertAll(ZonesOfLife(), zone => zone.Type != ChangeWater ? zone : zone with
+    SteeredZone[] ZonesOfLife()
     {
-        Flora = zone.Flora with { Max = double.MaxValue },
-        Fauna = new(orbit.hasBuiltSkyFarm ? 0 : zone.Fauna.Min, double.MaxValue),
-    });
+        return
+        [
+            Zone("Pressure", ChangePressure, pressureGrowthStatus(), new(IdealPressure * 0.96f, IdealPressure * 1.04f)),
+            Zone("Temperature", ChangeTemperature, heatGrowthStatus(), new(IdealHeat * 0.96f, IdealHeat * 1.04f)),
+            Zone("Oxygen", ChangeOxygen, oxygenGrowthStatus(), new(IdealOxygen * 0.96f, IdealOxygen * 1.04f)),
+            Zone("Sea Level", ChangeWater, waterGrowthStatus(), new(idealSeaLevel * 0.96f, idealSeaLevel * 1.04f)),
+        ];
+
+        SteeredZone Zone(string name, QVMissionType type, double growth, Band paradise)
+        {
+            var zone = SteeredZone.Of(type);
+            return new(name, type, valueForZone(zone), growth, Flora(zone), Fauna(zone), paradise);
+        }
+    }
 
     /// <summary>What has to change first, and to what, before life can come back.</summary>
     string WayBackToLife(bool isForAnimals)
     {
-        var needs = NeedsOfLife();
+        var needs = Array.ConvertAll(ZonesOfLife(), zone => zone with { Flora = Need(zone.Zone, ofAnimals: false), Fauna = Need(zone.Zone, ofAnimals: true) });
         return (isForAnimals ? MakeFitForAnimals(needs) : MakeFitForPlants(needs)) is { } goal
             ? $"{QVLocalization.stringForKey(goal.title)} → {Numbers.Shown(goal.successThreshold)} {goal.GoalTypeKey()}"
             : "";
@@ -333,13 +336,6 @@ public sealed partial class QVGame
         return mission;
     }
 
-    internal readonly record struct Band(double Min, double Max)
-    {
-        public static Band Around(double center, double reach) => new(center - reach, center + reach);
-
-        public bool Has(double value) => value >= Min && value <= Max;
-    }
-
     /// <param name="Growth">A minute. What is less than one is nothing.</param>
     readonly record struct SteeredZone(string Name, QVMissionType Type, double Value, double Growth, Band Flora, Band Fauna, Band Paradise)
     {
@@ -351,7 +347,9 @@ public sealed partial class QVGame
         /// <summary>The mission that ends its growth.</summary>
         public QVMissionType Stable => Type + (StabilizeTemperature - ChangeTemperature);
 
-        public QVFacilityZone Zone => (QVFacilityZone)(Type - ChangeTemperature);
+        public QVFacilityZone Zone => Of(Type);
+
+        public static QVFacilityZone Of(QVMissionType type) => (QVFacilityZone)(type - ChangeTemperature);
 
         /// <summary>If all goes on as it does now.</summary>
         public double Tomorrow => Current.ValueIn(Day, Zone);

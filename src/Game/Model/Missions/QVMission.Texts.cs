@@ -62,6 +62,7 @@ public sealed partial class QVMission
 
     /// <summary>
     /// What it is about, and what helps for good from orbit; and before that, where no city has room for what it asks for, how to come by some.
+    /// What matters most begins with all that will end lives by tomorrow.
     /// </summary>
     public string Story()
     {
@@ -71,8 +72,10 @@ public sealed partial class QVMission
             story = $"{QVLocalization.stringForKey("A Sky Farm feeds everybody")}\n\n{story}";
         if (IsForSoletta && IsMissing(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
-        return AsksForFacilities && !QVGame.Current.HasRoomForFacilities
-            ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}"
+        if (AsksForFacilities && !QVGame.Current.HasRoomForFacilities)
+            story = $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}";
+        return QVGame.Current.currentMissions.LastOrDefault() == this && QVGame.Current.DangerList() is not "" and var dangers
+            ? $"{dangers}\n\n{story}"
             : story;
     }
 

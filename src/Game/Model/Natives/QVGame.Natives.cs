@@ -5,7 +5,7 @@ public sealed partial class QVGame
 {
     internal void Celebrate(QVVillage contacted) => Tell(firstContact, contacted.name);
 
-    internal void WarnOf(QVFacilityZone[] needs) => Tell(nativesThreatened, NameWithin(), Unbearable(needs));
+    internal void WarnOf(QVFacilityZone[] needs) => Tell(nativesThreatened, NameWithin(), Unbearable(Listed(needs)));
 
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void WatchOver(QVVillage village)
@@ -15,7 +15,7 @@ public sealed partial class QVGame
         else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.LeastBiomassRatio || natives.totalToleranceScore() <= 0))
         {
             Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
-                village.population < 1 ? "" : Unbearable(natives.Unbearable()));
+                village.population < 1 ? "" : Unbearable(Listed(natives.Unbearable())));
             village.Remove();
             Tracking.Log("NATIVES: Village Abandoned");
         }

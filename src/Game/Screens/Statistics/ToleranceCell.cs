@@ -14,7 +14,7 @@ sealed class ToleranceCell : StatsCell
         UIKit.setToRect(new(Margin, TitleHeight, Width - 2 * Margin, Height - TitleHeight - ValuesHeight - 6), content);
         var tolerances = (TolerancePage)page;
         var sides = tolerances.Sides(world);
-        var rows = sides.Max(static side => side.Bands.Length);
+        var rows = sides.Max(static side => side.Wants.Length);
         for (var i = 0; i < sides.Length; i++) AddSide(content, sides[i], i * (content.width() + Gap) / 2, rows, tolerances.ShowsParadise, world);
         ShowValues(tolerances.Values(world));
     }
@@ -31,15 +31,15 @@ sealed class ToleranceCell : StatsCell
             top += WishHeight;
         }
         var height = (content.height() - top) / rows;
-        for (var i = 0; i < side.Bands.Length; i++)
+        for (var i = 0; i < side.Wants.Length; i++)
         {
-            var band = side.Bands[i];
+            var (want, zone) = (side.Wants[i], side.Wants[i].Zone);
             var view = Node.View("ToleranceView", content);
-            view.Add<Surface>().Offer(() => Screen.controller.pageTapped((int)band.Zone + 1));
-            var bar = band.Zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
-            bar.initWithFrameAndToleranceAndZone(new(x, top + i * height, width, height), band.Range, band.Zone);
+            view.Add<Surface>().Offer(() => Screen.controller.pageTapped((int)zone + 1));
+            var bar = zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
+            bar.initWithFrameAndToleranceAndZone(new(x, top + i * height, width, height), want.Range, zone);
             bar.adjustForStatsPage();
-            if (showsParadise && world.isZoneParadise(-1, band.Zone)) bar.SetColor(QVConstants.QVParadiseGreen);
+            if (showsParadise && world.isZoneParadise(-1, zone)) bar.SetColor(QVConstants.QVParadiseGreen);
         }
     }
 }

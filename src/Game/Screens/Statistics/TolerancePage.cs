@@ -5,15 +5,15 @@ namespace Verdanova.Game;
 /// <summary>Compares the world with what two sides want of it.</summary>
 abstract class TolerancePage(string icon) : StatsPage
 {
-    /// <summary>The least and the most that a side wants of one figure.</summary>
-    public readonly record struct Band(QVFacilityZone Zone, double Least, double Most)
+    /// <summary>What a side wants of one figure.</summary>
+    public readonly record struct Want(QVFacilityZone Zone, Band Band)
     {
-        public Vector2 Range => new((float)Least, (float)Most);
+        public Vector2 Range => new((float)Band.Min, (float)Band.Max);
     }
 
     /// <param name="IsMet">The world has all that this side wants.</param>
     /// <param name="Wish">In a few words. Like the title it is looked up.</param>
-    public sealed record Side(string Title, bool IsMet, Band[] Bands, string Wish = "");
+    public sealed record Side(string Title, bool IsMet, Want[] Wants, string Wish = "");
 
     public override string Icon => icon;
 
@@ -37,30 +37,22 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
 
     /// <summary>What the pale marks are, where there are any.</summary>
     public override string Remark(QVGame world) =>
-        Sides(world)[1].Bands.Any(band => Numbers.Round(world.ValueIn(QVGame.Day, band.Zone)) != Numbers.Round(world.valueForZone(band.Zone)))
+        Sides(world)[1].Wants.Any(want => Numbers.Round(world.ValueIn(QVGame.Day, want.Zone)) != Numbers.Round(world.valueForZone(want.Zone)))
             ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), UIKit.Quiet) : "";
 
     public override string Emblem(QVGame world) => world.factionIcon();
 
     public override Side[] Sides(QVGame world)
     {
+        QVFacilityZone[] zones = [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water];
         var life = QVConstants.QVGameMaximumBiomass(world.planetSize) / (world.isUsingBiospheres ? QVConstants.QVGameBiosphereRatioDivisor : 1);
         return
         [
-            new("PLANTS/MICROBES", world.canSupportFlora(),
-            [
-                new(QVFacilityZone.Heat, QVConstants.QVToleranceFloraHeatMinimum, QVConstants.QVToleranceFloraHeatMaximum),
-                new(QVFacilityZone.Pressure, QVConstants.QVToleranceFloraPressureMinimum, QVConstants.QVToleranceFloraPressureMaximum),
-                new(QVFacilityZone.Oxygen, QVConstants.QVToleranceFloraOxygenMinimum, QVConstants.QVToleranceFloraOxygenMaximum),
-                new(QVFacilityZone.Water, QVConstants.QVToleranceFloraWaterMinimum(), QVConstants.QVToleranceFloraWaterMaximum()),
-            ]),
+            new("PLANTS/MICROBES", world.canSupportFlora(), Array.ConvertAll(zones, zone => new Want(zone, world.Flora(zone)))),
             new("ANIMALS/HUMANS", world.canSupportFauna(),
             [
-                new(QVFacilityZone.Heat, QVConstants.QVToleranceFaunaHeatMinimum, QVConstants.QVToleranceFaunaHeatMaximum),
-                new(QVFacilityZone.Pressure, QVConstants.QVToleranceFaunaPressureMinimum, QVConstants.QVToleranceFaunaPressureMaximum),
-                new(QVFacilityZone.Oxygen, QVConstants.QVToleranceFaunaOxygenMinimum, QVConstants.QVToleranceFaunaOxygenMaximum),
-                new(QVFacilityZone.Water, QVConstants.QVToleranceFaunaWaterMinimum(), QVConstants.QVToleranceFaunaWaterMaximum()),
-                new(QVFacilityZone.Biomass, life * QVConstants.QVMinBiomassPercentForFauna, life),
+                .. zones.Select(zone => new Want(zone, world.Fauna(zone))),
+                new(QVFacilityZone.Biomass, new(life * QVConstants.QVMinBiomassPercentForFauna, life)),
             ]),
         ];
     }
@@ -90,21 +82,21 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
 
     public override Side[] Sides(QVGame world)
     {
-        Band[] natural =
+        Want[] natural =
         [
             Around(QVFacilityZone.Heat, world.baseHeatNative),
             Around(QVFacilityZone.Pressure, world.airPressureNative),
             Around(QVFacilityZone.Oxygen, world.oxygenContentNative),
             Around(QVFacilityZone.Water, world.baseSeaLevelNative),
         ];
-        var paradise = Array.ConvertAll(natural, band => new Band(band.Zone, world.ParadiseOf(band.Zone).Min, world.ParadiseOf(band.Zone).Max));
+        var paradise = Array.ConvertAll(natural, want => want with { Band = new(world.ParadiseOf(want.Zone).Min, world.ParadiseOf(want.Zone).Max) });
         return
         [
             new(world.KnowsDuvuAsRed ? "RED'S MISSION" : "DUVU'S MISSION", IsMet(natural), natural, "preserve natural starting conditions"),
             new("ROZOR'S MISSION", IsMet(paradise), paradise, "achieve Paradise habitability"),
         ];
 
-        bool IsMet(Band[] bands) => Array.TrueForAll(bands, band => RKConstants.RKIsBetween(band.Range.X, world.valueForZone(band.Zone), band.Range.Y));
+        bool IsMet(Want[] wants) => Array.TrueForAll(wants, want => RKConstants.RKIsBetween(want.Range.X, world.valueForZone(want.Zone), want.Range.Y));
     }
 
     /// <summary>In the first age nobody has been helped yet.</summary>
@@ -123,5 +115,5 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
             : QVLocalization.stringForKey("1 world");
     }
 
-    static Band Around(QVFacilityZone zone, double value) => new(zone, (float)value * Less, (float)value * More);
+    static Want Around(QVFacilityZone zone, double value) => new(zone, new((float)value * Less, (float)value * More));
 }

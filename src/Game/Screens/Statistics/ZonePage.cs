@@ -98,7 +98,7 @@ sealed class BiomassPage(Action openBiosphere) : ZonePage(QVFacilityZone.Biomass
         : world.canSupportFlora() ? null
         : new(Missing(world) is { } missing
             ? QVLocalization.stringForKey(missing)
-            : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Shown(QVConstants.QVToleranceFloraWaterMinimum())));
+            : QVLocalization.stringForKey("(plantlife requires a sea level\nof at least %@ cm)", Numbers.Shown(world.Flora(QVFacilityZone.Water).Min)));
 
     /// <summary>What plants lack first; if it is nothing else, it is water.</summary>
     static string? Missing(QVGame world) => world switch
