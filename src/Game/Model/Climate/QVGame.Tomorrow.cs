@@ -63,11 +63,13 @@ public sealed partial class QVGame
         + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
         - (effect == Effect.Money ? EndingIncome() : 0);
 
+    /// <summary>What boosts add today, as none lasts a day, and what the mines that end bring without them.</summary>
     double EndingIncome()
     {
-        var income = Influences(Effect.Money).ToLookup(static influence => influence.Cause, static influence => influence.Amount);
-        return EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) / MineBoost
-            + income[Cause.Mines].Sum() * (1 - 1 / MineBoost) + income[Cause.Events].Sum() * (1 - 1 / CultureBoost);
+        return Influences(Effect.Money).Sum(income => income.Amount * (1 - 1 / BoostOf(income.Cause)))
+            + EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) / MineBoost;
+
+        double BoostOf(Cause cause) => cause switch { Cause.Mines => MineBoost, Cause.Events => CultureBoost, _ => 1 };
     }
 
     /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
@@ -124,15 +126,14 @@ public sealed partial class QVGame
     internal List<QVMine> EndingMines() =>
         [.. outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < Day)];
 
-    /// <summary>Once an evening, if those that end will turn the income into a loss.</summary>
+    /// <summary>Once an evening, if mines end and today's income will be a loss.</summary>
     void WarnOfMines()
     {
         const int Minute = 60, HalfDay = 12 * 3600;
         if (lastLookAtMines.Age < Minute || lastWarningOfMines.Age < HalfDay || !HasCompletedTutorial) return;
         lastLookAtMines = Stamp.Now;
-        var (income, mines) = (moneyGrowthStatus(), EndingMines());
-        var left = income - mines.Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute));
-        if (income < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
+        var (mines, left) = (EndingMines(), GrowthAhead(Effect.Money));
+        if (mines.Count == 0 || moneyGrowthStatus() < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
         lastWarningOfMines = Stamp.Now;
         Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
     }
