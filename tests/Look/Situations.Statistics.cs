@@ -56,6 +56,7 @@ public static partial class Situations
     {
         var world = AppDelegate.currentGame = new("Rodinia");
         world.SetupPlanetSpecifics();
+        world.effects.addEntryWithEffects("Solar Activity", new("heat", "4"));
         OpenStatistics(host, world, 8);
     }
 

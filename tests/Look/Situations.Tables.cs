@@ -51,11 +51,11 @@ public static partial class Situations
         host.Step(2);
     }
 
-    /// <summary>The languages, one of them under the mouse.</summary>
+    /// <summary>The languages: the one in use is marked, another is under the mouse.</summary>
     public static void LanguageList(HeadlessHost host)
     {
         Over(host, AppDelegate.SelectLanguageTapped);
-        host.MoveTo(HeadlessHost.CenterOf(Language(2)));
+        host.MoveTo(HeadlessHost.CenterOf(Language(3)));
         host.Step(0.2);
     }
 

@@ -142,9 +142,11 @@ public class ForesightTests : GameTest
 
     [Theory]
     [InlineData(1, 1)] // 300 kg a minute: within six hours it is empty
+    [InlineData(1, 1, 3600)]
     [InlineData(1000, 0)]
-    public void Mines_that_end_are_foretold_once(double ore, int warnings)
+    public void Mines_that_end_are_foretold_once(double ore, int warnings, int boost = 0)
     {
+        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (boost, boost);
         world.effects.effects.Clear();
         world.effects.addEntryWithEffects("Taxes", new("money", "-0.1"));
         world.outposts.Add(new("Pit", 0.2, 0.2)
@@ -156,11 +158,33 @@ public class ForesightTests : GameTest
             Step(61);
             world.incrementResources(1, 1);
         }
-        var income = world.moneyGrowthStatus();
-        Assert.True(income > 0);
-        world.Boost(AdReward.CreditBoostBoth);
-        Assert.Equal(warnings > 0 ? -0.1 : income, world.GrowthAhead(Effect.Money), 1e-9);
+        Assert.True(world.moneyGrowthStatus() > 0);
         Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Mines Running Out"));
+        Assert.All(Notice.Open, static notice => Assert.EndsWith("we will lose 100 Credits a minute.", notice.Text));
+    }
+
+    /// <summary>Whatever is boosted this evening, and for how many hours.</summary>
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(5, 0, false)]
+    [InlineData(0, 12, false)]
+    [InlineData(12, 1, false)]
+    [InlineData(1, 12, true)]
+    public void The_income_of_tomorrow_is_foretold(int mineBoost, int cultureBoost, bool hasPoorMine)
+    {
+        (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining) = (mineBoost * 3600, cultureBoost * 3600);
+        (city.governorID, city.previousPopulation) = (QVGovernorType.Common1, city.population);
+        city.addFacilityOfLevel(Habitations3HabDome, 1);
+        city.effects.addEntryWithEffects("Fair", new("money", "3"));
+        world.outposts.Add(new("Pit", 0.2, 0.7) { modules = [Mine(1e8), Mine(hasPoorMine ? 1e5 : 1e8)] });
+        world.RenewFigures();
+        var foretold = world.GrowthAhead(Effect.Money);
+        Clock.Advance(TimeSpan.FromDays(1));
+        world.incrementResources(43200, 43200);
+        world.RenewFigures();
+        Assert.Equal(world.moneyGrowthStatus(), foretold, 1e-6);
+
+        static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
     }
 
     [Fact]

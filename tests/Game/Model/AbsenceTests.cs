@@ -44,6 +44,26 @@ public class AbsenceTests : GameTest
         }
     }
 
+    /// <summary>While a night is made up for, figures are asked for that are far from where it ends.</summary>
+    [Theory]
+    [InlineData("water", -1000)]
+    [InlineData("biomass", 3000)]
+    public void Who_comes_back_reads_at_once_what_is_left(string effect, int growth)
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
+        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 500000);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 20000 });
+        world.effects.addEntryWithEffects("Change", new(effect, Numbers.Stored(growth)));
+        Clock.Advance(TimeSpan.FromHours(Hours));
+        world.incrementResources(Hours * 1800, Hours * 1800);
+        var figures = Figures();
+        Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal(Figures(), figures);
+
+        double[] Figures() => [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(), world.waterGrowthStatus()];
+    }
+
     // With a city on low ground and one on high ground, what brings sea or lava; and who lives on after three days.
     public static TheoryData<string, Action<QVGame>, string> Threats => new()
     {

@@ -55,6 +55,7 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         cell.AddSubtitle(LanguageTables.English(name), bestFit: true);
         foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node }) text.setLeft(10); // off the line
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
+        if (name == QVLocalization.CurrentLanguage()) (cell.background.Color, cell.button.Tints) = (QVBaseTableViewController.MarkColor, Tints.Default);
         return cell;
     }
 

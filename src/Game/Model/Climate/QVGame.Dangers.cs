@@ -103,15 +103,14 @@ public sealed partial class QVGame
     /// <summary>A line below the news.</summary>
     static string Unbearable(string figures) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", figures);
 
-    /// <summary>Once an evening, if those that end will turn the income into a loss.</summary>
+    /// <summary>Once an evening, if mines end and today's income will be a loss.</summary>
     void WarnOfMines()
     {
         const int Minute = 60, HalfDay = 12 * 3600;
         if (lastLookAtMines.Age < Minute || lastWarningOfMines.Age < HalfDay || !HasCompletedTutorial) return;
         lastLookAtMines = Stamp.Now;
-        var (income, mines) = (moneyGrowthStatus(), EndingMines());
-        var left = income - mines.Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute));
-        if (income < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
+        var (mines, left) = (EndingMines(), GrowthAhead(Effect.Money));
+        if (mines.Count == 0 || moneyGrowthStatus() < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
         lastWarningOfMines = Stamp.Now;
         Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
     }

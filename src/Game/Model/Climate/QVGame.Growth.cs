@@ -53,6 +53,7 @@ public sealed partial class QVGame
     void ForgetFigures()
     {
         ClearPopulationCaches();
+        habitabilityScoreUpdated = default;
         seaLevelCached = seaTomorrow = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
     }
 

@@ -58,11 +58,13 @@ public sealed partial class QVGame
         + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
         - (effect == Effect.Money ? EndingIncome() : 0);
 
+    /// <summary>What boosts add today, as none lasts a day, and what the mines that end bring without them.</summary>
     double EndingIncome()
     {
-        var income = Influences(Effect.Money).ToLookup(static influence => influence.Cause, static influence => influence.Amount);
-        return EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) / MineBoost
-            + income[Cause.Mines].Sum() * (1 - 1 / MineBoost) + income[Cause.Events].Sum() * (1 - 1 / CultureBoost);
+        return Influences(Effect.Money).Sum(income => income.Amount * (1 - 1 / BoostOf(income.Cause)))
+            + EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) / MineBoost;
+
+        double BoostOf(Cause cause) => cause switch { Cause.Mines => MineBoost, Cause.Events => CultureBoost, _ => 1 };
     }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>

@@ -26,24 +26,24 @@ public sealed partial class QVEris
             return null; // who landed first is long forgotten
         var (title, effect, planet) = (attraction.Title, attraction.Effect, World.NameWithin());
         if (effect.Contains("%@")) effect = Text(effect, planet);
-        Leave(city, effect, Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);
-        return TellThat(Of(planet, title), Story(attraction.HasFounder ? HeOrShe(title) : title, attraction.Values(planet, city.name)));
+        var revenue = Leave(city, effect, Effect.Money, RKConstants.RKRandBetween(attraction.Least, attraction.Most) / 10.0);
+        var story = Story(attraction.HasFounder ? HeOrShe(title) : title, attraction.Values(planet, city.name));
+        return TellThat(Of(planet, title), story + Ending(revenue));
     }
 
     internal Notice? boonDroppingCrimeRate()
     {
         if (World.randomCity(includeMoons: true) is not { } city || city.effects.entryWithName("Organized Crime") is not { } crime) return null;
         city.effects.effects.Remove(crime);
-        AddChange(Effect.Population, -crime.ValueForKey(Effect.Population.Key()).doubleValue(), city);
-        return Tell("Dropping Crime Rates", city.name, city.name);
+        return Tell("Dropping Crime Rates", [new(Effect.Population, -crime.ValueForKey(Effect.Population.Key()).doubleValue())], city.name, city.name);
     }
 
     internal Notice? boonGlamorousPortrayal()
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var work = Text(Any(About.Hit).Name);
-        Leave(city, Text("Featured in %@", WithinSentence(work)), Effect.Population, RKConstants.RKRandBetween(2, 8));
-        return Tell("Local Mystique", work, city.name, World.NameWithin(), city.name);
+        var newcomers = Leave(city, Text("Featured in %@", WithinSentence(work)), Effect.Population, RKConstants.RKRandBetween(2, 8));
+        return Tell("Local Mystique", [newcomers], work, city.name, World.NameWithin(), city.name);
     }
 
     internal Notice? boonMasterpieceCreated()
@@ -86,29 +86,29 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { } city) return null;
         var deposit = Text(Any(About.Deposit).Name);
-        Leave(city, deposit.capitalizedString(), Effect.Money, RKConstants.RKRandBetween(10, 25) / 10.0);
-        return Tell("The Mother Lode", deposit, city.name);
+        var revenue = Leave(city, deposit.capitalizedString(), Effect.Money, RKConstants.RKRandBetween(10, 25) / 10.0);
+        return Tell("The Mother Lode", [revenue], deposit, city.name);
     }
 
     internal Notice? boonSportsLeague()
     {
         if (World.cities.Count <= 4) return null;
         var (league, planet) = (Any(About.League).Name, World.NameWithin());
-        foreach (var city in World.cities.Where(city => city.isErisable())) Leave(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5));
-        return Tell("The League", Text(league), planet, planet);
+        var revenue = World.cities.Where(city => city.isErisable()).Select(city => Leave(city, league, Effect.Money, RKConstants.RKRandBetween(1, 5)));
+        return Tell("The League", [.. revenue], Text(league), planet, planet);
     }
 
     internal Notice? boonTradeRouteEstablished()
     {
         if (World.cities.shuffledArray() is not [var one, var other, ..] || !one.isErisable() || !other.isErisable()) return null;
         if (one.tradeRoutes.Contains(other.siteID)) return null;
-        if (Trade(one, other)) Trade(other, one);
+        Change?[] revenue = Trade(one, other) is { } first ? [first, Trade(other, one)] : [];
         one.tradeRoutes.Add(other.siteID);
         other.tradeRoutes.Add(one.siteID);
         World.ShowRoads();
-        return Tell("Trade Route Established", one.name, other.name);
+        return Tell("Trade Route Established", revenue, one.name, other.name);
 
-        static bool Trade(QVCity city, QVCity with) =>
+        static Change? Trade(QVCity city, QVCity with) =>
             Leave(city, Text("Trade Route with %@", with.name), Effect.Money, RKConstants.RKRandBetween(3, 9), isOnlyOne: true);
     }
 }

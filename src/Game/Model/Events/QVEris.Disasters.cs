@@ -111,8 +111,8 @@ public sealed partial class QVEris
     {
         if (!RKConstants.RKRandPercent(15)) return null;
         var (story, name, effect, sign) = upheavals.RandomObject();
-        Leave(World.effects, name, effect, sign * RKConstants.RKRandBetween(5, 30) * 2);
-        return TellThat(Text(name), Story(story, World.NameWithin()));
+        var change = Leave(World.effects, name, effect, sign * RKConstants.RKRandBetween(5, 30) * 2);
+        return TellThat(Text(name), Story(story, World.NameWithin()) + Ending(change));
     }
 
     internal Notice? disasterOutpostExplosion()
@@ -137,8 +137,8 @@ public sealed partial class QVEris
     {
         if (World.randomCity(includeMoons: true) is not { population: > 10000 } city || !RKConstants.RKRandPercent(60)) return null;
         Achievement.StorageStatu(Achievement.Crime);
-        Leave(city, "Organized Crime", Effect.Population, -RKConstants.RKRandBetween(2, 10));
-        return Tell("Rising Crime Rates", city.name, city.name);
+        var victims = Leave(city, "Organized Crime", Effect.Population, -RKConstants.RKRandBetween(2, 10));
+        return Tell("Rising Crime Rates", [victims], city.name, city.name);
     }
 
     internal Notice? disasterTerroristDestroysFacility()

@@ -26,10 +26,9 @@ public sealed partial class QVEris
     {
         if (!IsFor(QVFaction.Gaians) || !World.canSupportFlora() || World.randomCity(includeMoons: false) is not { } city) return null;
         const string name = "Genius Geneticist";
-        if (!World.isUsingBiospheres) Leave(city, name, Effect.Biomass, 4);
-        else if (World.biosphere.randomOrganism() is { } organism) Leave(organism.effects, name, Effect.Health, 0.2);
-        else return null;
-        return Tell("New Growth", city.name, city.name);
+        var growth = !World.isUsingBiospheres ? Leave(city, name, Effect.Biomass, 4)
+            : World.biosphere.randomOrganism() is { } organism ? Leave(organism.effects, name, Effect.Health, 0.2) : null;
+        return growth == null ? null : Tell("New Growth", [growth], city.name, city.name);
     }
 
     internal Notice? factionGaianChooseSpyReturn()
@@ -69,7 +68,7 @@ public sealed partial class QVEris
         if (!IsFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
         var homes = Numbers.Round(RKConstants.RKRandBetween(2, 5) / 10.0 * city.habitations);
         if (homes < 1) return null; // a region of the Earth has none to count
-        Leave(city, "Hab Efficiency Overhaul", Effect.Habitations, homes, isNamed: true);
+        Leave(city, "Hab Efficiency Overhaul", Effect.Habitations, homes);
         return Tell("Itty Bitty Living Space", city.name, Numbers.Whole(homes));
     }
 
@@ -98,8 +97,8 @@ public sealed partial class QVEris
     internal Notice? factionUNSABoonPopulationBoom()
     {
         if (!IsFor(QVFaction.UNSA) || World.randomCity(includeMoons: true) is not { } city) return null;
-        Leave(city, "UNSA Transit Policy", Effect.Population, RKConstants.RKRandBetween(5, 30));
-        return Tell("Population Boom", city.name, World.NameWithin());
+        var newcomers = Leave(city, "UNSA Transit Policy", Effect.Population, RKConstants.RKRandBetween(5, 30));
+        return Tell("Population Boom", [newcomers], city.name, World.NameWithin());
     }
 
     internal Notice? factionUNSAChooseElection()
@@ -140,8 +139,8 @@ public sealed partial class QVEris
     internal Notice? factionHorizonBoonSuccessfulSubsidiary()
     {
         if (!IsFor(QVFaction.Horizon) || World.randomCity(includeMoons: true) is not { } city) return null;
-        Leave(city, "Successful Horizon Subsidiary", Effect.Money, RKConstants.RKRandBetween(5, 30));
-        return Tell("The Latest Craze", city.name);
+        var revenue = Leave(city, "Successful Horizon Subsidiary", Effect.Money, RKConstants.RKRandBetween(5, 30));
+        return Tell("The Latest Craze", [revenue], city.name);
     }
 
     internal Notice? factionHorizonChooseCompanyAcquisition()

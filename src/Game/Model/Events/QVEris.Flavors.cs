@@ -59,7 +59,7 @@ public sealed partial class QVEris
 
         // A city tells each of them once.
         Notice? Legend(string name, string title, string story) =>
-            Leave(city, name, isOnlyOne: true) ? TellThat(Text(title), story) : null;
+            Leave(city, name, isOnlyOne: true) == null ? null : TellThat(Text(title), story);
     }
 
     internal Notice? flavorOlympicGames()

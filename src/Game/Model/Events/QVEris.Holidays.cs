@@ -44,13 +44,11 @@ public sealed partial class QVEris
     internal Notice? christmasOrvexPointsPresent() => Unpack("A Mysterious Package", "A package at Christmas");
 
     internal Notice? earthDayNationalPark() => Celebrate("National Park", static city => [city, Planet],
-        static city => Leave(city, "National Park", Effect.Money, 5), isShort: true);
+        legacy: static city => Leave(city, "National Park", Effect.Money, 5), isShort: true);
 
     internal Notice? earthDayAgreement() => !World.canSupportFlora() ? null
-        : Celebrate("The %@ Agreement", static city => [city, Planet, city], static city =>
-        {
-            if (!World.isUsingBiospheres) Leave(city, Text("The %@ Agreement", city.name), Effect.Biomass, 20);
-        });
+        : Celebrate("The %@ Agreement", static city => [city, Planet, city], legacy: static city =>
+            World.isUsingBiospheres ? null : Leave(city, Text("The %@ Agreement", city.name), Effect.Biomass, 20));
 
     internal Notice? earthDayConcert() =>
         Celebrate("We Are The World", static city => [Planet, city, Planet], static _ => World.cultureBonus++);
@@ -95,13 +93,14 @@ public sealed partial class QVEris
         IsToday(card) ? Greet(Text(title), Story(title, values)) : null;
 
     /// <param name="values">What the story names, with the name of a city.</param>
-    /// <param name="gift">What the city gets.</param>
-    Notice? Celebrate(string title, Func<string, string[]> values, Action<QVCity>? gift = null, bool isShort = false,
-        [CallerMemberName] string card = "")
+    /// <param name="gift">What the player gets at once.</param>
+    /// <param name="legacy">What stays with the city.</param>
+    Notice? Celebrate(string title, Func<string, string[]> values, Action<QVCity>? gift = null, Func<QVCity, Change?>? legacy = null,
+        bool isShort = false, [CallerMemberName] string card = "")
     {
         if (!IsToday(card) || World.randomCity(includeMoons: true) is not { } city) return null;
         gift?.Invoke(city);
-        return Greet(Of(city.name, title), Story(title, values(city.name)), isShort);
+        return Greet(Of(city.name, title), Story(title, values(city.name)) + Ending(legacy?.Invoke(city)), isShort);
     }
 
     /// <param name="twice">There is twice as much on the world of this name.</param>
@@ -116,7 +115,6 @@ public sealed partial class QVEris
 
     static Notice Greet(string title, string story, bool isShort = false)
     {
-        story = WithChanges(story);
         World.AddHistoryEntry(title, story);
         return new(title, story) { Icon = World.factionIcon(), Size = isShort ? new(450, 220) : new(500, 250), IsBehindOthers = true };
     }

@@ -36,7 +36,7 @@ public sealed partial class QVEris
         if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
         if (!RKConstants.RKRandPercent(50) || species.tier == QVOrganismTier.Micro) return null;
         var (turn, percent) = (lasting.RandomObject()!, RKConstants.RKRandBetween(10, 35));
-        Leave(species.effects, turn.Title, Effect.Health, turn.Sign * percent / 100.0, isNamed: true);
+        Leave(species.effects, turn.Title, Effect.Health, turn.Sign * percent / 100.0);
         return turn.NamesPlanet ? TellOf(species, turn.Title, World.NameWithin(), species.name, Numbers.Shown(percent))
             : TellOf(species, turn.Title, species.name, Numbers.Shown(percent));
     }

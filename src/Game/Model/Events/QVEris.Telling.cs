@@ -29,8 +29,8 @@ public sealed partial class QVEris
             : World.Has(new(Price)) ? null : "Not Enough Credits";
     }
 
-    /// <summary>What the event under way changes from now on, in all places together.</summary>
-    static readonly Dictionary<Effect, double> changes = [];
+    /// <summary>What an event changes every minute from now on. It may be nothing: some leave only a name.</summary>
+    readonly record struct Change(Effect Effect, double Amount);
 
     static string Text(string? key, params ReadOnlySpan<string?> values) => QVLocalization.stringForKey(key, values);
     internal static string Story(string name, params ReadOnlySpan<string?> values) => Text(LanguageTables.Wording($"Story: {name}"), values);
@@ -45,24 +45,20 @@ public sealed partial class QVEris
 
     /// <summary>It has happened already.</summary>
     static Notice Tell(string title, params ReadOnlySpan<string?> values) => TellThat(Text(title), Story(title, values));
+    static Notice Tell(string title, Change?[] changes, params ReadOnlySpan<string?> values) => TellThat(Text(title), Story(title, values) + Ending(changes));
 
     /// <param name="title">In the player's language, as the story.</param>
     /// <param name="sign">A white one, instead of the faction's.</param>
     static Notice TellThat(string title, string story, string? sign = null)
     {
-        story = WithChanges(story);
         World.AddHistoryEntry(title, story);
         return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), IsBehindOthers = true };
     }
 
-    /// <summary>The figures stand at its end, as the places say them from now on.</summary>
-    static string WithChanges(string story)
-    {
-        var lines = changes.Select(static change => QVBackgroundEffects.Describe(change.Key.Key(), change.Value));
-        story = string.Join("\n\n", lines.Prepend(story));
-        changes.Clear();
-        return story;
-    }
+    /// <summary>The last lines of a story: what has come to stay, in all places together and as they say it from now on.</summary>
+    static string Ending(params Change?[] changes) => string.Concat(changes.OfType<Change>().Where(static change => change.Amount != 0)
+        .GroupBy(static change => change.Effect, static change => change.Amount)
+        .Select(static amounts => $"\n\n{QVBackgroundEffects.Describe(amounts.Key.Key(), amounts.Sum())}"));
 
     static Notice Ask(string title, string?[] values, Way yes, Way no, Way? neither = null) =>
         AskThat(Text(title), Story(title, values), yes, no, neither);
@@ -95,7 +91,6 @@ public sealed partial class QVEris
                 {
                     for (var point = 0; point < way.CulturePoints; point++) World.SpendCulturePoint();
                     Remember(way.Outcome!());
-                    changes.Clear(); // the question has named them
                 },
                 Otherwise = AskAgain,
                 Deed = way.Price > 0 ? new("random_event") : null,
@@ -143,21 +138,14 @@ public sealed partial class QVEris
 
     /// <summary>Stays with a place, if that is still there. It changes something every minute, or nothing.</summary>
     /// <param name="name">The id of a text, which is shown in any language; or a text in which something has been filled in.</param>
-    /// <param name="isNamed">The story has the figure in it.</param>
-    static bool Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false, bool isNamed = false) =>
-        IsThere(site) && Leave(site.effects, name, effect, amount, isOnlyOne, isNamed, site);
+    /// <returns>What a story that doesn't name the figure has at its end. None: nothing was left.</returns>
+    static Change? Leave(QVSite site, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false) =>
+        IsThere(site) ? Leave(site.effects, name, effect, amount, isOnlyOne, site) : null;
 
-    static bool Leave(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false,
-        bool isNamed = false, QVSite? site = null)
+    static Change? Leave(QVBackgroundEffects effects, string name, Effect effect = default, double amount = 0, bool isOnlyOne = false, QVSite? site = null)
     {
-        if (!effects.addEntryWithEffectsIsExclusive(name, amount == 0 ? new() : new(effect.Key(), Numbers.Stored(amount)), isOnlyOne)) return false;
-        if (!isNamed) AddChange(effect, amount, site);
-        return true;
-    }
-
-    static void AddChange(Effect effect, double amount, QVSite? site)
-    {
-        if (amount != 0) changes[effect] = changes.GetValueOrDefault(effect) + QVBackgroundEffects.Now(effect.Key(), amount, site);
+        var entry = amount == 0 ? new QVDictionary() : new(effect.Key(), Numbers.Stored(amount));
+        return effects.addEntryWithEffectsIsExclusive(name, entry, isOnlyOne) ? new(effect, QVBackgroundEffects.Now(effect.Key(), amount, site)) : null;
     }
 
     static void Close(QVMine mine) => mine.outpost()?.modules.Remove(mine);

@@ -121,7 +121,6 @@ public sealed partial class QVGame
             var left = AdvancePart(Share(count, part), Share(realCount, part));
             if (!canSupportFauna()) dead ??= Homeless;
             SetRight(left, canSupportFlora(), canSupportFauna());
-            ForgetFigures();
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
 
@@ -177,6 +176,7 @@ public sealed partial class QVGame
         foreach (var city in places) CountPeople(city, hasAnimals);
         KeepWithinBounds(hasPlants);
         if (difficulty == QVGameDifficulty.Beginner) EndFlood();
+        ForgetFigures(); // some were asked for before that
     }
 
     /// <summary>What a rate per minute comes to.</summary>

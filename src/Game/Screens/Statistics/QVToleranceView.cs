@@ -10,6 +10,9 @@ public class QVToleranceView : Component
 {
     const float Space = 10, IconRoom = 44, BarHeight = 3, FullHeight = 42, ScoreRoom = 38, ArrowRoom = 40;
 
+    /// <summary>The color of marks where figures will be, and of what says so.</summary>
+    internal static readonly Color Pale = Color.Lerp(Color.Black, UIKit.Quiet, 0.7f);
+
     public QVFacilityZone zoneID;
 
     /// <summary>The least and the most.</summary>
@@ -18,7 +21,7 @@ public class QVToleranceView : Component
     public Image icon = null!, bar = null!, indicator = null!;
     public Label minLabel = null!, centerLabel = null!, maxLabel = null!, resultLabel = null!;
 
-    /// <summary>Pale, where the figure will be in a day.</summary>
+    /// <summary>Where the figure will be in a day.</summary>
     Image? tomorrow;
 
     Label? arrows;
@@ -27,7 +30,7 @@ public class QVToleranceView : Component
     protected virtual bool IsUnbearable => !RKConstants.RKIsBetween(tolerance.X, currentValue, tolerance.Y);
 
     /// <summary>Where the figure is on the bar, from 0 to 1. Whose ends are equal has no room for anything.</summary>
-    double Share(double value) =>
+    internal static double Share(Vector2 tolerance, double value) =>
         tolerance.Y > tolerance.X ? RKConstants.RKMinMax(0, (value - tolerance.X) / (tolerance.Y - tolerance.X), 1) : 0;
 
     public void initWithFrameAndToleranceAndZone(Rect frame, Vector2 range, QVFacilityZone zone)
@@ -76,7 +79,7 @@ public class QVToleranceView : Component
         if (zoneID != QVFacilityZone.Biomass || !world.isUsingBiospheres)
         {
             tomorrow = UIKit.addImage(0, marker.top(), marker.width(), marker.height(), Node);
-            (tomorrow.Sprite, tomorrow.Color) = (indicator.Sprite, UIKit.Quiet.WithAlpha(0.5f));
+            (tomorrow.Sprite, tomorrow.Color) = (indicator.Sprite, Pale);
             tomorrow.Node.SiblingIndex = marker.SiblingIndex; // where nothing changes it is hidden
         }
         Stretch(Node.width() - IconRoom - Space);
@@ -92,12 +95,12 @@ public class QVToleranceView : Component
         PlaceArrows();
     }
 
-    public double currentScore() => 1 - Math.Abs(2 * Share(currentValue) - 1);
+    public double currentScore() => 1 - Math.Abs(2 * Share(tolerance, currentValue) - 1);
 
     public void SetColor(Color color) => icon.Color = indicator.Color = resultLabel.Color = color;
 
     void Place(Image mark, double value) =>
-        mark.Node.setLeft(bar.Node.left() + bar.Node.width() * (float)Share(value) - mark.Node.width() / 2);
+        mark.Node.setLeft(bar.Node.left() + bar.Node.width() * (float)Share(tolerance, value) - mark.Node.width() / 2);
 
     void Stretch(float width)
     {

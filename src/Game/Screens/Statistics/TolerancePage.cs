@@ -25,6 +25,14 @@ abstract class TolerancePage(string icon) : StatsPage
     /// <summary>Signs are green where the figure is as in paradise.</summary>
     public virtual bool ShowsParadise => false;
 
+    /// <summary>What the pale marks are, if one can be seen.</summary>
+    public override string Remark(QVGame world) => Sides(world).SelectMany(static side => side.Wants).Any(want => IsMoving(world, want))
+        ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), QVToleranceView.Pale) : "";
+
+    /// <summary>By a hundredth of the bar at least.</summary>
+    static bool IsMoving(QVGame world, Want want) => Math.Abs(QVToleranceView.Share(want.Range, world.ValueIn(QVGame.Day, want.Zone))
+        - QVToleranceView.Share(want.Range, world.valueForZone(want.Zone))) >= 0.01;
+
     protected static string ShownIndependence(QVGame world) => Numbers.Percent(world.independence * 100);
 }
 
@@ -34,11 +42,6 @@ sealed class SummaryPage() : TolerancePage("Icon_Stats")
     public override bool ShowsParadise => true;
 
     public override string Title(QVGame world) => QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("Summary"), world.localizedPlanetName());
-
-    /// <summary>What the pale marks are, where there are any.</summary>
-    public override string Remark(QVGame world) =>
-        Sides(world)[1].Wants.Any(want => Numbers.Round(world.ValueIn(QVGame.Day, want.Zone)) != Numbers.Round(world.valueForZone(want.Zone)))
-            ? UIKit.Colored(QVLocalization.stringForKey("In a day: %@", "▼"), UIKit.Quiet) : "";
 
     public override string Emblem(QVGame world) => world.factionIcon();
 
@@ -77,8 +80,11 @@ sealed class CampaignPage() : TolerancePage("Icon_Zevize")
 
     public override string Title(QVGame world) => QVLocalization.stringForKey("Project Zevize");
 
-    public override string Remark(QVGame world) => QVLocalization.stringForKey("Simulation %@ of 7",
-        Numbers.Shown(AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths).ToList().IndexOf(world.planetName) + 1));
+    public override string Remark(QVGame world)
+    {
+        var age = AppDelegate.planetsInBundleAtIndex(QVWorldBundle.HistoricalEarths).ToList().IndexOf(world.planetName) + 1;
+        return $"{QVLocalization.stringForKey("Simulation %@ of 7", Numbers.Shown(age))}\n{base.Remark(world)}".Trim();
+    }
 
     public override Side[] Sides(QVGame world)
     {

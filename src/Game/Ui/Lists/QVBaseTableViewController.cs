@@ -11,7 +11,8 @@ public interface QVTableViewDelegate
 /// <summary>The base of all vertical lists: a screen overrides what its sections hold and how a cell shows it.</summary>
 public class QVBaseTableViewController : SectionedController<TableView>, TableViewDataSource
 {
-    static readonly Color markColor = QVConstants.QVColorBlueGlow.WithAlpha(0.26f);
+    /// <summary>Behind the row that is chosen, in all lists.</summary>
+    internal static readonly Color MarkColor = QVConstants.QVColorBlueGlow.WithAlpha(0.26f);
 
     /// <summary>The templates of the cells.</summary>
     public string cellPrefab = "QVBaseTableViewCellPrefab", headerCellPrefab = "QVBaseTableViewHeaderCellPrefab";
@@ -180,7 +181,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
 
     /// <summary>For lists whose rows have details.</summary>
     protected void ShowMark(QVBaseTableViewCell cell, HXIndexPath indexPath) =>
-        cell.background.Color = Marked != null && Marked.Equals(DetailsAt(indexPath)) ? markColor : Color.Clear;
+        cell.background.Color = Marked != null && Marked.Equals(DetailsAt(indexPath)) ? MarkColor : Color.Clear;
 
     /// <summary>What a tap on the row shows beside the list. None if it leads elsewhere.</summary>
     protected virtual object? DetailsAt(HXIndexPath path) => null;
