@@ -43,7 +43,7 @@ sealed class NoticePopup : Component
 
     static void Show(Notice notice)
     {
-        if (IsOpening || Scenes.IsChanging || Scenes.Find("Canvas") == null) return;
+        if (IsOpening && !notice.HoldsScreen || Scenes.IsChanging || Scenes.Find("Canvas") == null) return;
         var isMessage = notice.IsMessage || notice.IsBusy;
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
@@ -71,6 +71,7 @@ sealed class NoticePopup : Component
             if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
+        if (notice.HoldsScreen) Scenes.Anchor = view;
         popup.isNews = notice.ComesByItself;
         popup.show();
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
@@ -89,6 +90,7 @@ sealed class NoticePopup : Component
             popup.setNoTitle(no.Title);
             popup.setNoBlock(Block(no));
             popup.noButton.setEnabled(no.IsPossible);
+            popup.noButton.InitForTutorial(); // what the guide has said stays
             if (notice.IsFreeInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // there is always a way out
         }
         else popup.hideNoButton();
