@@ -45,6 +45,12 @@ public sealed partial class AppDelegate
         return mayEnd;
     }
 
+    /// <summary>What is asked, and what has come by itself, is about the world that is left.</summary>
+    static void EndConversation()
+    {
+        foreach (var notice in Notice.Open.Where(static notice => notice.No != null || notice.ComesByItself).ToList()) notice.Close();
+    }
+
     /// <summary>Whatever has happened up to now is saved, paused or not.</summary>
     protected override void OnQuit()
     {

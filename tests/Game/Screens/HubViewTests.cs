@@ -144,6 +144,28 @@ public sealed class HubViewTests : GameTest
         Assert.Equal((0, 0), (Notice.Open.Count, world.unclaimedWelcomeBackMoney));
     }
 
+    /// <summary>Neither a tap beside it nor a way that was open already leads past it. Another world has its own.</summary>
+    [Fact]
+    public void News_of_a_loss_waits_until_it_has_been_read()
+    {
+        Open("Mars");
+        AppDelegate.currentGame.WorldkillerImpact();
+        Host.Step(2);
+        Host.Tap(new Vector2(5, 5));
+        Host.Step(0.5);
+        var impact = Assert.Single(Notice.Open);
+        Host.Open(nameof(StatsPageViewController));
+        Host.Step(2);
+        Assert.Equal([impact], Notice.Open);
+        Host.Tap("QVPermissionPopup/popupView/yesButton");
+        Host.Step(0.5);
+        Assert.Equal((0, false), (Notice.Open.Count, RKPopupView.IsAnyOpen));
+
+        AppDelegate.currentGame.WorldkillerImpact();
+        AppDelegate.LeaveWorld();
+        Assert.Empty(Notice.Open);
+    }
+
     [Fact]
     public void The_back_key_cannot_end_what_the_game_is_at()
     {

@@ -112,6 +112,7 @@ public sealed partial class AppDelegate
     public static void LeaveWorld()
     {
         currentGame.saveGame(false);
+        EndConversation();
         currentGame = new();
         hexButtonLastTapped = null;
         if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();

@@ -58,7 +58,6 @@ public sealed partial class DailyCheck
             {
                 Icon = AppDelegate.currentGame.factionIcon(),
                 IsMessage = true,
-                IsDismissable = false,
                 IsBehindOthers = true,
             }.Show();
         }

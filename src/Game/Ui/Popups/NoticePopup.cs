@@ -22,11 +22,11 @@ sealed class NoticePopup : Component
 
     protected override void OnCreate() => Notice.Closed += Dismiss;
 
-    /// <summary>A tap beside it, or the end of its screen. A message that has to be read comes back on the next one.</summary>
+    /// <summary>A tap beside it, or the end of its screen. What has to be read, and wasn't, comes back on the next one.</summary>
     protected override void OnDestroy()
     {
         Notice.Closed -= Dismiss;
-        if (notice is not { IsMessage: true, IsDismissable: false }) notice?.Close();
+        if (popup.IsLeaving || notice is not ({ ComesByItself: true } or { IsMessage: true, IsDismissable: false })) notice?.Close();
     }
 
     static void ShowWaiting(string scene)

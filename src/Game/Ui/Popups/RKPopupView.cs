@@ -47,6 +47,9 @@ public partial class RKPopupView : Component, IAnswersKeys
     /// <summary>What lies behind is blurred, if the player's machine does that.</summary>
     protected virtual bool WantsBlur => true;
 
+    /// <summary>It has been dismissed, and fades away.</summary>
+    public bool IsLeaving => isLeaving;
+
     protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > (isNews ? NewsDelay : dismissDelay);
 
     public virtual void initWithFrame(Rect frame, bool blur, string canvas)
