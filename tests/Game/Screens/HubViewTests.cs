@@ -145,19 +145,22 @@ public sealed class HubViewTests : GameTest
     }
 
     /// <summary>Neither a tap beside it nor a way that was open already leads past it. Another world has its own.</summary>
-    [Fact]
-    public void News_of_a_loss_waits_until_it_has_been_read()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void News_of_a_loss_waits_until_it_has_been_read(bool isImpact)
     {
         Open("Mars");
-        AppDelegate.currentGame.WorldkillerImpact();
+        if (isImpact) AppDelegate.currentGame.WorldkillerImpact();
+        else QVGame.newTrappistPopup("A strike", "");
         Host.Step(2);
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);
-        var impact = Assert.Single(Notice.Open);
+        var news = Assert.Single(Notice.Open);
         Host.Open(nameof(StatsPageViewController));
         Host.Step(2);
-        Assert.Equal([impact], Notice.Open);
-        Host.Tap("QVPermissionPopup/popupView/yesButton");
+        Assert.Equal([news], Notice.Open);
+        Host.Push(Key.Escape);
         Host.Step(0.5);
         Assert.Equal((0, false), (Notice.Open.Count, RKPopupView.IsAnyOpen));
 

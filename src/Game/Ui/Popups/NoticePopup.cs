@@ -63,7 +63,8 @@ sealed class NoticePopup : Component
         popup.shouldStayInFront = notice.StaysInFront;
         if (notice.IsBusy) popup.setDismissable(false);
         else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
-        else if (!notice.IsDismissable || notice.ComesByItself) popup.setDismissable(isMessage, () => notice.Give(notice.Yes)); // a message is read wherever one taps
+        else if (notice.ComesByItself) popup.setDismissable(false); // a tap beside it was meant for something else
+        else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes)); // a message is read wherever one taps
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else
         {

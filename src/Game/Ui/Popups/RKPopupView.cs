@@ -43,6 +43,7 @@ public partial class RKPopupView : Component, IAnswersKeys
     const float NewsDelay = 1;
 
     bool isLeaving;
+    CanvasGroup? buttons;
 
     /// <summary>What lies behind is blurred, if the player's machine does that.</summary>
     protected virtual bool WantsBlur => true;
@@ -104,6 +105,6 @@ public partial class RKPopupView : Component, IAnswersKeys
     protected override void OnFrame()
     {
         if (Foremost.Exists() ? Foremost == Node : shouldStayInFront) Node.MoveToFront();
-        if (isNews) popupView.GetOrAdd<CanvasGroup>().Interactable = isLeaving || MayDismiss; // its buttons are dim until then
+        if (isNews) (buttons ??= popupView.GetOrAdd<CanvasGroup>()).Interactable = isLeaving || MayDismiss; // its buttons are dim until then
     }
 }
