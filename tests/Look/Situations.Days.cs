@@ -22,9 +22,7 @@ public static partial class Situations
         var world = FirstWorld();
         OpenHub(host, world);
         host.Clock.Advance(TimeSpan.FromDays(1));
-        world.paused = true;
         OpenHub(host, world);
-        host.Step(1);
     }
 
     public static void Calendar(HeadlessHost host) => OpenCalendar(host, "11", missed: [3, 4, 9]);

@@ -61,7 +61,6 @@ public sealed class OffersColumnTests : HubTest
     public void A_gift_of_the_first_week_that_was_not_fetched_comes_on_the_next_visit(bool wasFetched, int news)
     {
         var (world, week) = (World(), DailyCheck.Instanc);
-        world.paused = true; // it earns nothing
         OpenHub(world);
         if (wasFetched) week.DailyReward(DailyCheck.manyDay.one);
         CloseNotices();

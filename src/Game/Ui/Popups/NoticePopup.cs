@@ -91,7 +91,7 @@ sealed class NoticePopup : Component
             popup.setNoTitle(no.Title);
             popup.setNoBlock(Block(no));
             popup.noButton.setEnabled(no.IsPossible);
-            popup.noButton.InitForTutorial(); // what the guide has said stays
+            if (notice.HoldsScreen) popup.noButton.InitForTutorial(); // what the guide has said stays
             if (notice.IsFreeInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // there is always a way out
         }
         else popup.hideNoButton();
