@@ -16,6 +16,15 @@ public static partial class Situations
     /// <summary>The gift of the day has been taken.</summary>
     public static void CheckInDone(HeadlessHost host) => OpenCheckIn(host, day: 3, claimed: [1, 2, 3]);
 
+    /// <summary>The day before the player was here, and didn't look for a gift.</summary>
+    public static void CheckInForgotten(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        OpenHub(host, world);
+        host.Clock.Advance(TimeSpan.FromDays(1));
+        OpenHub(host, world);
+    }
+
     public static void Calendar(HeadlessHost host) => OpenCalendar(host, "11", missed: [3, 4, 9]);
 
     /// <summary>A bag, which is never doubled.</summary>

@@ -61,7 +61,10 @@ public class Platform : IDisposable
     /// <summary>Out of the way, while the game goes on.</summary>
     public virtual void Minimize() { }
 
-    public virtual void Quit() { }
+    /// <summary>Whether the game has asked to be closed.</summary>
+    public bool HasQuit { get; private set; }
+
+    public virtual void Quit() => HasQuit = true;
 
     public virtual void Dispose()
     {

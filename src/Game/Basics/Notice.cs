@@ -60,6 +60,9 @@ public sealed class Notice(string title, string text)
     /// <summary>Later ones come up behind it.</summary>
     public bool StaysInFront { get; init; }
 
+    /// <summary>Until it is answered the screen doesn't change, also where pictures go by.</summary>
+    public bool HoldsScreen { get; init; }
+
     /// <summary>It comes up behind those that are there, and is read after them.</summary>
     public bool IsBehindOthers { get; init; }
 

@@ -27,29 +27,11 @@ public sealed partial class PluginZephra : Component
         if (Input.WasPressed(Key.Escape)) ExitGame(); // nobody else had a use for it
     }
 
-    /// <summary>Asks first. Until there is an answer the screen doesn't change.</summary>
+    /// <summary>Asks first.</summary>
     public static void ExitGame()
     {
         Log.Info("[Android]->ExitGame()");
-        if (Scenes.Find("Canvas") == null) return;
-        var popup = new Node("ExitPopup").Add<QVPermissionPopup>();
-        var news = Foresight.OfAbsence();
-        if (news == "") popup.init();
-        else popup.initWithSize(Notice.High);
-        popup.setTitle(QVLocalization.stringForKey("Verdanova"));
-        popup.setSummary($"{QVLocalization.stringForKey("Are you sure you want to exit Verdanova?")}\n\n{news}".TrimEnd());
-        popup.summaryLabel.Alignment = Alignment.MiddleCenter;
-        popup.setImage(null);
-        popup.setYesTitle(QVLocalization.stringForKey("Yes"));
-        popup.setYesBlock(Device.Platform.Quit);
-        popup.yesButton.InitForTutorial();
-        popup.setNoTitle(QVLocalization.stringForKey("No"));
-        popup.setNoBlock(null); // what the guide has said stays
-        popup.noButton.InitForTutorial();
-        popup.showNoButton(); // in the tutorial, too, nobody has to leave
-        popup.setDismissable(true);
-        popup.show();
-        Scenes.Anchor = popup.Node;
+        AppDelegate.AskToEnd();
     }
 
     // Of no use here.

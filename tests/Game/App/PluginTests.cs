@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Pending = Verdanova.Game.DailyCheck.signInAndDailyReward;
@@ -59,30 +58,5 @@ public sealed class PluginTests : GameTest
         Host.Tap("ExitPopup/popupView/noButton");
         Step(1);
         Assert.Empty(Scenes.All<QVPermissionPopup>());
-    }
-
-    [Fact]
-    public void It_says_what_will_have_happened_by_the_morning()
-    {
-        var world = World();
-        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 100);
-        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
-        (world.baseSeaLevel, world.biomass) = (600000, 300000);
-        world.cities.Add(new(null, 0.5, 0.5, 0.6) { population = 10_000_000 });
-        var usual = Question();
-        Assert.Equal("Are you sure you want to exit Verdanova?", usual);
-        world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
-        world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
-        world.effects.addEntryWithEffects("Rain", new("water", "1000"));
-        Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*nobody will be able to live outside within a day.*: Oxygen ↑<.*a city drowns at .*you will lose 755 Credits a minute", Question());
-        world.paused = true;
-        Assert.Equal(usual, Question());
-
-        static string Question()
-        {
-            Scenes.Find("ExitPopup")?.DestroyNow();
-            PluginZephra.ExitGame();
-            return Scenes.All<QVPermissionPopup>().Single().summaryLabel.Text;
-        }
     }
 }

@@ -478,26 +478,31 @@ public class SaveTests : GameTest
         Assert.Equal([(world.gameID, 5), (other.gameID, 5)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
     }
 
-    [Fact]
-    public void Who_leaves_while_the_disk_is_full_is_asked_first()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_while_the_disk_is_full_is_asked_first(bool makesRoom)
     {
         var world = Started();
         Disk.Next = (_, _) => throw new IOException("No space left on device");
-        world.saveGame(false);
         Assert.True(AppDelegate.MayEnd()); // nothing has been played during the opening
         AppDelegate.startFinished = true;
+        AppDelegate.currentGame = world; // not saved yet
         Assert.False(AppDelegate.MayEnd());
         var question = Notice.Open.Single();
         Assert.False(AppDelegate.MayEnd()); // a double click
-        Clock.Advance(TimeSpan.FromSeconds(2));
-        Assert.True(AppDelegate.MayEnd()); // the window was closed again
         question.Give(question.No!);
         Assert.False(AppDelegate.MayEnd());
-        CloseNotices();
-        Disk.Next = null;
-        Assert.True(AppDelegate.MayEnd());
+        if (makesRoom)
+        {
+            CloseNotices();
+            Disk.Next = null;
+        }
+        Clock.Advance(TimeSpan.FromSeconds(2));
+        Assert.True(AppDelegate.MayEnd()); // or the window was closed again
         Restart();
-        Assert.Equal(world.gameID, QVArchiver.AllGames().Single().gameID);
+        Disk.Next = null;
+        Assert.Equal(makesRoom ? [world.gameID] : [], QVArchiver.AllGames().Select(static saved => saved.gameID));
     }
 
     [Fact]

@@ -70,9 +70,14 @@ public sealed class GroundTests : HubTest
         Assert.Equal((Assets.Get<Sound>(AppDelegate.musicPlaylist[3]), false), (player.Sound, player.Loop));
     }
 
-    /// <summary>The guide goes on when there is something to see, and offers a dream of the future, after which the world is as it was.</summary>
-    [Fact]
-    public void The_last_lesson_leads_to_the_world_and_into_a_dream()
+    /// <summary>
+    /// The guide goes on when there is something to see, and offers a dream of the future, after which the world is as it was. Who
+    /// doesn't want to see its end wakes up where he was.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_last_lesson_leads_to_the_world_and_into_a_dream(bool wakesUp)
     {
         var world = Halfway(0.3);
         world.hasStarted = true;
@@ -88,12 +93,19 @@ public sealed class GroundTests : HubTest
         var (ocean, biomass) = (world.oceanTotalRatio(), world.biomass);
         var question = Assert.Single(Notice.Open);
         question.Give(question.Yes);
-        Step(26);
-        Assert.Equal(nameof(GameViewController), Scenes.Active);
-        Until(() => Scenes.Active == nameof(MainMenu));
+        Step(wakesUp ? 13 : 26);
+        Assert.Equal((nameof(GameViewController), true), (Scenes.Active, Scenes.First<NoviceCoursePlanetShow>() != null));
+        if (wakesUp)
+        {
+            Host.Push(Key.Escape);
+            Until(static () => Scenes.First<NoviceCoursePlanetShow>() == null);
+            Step(3);
+            Assert.NotNull(Scenes.First<GameViewController>());
+        }
+        else Until(() => Scenes.Active == nameof(MainMenu));
         Assert.Equal((ocean, biomass), (world.oceanTotalRatio(), world.biomass));
 
-        OpenHub(world, world.tutorialStep);
+        if (!wakesUp) OpenHub(world, world.tutorialStep);
         Assert.Equal(TutorialStep.GovernorWelcome, world.tutorialStep);
         Assert.True(AppDelegate.currentPlanetSphere!.IsActive);
     }

@@ -144,6 +144,31 @@ public sealed class HubViewTests : GameTest
         Assert.Equal((0, 0), (Notice.Open.Count, world.unclaimedWelcomeBackMoney));
     }
 
+    /// <summary>Neither a tap beside it nor a way that was open already leads past it. Another world has its own.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void News_of_a_loss_waits_until_it_has_been_read(bool isImpact)
+    {
+        Open("Mars");
+        if (isImpact) AppDelegate.currentGame.WorldkillerImpact();
+        else QVGame.newTrappistPopup("A strike", "");
+        Host.Step(2);
+        Host.Tap(new Vector2(5, 5));
+        Host.Step(0.5);
+        var news = Assert.Single(Notice.Open);
+        Host.Open(nameof(StatsPageViewController));
+        Host.Step(2);
+        Assert.Equal([news], Notice.Open);
+        Host.Push(Key.Escape);
+        Host.Step(0.5);
+        Assert.Equal((0, false), (Notice.Open.Count, RKPopupView.IsAnyOpen));
+
+        AppDelegate.currentGame.WorldkillerImpact();
+        AppDelegate.LeaveWorld();
+        Assert.Empty(Notice.Open);
+    }
+
     [Fact]
     public void The_back_key_cannot_end_what_the_game_is_at()
     {

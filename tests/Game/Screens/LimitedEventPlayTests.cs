@@ -165,7 +165,7 @@ public class LimitedEventPlayTests : GameTest
         Step(3);
         Answer("Ok");
         Assert.Equal((true, false), (QVLimitedTimeEvent.HasCompletedEvent(null), QVLimitedTimeEvent.HasExpiredEvent(null)));
-        Assert.Equal((own.gameID, 7000, 320), (InPlay.gameID, InPlay.money, Points));
+        Assert.Equal((own.gameID, 7000 + 2000, 320 + 5), (InPlay.gameID, InPlay.money, Points)); // with the first day's gift, which waited for this world
     }
 
     [Fact]
@@ -253,6 +253,8 @@ public class LimitedEventPlayTests : GameTest
         Assert.Contains(AppDelegate.savedGamesList(), saved => saved.gameID == world.gameID);
         AppDelegate.Open(own);
         Step(3);
+        CloseMessages();
+        Step(1);
         Host.Tap("LimitedTimeEventButton");
         Answer("Load Game");
         Step(3);

@@ -55,6 +55,23 @@ public sealed class OffersColumnTests : HubTest
         Assert.False(Find("Icon_StarterPack_SingIn")!.Find("News")!.Active);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_gift_of_the_first_week_that_was_not_fetched_comes_on_the_next_visit(bool wasFetched, int news)
+    {
+        var (world, week) = (World(), DailyCheck.Instanc);
+        OpenHub(world);
+        if (wasFetched) week.DailyReward(DailyCheck.manyDay.one);
+        CloseNotices();
+        var money = world.money;
+        Clock.Advance(TimeSpan.FromDays(2));
+        for (var visits = 0; visits < 2; visits++) OpenHub(world);
+        Assert.Equal(money + 2000 * news, world.money);
+        Assert.Equal(news, Notice.Open.Count(static notice => notice.Text.EndsWith("2,000,000 Credits & 5 OP", StringComparison.Ordinal)));
+        Assert.Equal((false, true, true), (week.IsOpen(DailyCheck.manyDay.one), week.IsOpen(DailyCheck.manyDay.two), week.IsOpen(DailyCheck.manyDay.three)));
+    }
+
     [Fact]
     public void The_calendar_stays_as_long_as_one_of_its_gifts_is_there()
     {

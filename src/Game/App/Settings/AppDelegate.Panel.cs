@@ -108,32 +108,11 @@ public sealed partial class AppDelegate
         Scenes.Load(nameof(BundleListViewController));
     });
 
-    /// <summary>Only if something will go wrong here meanwhile.</summary>
-    /// <param name="title">Where the player goes: the answer that leads there.</param>
-    public static void AskToLeave(string title, Action leave)
-    {
-        var news = Foresight.OfAbsence();
-        if (news == "") leave();
-        else
-            new Notice(currentGame.localizedPlanetName(), news)
-            {
-                Size = Notice.High,
-                Icon = "Warning",
-                IsChoice = true,
-                Yes = new(QVLocalization.stringForKey(title), leave),
-                Cancel = new(QVLocalization.stringForKey("Pause and Leave"), () =>
-                {
-                    currentGame.paused = true;
-                    leave();
-                }),
-                No = new(QVLocalization.stringForKey("Cancel")),
-            }.Show();
-    }
-
     /// <summary>The world is put aside as it is at this moment.</summary>
     public static void LeaveWorld()
     {
         currentGame.saveGame(false);
+        EndConversation();
         currentGame = new();
         hexButtonLastTapped = null;
         if (currentPlanetSphere.Exists()) currentPlanetSphere.Destroy();

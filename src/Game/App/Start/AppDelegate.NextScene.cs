@@ -32,9 +32,8 @@ public sealed partial class AppDelegate
         currentGame.TakeBackOffer();
         // The same world, read again, has been replaced on the disk: the one in memory must not come back.
         if (savePreviousGame && currentGame.gameID != game.gameID) currentGame.saveGame(false);
-        // What is asked, and what screens have left for each other, is about the world that is left.
-        foreach (var question in Notice.Open.Where(static notice => notice.No != null).ToList()) question.Close();
-        segueObjectValues.Clear();
+        EndConversation();
+        segueObjectValues.Clear(); // what screens have left for each other is about the world that is left, too
         if (currentWorldSphere.Exists()) currentWorldSphere.gameID = null; // its places may be others, also on the same world
         currentGame = game;
         QVFacility.facilities.Clear();

@@ -79,7 +79,7 @@ public sealed partial class QVGame
 
     public static Notice newTrappistPopup(string title, string summary)
     {
-        var notice = new Notice(title, summary) { Size = new(400, 175), Icon = "Icon_Zorazovod", IsTinted = true, IsDismissable = false, IsMessage = true };
+        var notice = new Notice(title, summary) { Size = new(400, 175), Icon = "Icon_Zorazovod", IsTinted = true, IsMessage = true, ComesByItself = true };
         notice.Show();
         return notice;
     }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Verdanova.Game;
 
-/// <summary>A dream: in half a minute the world becomes what it could be. Then the game opens on its title, and the world is as it was.</summary>
+/// <summary>
+/// A dream: in half a minute the world becomes what it could be. Then the game opens on its title, and the world is as it was. Who
+/// wakes up earlier is back on it.
+/// </summary>
 public sealed class NoviceCoursePlanetShow : Component, IAnswersKeys
 {
     const float Duration = 25, Rest = 4;
@@ -30,21 +33,21 @@ public sealed class NoviceCoursePlanetShow : Component, IAnswersKeys
             double Part(float from, float to) => Curve.Smooth(Math.Clamp((elapsed / Duration - from) / (to - from), 0, 1));
         }
         yield return Wait.Seconds(Rest);
-        yield return WakeUp();
+        yield return WakeUp(nameof(MainMenu));
 
         static double Grow(double from, double to, double part) => from + (to - from) * part;
     }
 
-    static IEnumerator WakeUp()
+    static IEnumerator WakeUp(string scene)
     {
         yield return Curtain.Close(Curtain.Hang(0));
-        Scenes.Load(nameof(MainMenu));
+        Scenes.Load(scene);
     }
 
     bool IAnswersKeys.GoBack()
     {
         StopRoutines();
-        StartRoutine(WakeUp());
+        StartRoutine(WakeUp(nameof(GameViewController)));
         return true;
     }
 }

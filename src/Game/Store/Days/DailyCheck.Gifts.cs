@@ -44,24 +44,50 @@ public sealed partial class DailyCheck
     public void RewardPrompt(string title, string summary) =>
         new Notice(title, summary) { Icon = AppDelegate.currentGame.factionIcon(), IsMessage = true }.Show();
 
+    /// <summary>A day on which the player was here has a gift for him, also if he didn't fetch it: then it comes on the next one.</summary>
+    public void BringForgotten()
+    {
+        const string LastVisit = "LastVisitInFirstWeek";
+        FindToday();
+        var last = (manyDay)QVArchiver.LoadInt(LastVisit);
+        if (last == m_mayDay) return;
+        if (IsOpen(last))
+        {
+            Deliver(last, 1, isTold: false);
+            new Notice(QVLocalization.stringForKey("Sign in"), QVLocalization.stringForKey("A gift was left lying", Goods.Listed(string.Join(',', GiftOf(last)))))
+            {
+                Icon = AppDelegate.currentGame.factionIcon(),
+                IsMessage = true,
+                IsBehindOthers = true,
+            }.Show();
+        }
+        QVArchiver.Save((int)m_mayDay, LastVisit);
+    }
+
     /// <summary>Then the player reads what has come.</summary>
     void Give(manyDay day, int times)
+    {
+        foreach (var (title, text) in Deliver(day, times)) RewardPrompt(QVLocalization.stringForKey(title), text);
+    }
+
+    /// <param name="isTold">Otherwise whoever gives it says so.</param>
+    List<(string Title, string Text)> Deliver(manyDay day, int times, bool isTold = true)
     {
         List<(string Title, string Text)> news = [];
         var world = AppDelegate.currentGame;
         world.SaveAfter(() =>
         {
             foreach (var product in GiftOf(day))
-                if (Deliver(product, times) is { } told) news.Add(told);
+                if (Deliver(product, times, isTold) is { } told) news.Add(told);
             record[(int)day - 1] = "false";
             world.saveGame(false);
         });
         Changed?.Invoke();
-        foreach (var (title, text) in news) RewardPrompt(QVLocalization.stringForKey(title), text);
+        return news;
     }
 
     /// <summary>What the goods themselves don't tell the player is the answer.</summary>
-    (string Title, string Text)? Deliver(string product, int times)
+    (string Title, string Text)? Deliver(string product, int times, bool isTold)
     {
         switch (product.Split('.'))
         {
@@ -76,7 +102,7 @@ public sealed partial class DailyCheck
                 AppDelegate.deliverProduct($"com.corvane.verdanova.{product}", true);
                 return ("Unlock the planet", QVLocalization.stringForKey("A world as a gift", QVLocalization.NameWithin(planet)));
             case [var kind, var amount]:
-                AppDelegate.deliverProduct($"{kind}.{amount.intValue() * times}", false);
+                Goods.Deliver($"{kind}.{amount.intValue() * times}", isTold: isTold);
                 break;
         }
         return null;

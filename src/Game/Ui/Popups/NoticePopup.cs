@@ -22,11 +22,11 @@ sealed class NoticePopup : Component
 
     protected override void OnCreate() => Notice.Closed += Dismiss;
 
-    /// <summary>A tap beside it, or the end of its screen. A message that has to be read comes back on the next one.</summary>
+    /// <summary>A tap beside it, or the end of its screen. What has to be read, and wasn't, comes back on the next one.</summary>
     protected override void OnDestroy()
     {
         Notice.Closed -= Dismiss;
-        if (notice is not { IsMessage: true, IsDismissable: false }) notice?.Close();
+        if (popup.IsLeaving || notice is not ({ ComesByItself: true } or { IsMessage: true, IsDismissable: false })) notice?.Close();
     }
 
     static void ShowWaiting(string scene)
@@ -43,7 +43,7 @@ sealed class NoticePopup : Component
 
     static void Show(Notice notice)
     {
-        if (IsOpening || Scenes.IsChanging || Scenes.Find("Canvas") == null) return;
+        if (IsOpening && !notice.HoldsScreen || Scenes.IsChanging || Scenes.Find("Canvas") == null) return;
         var isMessage = notice.IsMessage || notice.IsBusy;
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
@@ -63,7 +63,8 @@ sealed class NoticePopup : Component
         popup.shouldStayInFront = notice.StaysInFront;
         if (notice.IsBusy) popup.setDismissable(false);
         else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
-        else if (!notice.IsDismissable || notice.ComesByItself) popup.setDismissable(isMessage, () => notice.Give(notice.Yes)); // a message is read wherever one taps
+        else if (notice.ComesByItself) popup.setDismissable(false); // a tap beside it was meant for something else
+        else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes)); // a message is read wherever one taps
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else
         {
@@ -71,6 +72,7 @@ sealed class NoticePopup : Component
             if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
+        if (notice.HoldsScreen) Scenes.Anchor = view;
         popup.isNews = notice.ComesByItself;
         popup.show();
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
@@ -89,6 +91,7 @@ sealed class NoticePopup : Component
             popup.setNoTitle(no.Title);
             popup.setNoBlock(Block(no));
             popup.noButton.setEnabled(no.IsPossible);
+            if (notice.HoldsScreen) popup.noButton.InitForTutorial(); // what the guide has said stays
             if (notice.IsFreeInTutorial || !notice.Yes.IsPossible) popup.showNoButton(); // there is always a way out
         }
         else popup.hideNoButton();

@@ -43,9 +43,13 @@ public partial class RKPopupView : Component, IAnswersKeys
     const float NewsDelay = 1;
 
     bool isLeaving;
+    CanvasGroup? buttons;
 
     /// <summary>What lies behind is blurred, if the player's machine does that.</summary>
     protected virtual bool WantsBlur => true;
+
+    /// <summary>It has been dismissed, and fades away.</summary>
+    public bool IsLeaving => isLeaving;
 
     protected bool MayDismiss => !isLeaving && Math.Abs(shown.TimeIntervalSinceNow()) > (isNews ? NewsDelay : dismissDelay);
 
@@ -101,6 +105,6 @@ public partial class RKPopupView : Component, IAnswersKeys
     protected override void OnFrame()
     {
         if (Foremost.Exists() ? Foremost == Node : shouldStayInFront) Node.MoveToFront();
-        if (isNews) popupView.GetOrAdd<CanvasGroup>().Interactable = isLeaving || MayDismiss; // its buttons are dim until then
+        if (isNews) (buttons ??= popupView.GetOrAdd<CanvasGroup>()).Interactable = isLeaving || MayDismiss; // its buttons are dim until then
     }
 }

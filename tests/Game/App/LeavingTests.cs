@@ -1,0 +1,96 @@
+using System.Text.RegularExpressions;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>The player closes the game, by the key that leads out or by the window's own X.</summary>
+public sealed class LeavingTests : GameTest
+{
+    readonly QVGame world;
+
+    public LeavingTests()
+    {
+        new Node("Canvas").Add<Canvas>();
+        world = World();
+        (world.hasStarted, world.tutorialStep, world.money) = (true, TutorialStep.Infinity, 100);
+        AppDelegate.startFinished = true;
+    }
+
+    [Fact]
+    public void The_question_says_what_will_have_happened_by_the_morning()
+    {
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
+        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+        world.cities.Add(new(null, 0.5, 0.5, 0.6) { population = 10_000_000 });
+        var usual = Question();
+        Assert.Equal("Are you sure you want to exit Verdanova?", usual);
+        world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
+        LoseMoney();
+        world.effects.addEntryWithEffects("Rain", new("water", "1000"));
+        Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*nobody will be able to live outside within a day.*: Oxygen ↑<.*a city drowns at .*you will lose 755 Credits a minute", Question());
+        world.paused = true;
+        Assert.Equal(usual, Question());
+
+        static string Question()
+        {
+            CloseNotices();
+            PluginZephra.ExitGame();
+            return Notice.Open.Single().Text;
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "noButton", false, false)]
+    [InlineData(false, "cancelButton", true, true)]
+    [InlineData(true, "cancelButton", true, true)]
+    [InlineData(true, "yesButton", true, false)]
+    public void The_answer_can_pause_the_world(bool usesWindow, string answer, bool isOver, bool isPaused)
+    {
+        LoseMoney();
+        if (!usesWindow) PluginZephra.ExitGame();
+        else Assert.False(AppDelegate.MayEnd());
+        Step(1);
+        Host.Tap($"ExitPopup/popupView/{answer}");
+        Assert.Equal(isOver, Device.Platform.HasQuit);
+        if (isOver) Assert.True(AppDelegate.MayEnd()); // nothing is asked twice
+        Restart();
+        Assert.Equal(isPaused, QVArchiver.AllGames().Any(static saved => saved.isPaused));
+    }
+
+    /// <summary>It may stand behind what has come up by itself, or have been asked with the key.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_window_again_has_answered(bool usedKey)
+    {
+        LoseMoney();
+        new Notice("News", "") { StaysInFront = true, ComesByItself = true }.Show();
+        if (usedKey) PluginZephra.ExitGame();
+        Assert.False(AppDelegate.MayEnd());
+        Assert.False(AppDelegate.MayEnd()); // a double click
+        Step(2);
+        Assert.Equal("ExitPopup", Scenes.All<RKPopupView>()[^1].Node.Name);
+        Assert.True(AppDelegate.MayEnd());
+        Assert.False(world.paused);
+    }
+
+    [Fact]
+    public void A_pause_that_the_disk_does_not_take_is_no_reason_to_close()
+    {
+        LoseMoney();
+        Disk.Next = static (_, _) => throw new IOException("No space left on device");
+        Assert.False(AppDelegate.MayEnd());
+        var question = Notice.Open.Single();
+        question.Give(question.Cancel!);
+        Assert.False(AppDelegate.MayEnd());
+        Assert.Contains("could not be saved", Notice.Open.Single().Text);
+        Disk.Next = null;
+        CloseNotices();
+        Assert.True(AppDelegate.MayEnd());
+        Restart();
+        Assert.True(QVArchiver.AllGames().Single().isPaused);
+    }
+
+    void LoseMoney() => world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+}
