@@ -9,6 +9,7 @@ public sealed partial class QVGame
 
     /// <summary>In seconds. What wavers about a limit is no news each time.</summary>
     internal const int PauseBetweenWarnings = 3600;
+    const int HalfDay = 12 * 3600;
 
     Cached seaTomorrow;
     Stamp lastWarning, lastLookAtMines, lastWarningOfMines;
@@ -16,36 +17,50 @@ public sealed partial class QVGame
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
-    /// <summary>Its highest level within a day: between ice and vapor there is a moment when all water is in it.</summary>
+    /// <summary>The highest level of the sea within a day, which needn't be the last: between ice and vapor all water is in it.</summary>
     internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.HighestSea());
 
     /// <inheritdoc cref="SeaTomorrow"/>
     /// <param name="more">What might be ordered besides.</param>
     internal double HighestSea(params IReadOnlyCollection<QVFacility.Work> more)
     {
-        var isAllLiquid = airPressure >= LeastPressureForSea && heat() < SeaHeat != ValueIn(Day, QVFacilityZone.Heat, more) < SeaHeat;
-        return Math.Max(isAllLiquid ? baseSeaLevel : 0, ValueIn(Day, QVFacilityZone.Water, more));
+        const int Hour = 60;
+        double[] growth = [GrowthAhead(Effect.Heat, more), GrowthAhead(Effect.Pressure, more), 0, GrowthAhead(Effect.Water, more)];
+        var (highest, warmth) = (0.0, heat());
+        for (var minutes = Hour; minutes <= Day; minutes += Hour)
+        {
+            var (before, pressure) = (warmth, Then(QVFacilityZone.Pressure));
+            warmth = Then(QVFacilityZone.Heat);
+            var isAllLiquid = pressure >= LeastPressureForSea && before < SeaHeat != warmth < SeaHeat;
+            highest = Math.Max(highest, isAllLiquid ? baseSeaLevel + growth[(int)Effect.Water] * (minutes - Hour) : Then(QVFacilityZone.Water));
+
+            double Then(QVFacilityZone zone) => ValueIn(minutes, zone, effect => growth[(int)effect]);
+        }
+        return highest;
     }
 
     /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
     /// <param name="minutes">From now.</param>
     /// <param name="more">What might be ordered besides.</param>
-    internal double ValueIn(double minutes, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
+    internal double ValueIn(double minutes, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more) =>
+        ValueIn(minutes, zone, effect => GrowthAhead(effect, more));
+
+    double ValueIn(double minutes, QVFacilityZone zone, Func<Effect, double> growth)
     {
         if (minutes <= 0) return valueForZone(zone);
         if (zone == QVFacilityZone.Biomass)
-            return NeedsOfLife().Any(need => !need.Flora.Has(ValueIn(minutes, need.Zone, more))) ? 0
+            return NeedsOfLife().Any(need => !need.Flora.Has(ValueIn(minutes, need.Zone, growth))) ? 0
                 : isUsingBiospheres || !canSupportFlora() ? biomass
-                : Math.Clamp(biomass + Comes(Effect.Biomass), 0, QVGameMaximumBiomass(planetSize));
+                : Math.Clamp(FoodIn(minutes, growth(Effect.Biomass)), 0, QVGameMaximumBiomass(planetSize));
         var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure));
         if (zone == QVFacilityZone.Pressure) return pressure;
         if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(oxygenContent + Comes(Effect.Oxygen), 0, 1_000_000); // a share of the air
         var heating = Comes(Effect.Heat) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure();
         // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
         var warmth = Math.Max(0, orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? heat() + heating);
-        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, WaterIn(minutes, more));
+        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water)));
 
-        double Comes(Effect effect) => GrowthAhead(effect, more) * minutes;
+        double Comes(Effect effect) => growth(effect) * minutes;
     }
 
     /// <summary>All of it, also what is ice or vapor.</summary>
@@ -73,17 +88,20 @@ public sealed partial class QVGame
     /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
     internal Band Bearable(QVFacilityZone zone)
     {
+        if (zone == QVFacilityZone.Biomass) return new(NeedsPlants ? QVToleranceFaunaBiomassMinimum(planetSize) : 0, double.MaxValue);
         var band = Array.Find(NeedsOfLife(), need => need.Zone == zone).Fauna;
         return zone == QVFacilityZone.Water && cities.Count > 0 ? band with { Max = cities.Min(static city => city.heightAboveNadir()) } : band;
     }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>
-    /// <param name="warmth">What it does to the heat: only the direction counts.</param>
-    internal string FloodLine(double warmth)
+    /// <param name="warmth">Where it leads by tomorrow.</param>
+    /// <param name="otherwise">The heat then without it.</param>
+    internal string FloodLine(double warmth, double otherwise)
     {
-        var isReleased = warmth > 0 ? heat() < SeaHeat : warmth < 0 && heat() > SeaHeat;
-        return isReleased && cities.Exists(city => city.heightAboveNadir() < baseSeaLevel)
-            ? QVLocalization.stringForKey("Hidden water would drown cities", Numbers.Shown(baseSeaLevel - seaLevel())) : "";
+        var isReleased = seaLevelHeatModifier(warmth) - seaLevelHeatModifier(otherwise) > 0.01; // what melts less is a side effect of the air
+        var text = cities.Exists(city => city.heightAboveNadir() < baseSeaLevel) ? "Hidden water would drown cities"
+            : LowestMine < baseSeaLevel ? "Hidden water would drown mines" : "";
+        return isReleased && text != "" ? QVLocalization.stringForKey(text, Numbers.Shown(baseSeaLevel - seaLevel())) : "";
     }
 
     /// <summary>Again after a while, and whenever the player comes back to it.</summary>
@@ -112,12 +130,20 @@ public sealed partial class QVGame
     internal string DangerLine() => Danger is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
     /// <summary>By then people will have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
-    bool WillBeHungry(int minutes)
+    bool WillBeHungry(int minutes) => FoodIn(minutes) < Bearable(QVFacilityZone.Biomass).Min;
+
+    /// <summary>Neither farms in orbit nor designed species feed people.</summary>
+    bool NeedsPlants => !orbit.hasBuiltSkyFarm && !isUsingBiospheres;
+
+    /// <summary>The biomass then, if nothing but hunger takes it.</summary>
+    /// <param name="more">What might be ordered besides.</param>
+    internal double FoodIn(double minutes, params IReadOnlyCollection<QVFacility.Work> more) => FoodIn(minutes, GrowthAhead(Effect.Biomass, more));
+
+    double FoodIn(double minutes, double growth)
     {
-        if (orbit.hasBuiltSkyFarm || isUsingBiospheres) return false;
         var natural = naturalBiomassGrowthRate() * minutes;
-        var left = biomass + GrowthAhead(Effect.Biomass) * minutes - natural; // what is eaten doesn't grow any more
-        return left + natural * left / biomass < QVToleranceFaunaBiomassMinimum(planetSize);
+        var left = biomass + growth * minutes - natural;
+        return Math.Max(0, left < biomass ? left + natural * left / biomass : left + natural); // what is eaten doesn't grow any more
     }
 
     /// <summary>Those that will be empty within a day.</summary>
@@ -127,7 +153,7 @@ public sealed partial class QVGame
     /// <summary>Once an evening, if those that end will turn the income into a loss.</summary>
     void WarnOfMines()
     {
-        const int Minute = 60, HalfDay = 12 * 3600;
+        const int Minute = 60;
         if (lastLookAtMines.Age < Minute || lastWarningOfMines.Age < HalfDay || !HasCompletedTutorial) return;
         lastLookAtMines = Stamp.Now;
         var (income, mines) = (moneyGrowthStatus(), EndingMines());
@@ -135,6 +161,15 @@ public sealed partial class QVGame
         if (income < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
         lastWarningOfMines = Stamp.Now;
         Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
+    }
+
+    /// <summary>Once an evening for each outpost that it will reach. Cities have news of their own.</summary>
+    void WarnOfSea()
+    {
+        var reached = outposts.FindAll(outpost => outpost.LastWarning.Age >= HalfDay && outpost.LowestMine < SeaTomorrow());
+        if (reached.Count == 0) return;
+        foreach (var outpost in reached) outpost.LastWarning = Stamp.Now;
+        Tell(outpostsThreatened, NameWithin(), string.Join(QVLocalization.Comma, reached.Select(static outpost => outpost.name)));
     }
 
     QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) =>
