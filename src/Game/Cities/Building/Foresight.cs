@@ -58,7 +58,7 @@ static class Foresight
     /// <summary>Whatever people can live with today and couldn't then, be it on the side: thicker air warms, and warmth melts ice.</summary>
     static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works)
     {
-        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Biomass; zone++)
+        for (var zone = QVFacilityZone.Heat; zone <= (world.NeedsPlants ? QVFacilityZone.Biomass : QVFacilityZone.Water); zone++)
         {
             var (excess, bearable, today) = (InADay(world, zone, works).Excess, world.Bearable(zone), world.valueForZone(zone));
             if (excess == 0 || (excess > 0 ? today > bearable.Max : today < bearable.Min)) continue;

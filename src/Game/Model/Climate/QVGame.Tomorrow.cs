@@ -9,7 +9,6 @@ public sealed partial class QVGame
 
     /// <summary>In seconds. What wavers about a limit is no news each time.</summary>
     internal const int PauseBetweenWarnings = 3600;
-    const int HalfDay = 12 * 3600;
 
     Cached seaTomorrow;
     Stamp lastWarning, lastLookAtMines, lastWarningOfMines;
@@ -22,19 +21,21 @@ public sealed partial class QVGame
 
     /// <inheritdoc cref="SeaTomorrow"/>
     /// <param name="more">What might be ordered besides.</param>
-    internal double HighestSea(params IReadOnlyCollection<QVFacility.Work> more)
+    internal double HighestSea(params IReadOnlyCollection<QVFacility.Work> more) => HighestSea(Day, more);
+
+    double HighestSea(double minutes, IReadOnlyCollection<QVFacility.Work> more)
     {
         const int Hour = 60;
-        double[] growth = [GrowthAhead(Effect.Heat, more), GrowthAhead(Effect.Pressure, more), 0, GrowthAhead(Effect.Water, more)];
+        double[] growth = [.. Enumerable.Range(0, 4).Select(effect => GrowthAhead((Effect)effect, more))]; // once for all hours
         var (highest, warmth) = (0.0, heat());
-        for (var minutes = Hour; minutes <= Day; minutes += Hour)
+        for (var passed = 0; passed < minutes; passed += Hour)
         {
             var (before, pressure) = (warmth, Then(QVFacilityZone.Pressure));
             warmth = Then(QVFacilityZone.Heat);
             var isAllLiquid = pressure >= LeastPressureForSea && before < SeaHeat != warmth < SeaHeat;
-            highest = Math.Max(highest, isAllLiquid ? baseSeaLevel + growth[(int)Effect.Water] * (minutes - Hour) : Then(QVFacilityZone.Water));
+            highest = Math.Max(highest, isAllLiquid ? baseSeaLevel + growth[(int)Effect.Water] * passed : Then(QVFacilityZone.Water));
 
-            double Then(QVFacilityZone zone) => ValueIn(minutes, zone, effect => growth[(int)effect]);
+            double Then(QVFacilityZone zone) => ValueIn(Math.Min(passed + Hour, minutes), zone, effect => growth[(int)effect]);
         }
         return highest;
     }
@@ -42,16 +43,19 @@ public sealed partial class QVGame
     /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
     /// <param name="minutes">From now.</param>
     /// <param name="more">What might be ordered besides.</param>
-    internal double ValueIn(double minutes, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more) =>
-        ValueIn(minutes, zone, effect => GrowthAhead(effect, more));
-
-    double ValueIn(double minutes, QVFacilityZone zone, Func<Effect, double> growth)
+    internal double ValueIn(double minutes, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
     {
         if (minutes <= 0) return valueForZone(zone);
         if (zone == QVFacilityZone.Biomass)
-            return NeedsOfLife().Any(need => !need.Flora.Has(ValueIn(minutes, need.Zone, growth))) ? 0
+            return NeedsOfLife().Any(need => !need.Flora.Has(ValueIn(minutes, need.Zone, more))) ? 0
                 : isUsingBiospheres || !canSupportFlora() ? biomass
-                : Math.Clamp(FoodIn(minutes, growth(Effect.Biomass)), 0, QVGameMaximumBiomass(planetSize));
+                : Math.Min(FoodIn(minutes, more), QVGameMaximumBiomass(planetSize));
+        return ValueIn(minutes, zone, effect => GrowthAhead(effect, more));
+    }
+
+    /// <summary>Of air, warmth and sea.</summary>
+    double ValueIn(double minutes, QVFacilityZone zone, Func<Effect, double> growth)
+    {
         var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure));
         if (zone == QVFacilityZone.Pressure) return pressure;
         if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(oxygenContent + Comes(Effect.Oxygen), 0, 1_000_000); // a share of the air
@@ -88,7 +92,7 @@ public sealed partial class QVGame
     /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
     internal Band Bearable(QVFacilityZone zone)
     {
-        if (zone == QVFacilityZone.Biomass) return new(NeedsPlants ? QVToleranceFaunaBiomassMinimum(planetSize) : 0, double.MaxValue);
+        if (zone == QVFacilityZone.Biomass) return new(QVToleranceFaunaBiomassMinimum(planetSize), double.MaxValue);
         var band = Array.Find(NeedsOfLife(), need => need.Zone == zone).Fauna;
         return zone == QVFacilityZone.Water && cities.Count > 0 ? band with { Max = cities.Min(static city => city.heightAboveNadir()) } : band;
     }
@@ -130,21 +134,7 @@ public sealed partial class QVGame
     internal string DangerLine() => Danger is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
     /// <summary>By then people will have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
-    bool WillBeHungry(int minutes) => FoodIn(minutes) < Bearable(QVFacilityZone.Biomass).Min;
-
-    /// <summary>Neither farms in orbit nor designed species feed people.</summary>
-    bool NeedsPlants => !orbit.hasBuiltSkyFarm && !isUsingBiospheres;
-
-    /// <summary>The biomass then, if nothing but hunger takes it.</summary>
-    /// <param name="more">What might be ordered besides.</param>
-    internal double FoodIn(double minutes, params IReadOnlyCollection<QVFacility.Work> more) => FoodIn(minutes, GrowthAhead(Effect.Biomass, more));
-
-    double FoodIn(double minutes, double growth)
-    {
-        var natural = naturalBiomassGrowthRate() * minutes;
-        var left = biomass + growth * minutes - natural;
-        return Math.Max(0, left < biomass ? left + natural * left / biomass : left + natural); // what is eaten doesn't grow any more
-    }
+    bool WillBeHungry(int minutes) => NeedsPlants && FoodIn(minutes) < QVToleranceFaunaBiomassMinimum(planetSize);
 
     /// <summary>Those that will be empty within a day.</summary>
     internal List<QVMine> EndingMines() =>
@@ -153,7 +143,7 @@ public sealed partial class QVGame
     /// <summary>Once an evening, if those that end will turn the income into a loss.</summary>
     void WarnOfMines()
     {
-        const int Minute = 60;
+        const int Minute = 60, HalfDay = 12 * 3600;
         if (lastLookAtMines.Age < Minute || lastWarningOfMines.Age < HalfDay || !HasCompletedTutorial) return;
         lastLookAtMines = Stamp.Now;
         var (income, mines) = (moneyGrowthStatus(), EndingMines());
@@ -161,15 +151,6 @@ public sealed partial class QVGame
         if (income < 0 || Numbers.Round(left * QVCurrencyModifier) >= 0) return;
         lastWarningOfMines = Stamp.Now;
         Tell(minesEnding, NameWithin(), Numbers.Shown(mines.Count), QVFormatCurrency(-left));
-    }
-
-    /// <summary>Once an evening for each outpost that it will reach. Cities have news of their own.</summary>
-    void WarnOfSea()
-    {
-        var reached = outposts.FindAll(outpost => outpost.LastWarning.Age >= HalfDay && outpost.LowestMine < SeaTomorrow());
-        if (reached.Count == 0) return;
-        foreach (var outpost in reached) outpost.LastWarning = Stamp.Now;
-        Tell(outpostsThreatened, NameWithin(), string.Join(QVLocalization.Comma, reached.Select(static outpost => outpost.name)));
     }
 
     QVFacilityZone[] LeftTomorrow(Func<SteeredZone, Band> bearable) =>
