@@ -28,6 +28,7 @@ public static partial class Situations
         var world = Settlement();
         (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (100000, 210000, true);
         world.baseHeat = 287000 - world.naturalHeatFromPressure();
+        world.cities[0].population = 1_248_000;
         world.effects.addEntryWithEffects("Leak", new("oxygen", "-240"));
         var farm = world.cities[0].addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
         Notice.Open[0].Close();

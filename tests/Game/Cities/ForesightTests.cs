@@ -99,7 +99,8 @@ public class ForesightTests : GameTest
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // gone already
     [InlineData(WaterIncrease3CometSling, "money", -8, "you would lose 5,500 Credits a minute")]
     [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // a bit colder harms nobody
-    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true)
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 10_000)] // everybody has a home
+    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
     {
         (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
             (100_000, 210_000, 30_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize), world.idealSeaLevel);
@@ -109,6 +110,7 @@ public class ForesightTests : GameTest
         facility.isDisabled = !isOn;
         world.outposts.Add(new(null, 0.2, 0.2) { elevation = 1, modules = [new() { elevation = 530_000 / world.elevationRange }] });
         world.RenewFigures();
+        city.habitations = homes;
         Assert.True(world.canSupportFauna());
         Assert.Equal(told, string.Concat(Foresight.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
     }

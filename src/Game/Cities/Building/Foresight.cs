@@ -26,17 +26,17 @@ static class Foresight
         return (revenue == 0 ? "" : $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{QVLocalization.stringForKey("/min")}") + Of(works);
     }
 
-    /// <summary>What goes wrong because of it and wouldn't otherwise, or nothing. Where nobody lives outside only a flood does harm.</summary>
+    /// <summary>What goes wrong because of it and wouldn't otherwise, or nothing. Where everybody has a home only a flood does harm.</summary>
     public static string OfChange(QVFacility.Work work)
     {
         var world = QVGame.Current;
-        var hasLifeOutside = world.canSupportFauna();
+        var isLivedOutside = world.canSupportFauna() && world.cities.Exists(static city => city.population >= city.habitations + 1);
         return string.Concat(
         [
             Loss("In all you would lose %@ a minute.", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work)),
             .. from zone in Spoiled(world, [work])
                let told = InADay(world, zone, work)
-               where told.Excess != InADay(world, zone).Excess && (hasLifeOutside || zone == QVFacilityZone.Water && told.Excess > 0)
+               where told.Excess != InADay(world, zone).Excess && (isLivedOutside || zone == QVFacilityZone.Water && told.Excess > 0)
                select "\n" + told.Line,
         ]);
     }
