@@ -22,6 +22,23 @@ public static partial class Situations
         TapRow(host, 3);
     }
 
+    /// <summary>People live outside, and it gives them what they breathe.</summary>
+    public static void CityFacilityMissed(HeadlessHost host)
+    {
+        var world = Settlement();
+        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (100000, 210000, true);
+        world.baseHeat = 287000 - world.naturalHeatFromPressure();
+        world.cities[0].population = 1_248_000;
+        world.effects.addEntryWithEffects("Leak", new("oxygen", "-240"));
+        var farm = world.cities[0].addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
+        Notice.Open[0].Close();
+        OpenSite(host, world.cities[0]);
+        Scenes.First<ExamineCityViewController>()!.addInfoPanelForFacility(farm);
+        host.Step(1);
+        Scenes.First<ExamineCityViewController>()!.disableFacility(farm);
+        host.Step(1);
+    }
+
     /// <summary>With all that comes of it.</summary>
     public static void CityUpgrade(HeadlessHost host)
     {

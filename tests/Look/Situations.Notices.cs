@@ -78,4 +78,17 @@ public static partial class Situations
         foreach (var other in Notice.Open.SkipLast(1).ToList()) other.Close();
         host.Step(1);
     }
+
+    /// <summary>Nobody lives there, but there is ore.</summary>
+    public static void OutpostsInDanger(HeadlessHost host)
+    {
+        var world = Settlement();
+        (world.airPressure, world.baseSeaLevel, world.outposts[0].elevation) = (100000, 250000, 0.1);
+        world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
+        world.effects.addEntryWithEffects("Monsoon", new("water", "1200"));
+        OpenHub(host, world);
+        world.incrementResources(1, 1);
+        foreach (var other in Notice.Open.Where(static notice => notice.Title != QVLocalization.stringForKey("Outposts in Danger")).ToList()) other.Close();
+        host.Step(1);
+    }
 }

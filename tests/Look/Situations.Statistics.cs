@@ -33,6 +33,18 @@ public static partial class Situations
         OpenStatistics(host, world, 6);
     }
 
+    /// <summary>It will reach a mine.</summary>
+    public static void StatisticsWaterRising(HeadlessHost host)
+    {
+        var world = Settlement();
+        (world.airPressure, world.baseSeaLevel) = (100000, 100000);
+        world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
+        world.effects.addEntryWithEffects("Monsoon", new("water", "1200"));
+        foreach (var city in world.cities) city.elevation = 0.8;
+        world.outposts[0].elevation = 0.1;
+        OpenStatistics(host, world, 4);
+    }
+
     public static void StatisticsFloodingRisk(HeadlessHost host)
     {
         StatisticsWater(host);

@@ -494,6 +494,44 @@ public class CityScreenTests : GameTest
         Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
     }
 
+    /// <summary>People live outside. A Kelp Farm brings 172,800 ppm of oxygen a day at its first level, and a leak takes as much as it does at its third.</summary>
+    [Fact]
+    public void What_would_go_wrong_tomorrow_is_asked_about()
+    {
+        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (100_000, 210_000, true);
+        world.baseHeat = 287_000 - world.naturalHeatFromPressure();
+        world.effects.addEntryWithEffects("Leak", new("oxygen", "-240"));
+        var farm = city.addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
+        CloseNotices();
+        Open(city);
+        TapRow(0);
+        Ask("Disable", "Cancel", "0 ppm (people need 180,000)");
+        Assert.False(farm.isDisabled);
+        var slider = Scenes.First<Slider>()!;
+        var (handle, track) = (HeadlessHost.CenterOf(slider.Handle!), slider.Handle!.Parent!);
+        Host.Drag(handle, track.Box.ToScreen(new(0, track.Box.Height / 2)));
+        Step(0.8);
+        Assert.Equal((3, 3), (farm.level, slider.Value));
+        Ask("", "Cancel", "37,200 ppm (people need 180,000)");
+        Ask("Disable", "Confirm", "0 ppm (people need 180,000)");
+        Assert.True(farm.isDisabled);
+        TapText("Enable"); // all is well again
+        Assert.Equal((false, 0), (farm.isDisabled, Notice.Open.Count));
+        world.effects.addEntryWithEffects("Another Leak", new("oxygen", "-240"));
+        TapText("Disable"); // there would be too little anyway
+        Assert.Equal((true, 0), (farm.isDisabled, Notice.Open.Count));
+
+        void Ask(string button, string answer, string told)
+        {
+            if (button != "") TapText(button);
+            var notice = Notice.Open.Single();
+            Assert.Equal("Think of Tomorrow", notice.Title);
+            Assert.Contains($"In a day: {told}", notice.Text);
+            TapText(answer);
+            Step(1);
+        }
+    }
+
     /// <summary>Many ways lead here, and some by a button at the same place.</summary>
     [Fact]
     public void What_comes_up_under_a_resting_mouse_is_not_torn_down()

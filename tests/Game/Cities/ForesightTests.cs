@@ -23,7 +23,7 @@ public class ForesightTests : GameTest
     QVFacility.Work Order(QVFacilityType type) => new(type, 1, city);
 
     /// <summary>What an amber line says that nobody should overlook.</summary>
-    static string Gist(string line) => Regex.Match(line, "^<.*?(people .*|you .*)[).]<.*>$").Groups[1].Value;
+    static string Gist(string line) => Regex.Match(line, "^<.*?(people .*|a city .*|a mine .*|you .*)[).]<.*>$").Groups[1].Value;
 
     static string Warning(string line) => UIKit.Colored(line, UIKit.Warning);
 
@@ -89,6 +89,79 @@ public class ForesightTests : GameTest
         Assert.Equal(isWarning, Foresight.Of(Order(WaterIncrease2AquiferNetwork)).Contains(">In a day: "));
     }
 
+    /// <summary>People live outside, and something balances what works there. A Grass Farm brings 57,600 Mt a day.</summary>
+    [Theory]
+    [InlineData(BiomassIncrease2GrassFarm, "biomass", -40, "people need 180,000")]
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "people need 180,000")]
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -300, "")] // it won't save them either
+    [InlineData(WaterDecrease3IceLauncher, "water", 120, "a city drowns at 612,000")]
+    [InlineData(WaterDecrease3IceLauncher, "water", 130, "a city drowns at 612,000")] // and not only a mine, as it would anyway
+    [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // gone already
+    [InlineData(WaterIncrease3CometSling, "money", -8, "you would lose 5,500 Credits a minute")]
+    [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // a bit colder harms nobody
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 10_000)] // everybody has a home
+    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
+    {
+        (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
+            (100_000, 210_000, 30_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize), world.idealSeaLevel);
+        (world.baseHeat, city.population, city.elevation) = (287_000 - world.naturalHeatFromPressure(), 10_000, 1.02 * world.idealSeaLevel / world.elevationRange);
+        world.effects.addEntryWithEffects("Balance", new(figure, Numbers.Stored(balance)));
+        var facility = city.addFacilityOfLevel(type, 1);
+        facility.isDisabled = !isOn;
+        world.outposts.Add(new(null, 0.2, 0.2) { elevation = 1, modules = [new() { elevation = 530_000 / world.elevationRange }] });
+        world.RenewFigures();
+        city.habitations = homes;
+        Assert.True(world.canSupportFauna());
+        Assert.Equal(told, string.Concat(Foresight.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
+    }
+
+    /// <summary>It needn't be the last: ice melts and vapor rains while water comes and goes.</summary>
+    [Theory]
+    [InlineData(162_000, 0, -290, 266_000)] // mirrors melt it all at once
+    [InlineData(366_000, 0, -260, 301_000)]
+    [InlineData(394_000, 0, -50, 200_000)] // and it freezes again
+    [InlineData(400_000, -95, -200)]
+    [InlineData(192_000, 85, -125)]
+    [InlineData(340_000, 40, 250)]
+    public void The_highest_sea_of_the_day_is_foretold(double heat, double warming, double rain, double mirrors = 0)
+    {
+        (world.airPressure, world.baseSeaLevel, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (90_000, 400_000, mirrors > 0, mirrors);
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.Stored(warming)));
+        world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(rain)));
+        var (foretold, highest) = (world.HighestSea(), 0.0);
+        for (var minute = 0; minute < QVGame.Day; minute++)
+        {
+            world.incrementResources(30, 30);
+            highest = Math.Max(highest, world.seaLevel(forceRefresh: true));
+        }
+        Assert.Equal(highest, foretold, 0.05 * highest);
+    }
+
+    [Theory]
+    [InlineData(0.5, 0.2, 1e6, "a mine drowns at 400,000")]
+    [InlineData(0.2, 0.5, 1e6, "a mine drowns at 400,000")] // it goes with its outpost
+    [InlineData(0.2, 0.2, 0, "")] // nothing is left in it
+    [InlineData(0.5, 0.5, 1e6, "")]
+    [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // people come first
+    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string told, double lowestCity = 0.6)
+    {
+        (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, lowestCity);
+        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.outposts.Add(new(null, 0.2, 0.2)
+        {
+            name = "Iron Ridge",
+            elevation = outpost,
+            modules = [new() { level = 1, resourceQuantity = ore, resourceScarcity = 1, elevation = mine, isDepleted = ore == 0 }],
+        });
+        world.effects.addEntryWithEffects("Rain", new("water", "250"));
+        Assert.Equal(told, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
+        Assert.Equal(told, Gist(Foresight.OfAbsence().Split('\n')[0]));
+        for (var minute = 0; minute < 3; minute++) world.incrementResources(1, 1);
+        var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
+        Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge."));
+    }
+
     /// <summary>An Ice Launcher takes 172,800 cm a day.</summary>
     [Theory]
     [InlineData(100_000, 500_000, "327,200 cm of ice")]
@@ -105,16 +178,22 @@ public class ForesightTests : GameTest
         Assert.Contains($"In a day: {tomorrow}", new WaterPage().Remark(world));
     }
 
-    /// <summary>An Aquifer Network brings 14,400 Pa a day, besides its water.</summary>
+    /// <summary>An Aquifer Network brings 14,400 Pa a day, besides its water, and an AtmoGen Suite 86,400.</summary>
     [Theory]
-    [InlineData(130_000, "")]
-    [InlineData(140_000, "people bear up to 150,000")]
-    [InlineData(160_000, "")] // nobody could live there before
-    public void Side_effects_are_told_where_they_end_badly(double pressure, string warning)
+    [InlineData(WaterIncrease2AquiferNetwork, 130_000, 280_000, "")]
+    [InlineData(WaterIncrease2AquiferNetwork, 140_000, 280_000, "people bear up to 150,000")]
+    [InlineData(WaterIncrease2AquiferNetwork, 160_000, 280_000, "")] // nobody could live there before
+    [InlineData(PressureIncrease2AtmoGenSuite, 50_000, 335_000, "people bear up to 337,000")] // thicker air keeps warmer
+    public void Side_effects_are_told_where_they_end_badly(QVFacilityType type, double pressure, double heat, string warning)
     {
-        (world.airPressure, world.baseHeat) = (pressure, 280_000 - world.naturalHeatFromPressure());
-        Assert.Equal(warning, string.Concat(Foresight.Of(Order(WaterIncrease2AquiferNetwork)).Split('\n').Where(static line => line.Contains(" Pa ")).Select(Gist)));
+        world.airPressure = pressure;
+        world.baseHeat = heat - world.naturalHeatFromPressure();
+        Assert.Equal(warning, string.Concat(Foresight.Of(Order(type)).Split('\n').Where(static line => !line.Contains(" cm ")).Select(Gist)));
     }
+
+    [Fact]
+    public void Several_name_what_they_bring_beside_what_they_cost() =>
+        Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n", Foresight.OfAll([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
 
     [Theory]
     [InlineData(1000, 0, false)] // new homes are not full in the morning
@@ -138,6 +217,17 @@ public class ForesightTests : GameTest
         var foretold = Regex.Match(told, "People here in a day: ([0-9,]+) ").Groups[1].Value;
         var housed = Math.Min(city.population, city.habitations);
         Assert.Equal(housed, double.Parse(foretold), 0.02 * housed);
+    }
+
+    /// <summary>It brings 14,400 a day, if there is room for them, and they have children.</summary>
+    [Theory]
+    [InlineData(0, "1,500 (room for 1,500)")]
+    [InlineData(100_000, "22,689")]
+    public void A_creche_says_who_will_live_here_tomorrow(double pressure, string told)
+    {
+        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm, city.habitations) = (pressure, 210_000, true, 1500);
+        world.baseHeat = 287_000 - world.naturalHeatFromPressure();
+        Assert.EndsWith($"\nPeople here in a day: {told}", Foresight.Of(Order(Population1ChildrensCreche)));
     }
 
     [Theory]

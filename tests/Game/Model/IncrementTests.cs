@@ -443,15 +443,16 @@ public class IncrementTests : GameTest
     }
 
     [Theory]
-    [InlineData(250_000, 1, 0.4, true)] // ice melts
-    [InlineData(250_000, -1, 0.4, false)]
-    [InlineData(350_000, -1, 0.4, true)] // vapor rains
-    [InlineData(250_000, 1, 0.9, false)] // and reaches nobody
+    [InlineData(250_000, 30_000, 0.4, true)] // ice melts
+    [InlineData(250_000, -30_000, 0.4, false)]
+    [InlineData(350_000, -30_000, 0.4, true)] // vapor rains
+    [InlineData(750_000, -30_000, 0.4, false)] // not yet
+    [InlineData(250_000, 30_000, 0.9, false)] // and reaches nobody
     public void Hidden_water_is_told_of_where_it_would_drown_a_city(double heat, double warmth, double elevation, bool isTold)
     {
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange / 2, elevation);
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Equal(isTold, world.FloodLine(warmth) != "");
+        Assert.Equal(isTold, world.FloodLine(heat + warmth, heat) != "");
     }
 
     [Fact]

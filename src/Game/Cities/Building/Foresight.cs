@@ -15,7 +15,29 @@ static class Foresight
             Loss("In all you would lose %@ a minute.", loss),
             .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
             People(works),
-            Flood(works.Sum(static work => work.Change(Effect.Heat))),
+            Flood(world.ValueIn(QVGame.Day, QVFacilityZone.Heat, works), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),
+        ]);
+    }
+
+    /// <summary>The same of several at once: their question doesn't list what they bring.</summary>
+    public static string OfAll(IReadOnlyCollection<QVFacility.Work> works)
+    {
+        var revenue = works.Sum(static work => work.Revenue);
+        return (revenue == 0 ? "" : $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{QVLocalization.stringForKey("/min")}") + Of(works);
+    }
+
+    /// <summary>What goes wrong because of it and wouldn't otherwise, or nothing. Where everybody has a home only a flood does harm.</summary>
+    public static string OfChange(QVFacility.Work work)
+    {
+        var world = QVGame.Current;
+        var isLivedOutside = world.canSupportFauna() && world.cities.Exists(static city => city.population >= city.habitations + 1);
+        return string.Concat(
+        [
+            Loss("In all you would lose %@ a minute.", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work)),
+            .. from zone in Spoiled(world, [work])
+               let told = InADay(world, zone, work)
+               where told.Excess != InADay(world, zone).Excess && (isLivedOutside || zone == QVFacilityZone.Water && told.Excess > 0)
+               select "\n" + told.Line,
         ]);
     }
 
@@ -24,54 +46,62 @@ static class Foresight
     {
         var world = QVGame.Current;
         if (!world.hasStarted || world.paused || !world.HasCompletedTutorial) return "";
-        var danger = world.DangerLine() is not "" and var line ? Warning(line) : "";
-        var flood = world.cities.Count > 0 && InADay(world, QVFacilityZone.Water) is (var sea, > 0) ? $"\n{sea}" : "";
-        var loss = Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.GrowthAhead(Effect.Money) : 0);
-        return string.Join("\n", new[] { danger, flood, loss }.Where(static line => line != "")).Trim();
+        var outside = Warning(world.DangerLine());
+        string[] lines =
+        [
+            .. world.Dangers().Select(danger => danger.Who == QVGame.Endangered.Cities ? "\n" + InADay(world, danger.Zone).Line : outside),
+            InADay(world, QVFacilityZone.Water) is (var sea, > 0) ? "\n" + sea : "", // mines, too
+            Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.GrowthAhead(Effect.Money) : 0),
+        ];
+        return string.Join("\n", lines.Distinct().Where(static line => line != "")).Trim();
     }
 
     static string Loss(string text, double loss) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
         ? Warning(QVLocalization.stringForKey(text, QVConstants.QVFormatCurrency(loss))) : "";
 
-    /// <summary>Whatever people can live with today and couldn't then, be it on the side.</summary>
+    /// <summary>Whatever people can live with today and couldn't then, be it on the side: thicker air warms, and warmth melts ice.</summary>
     static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works)
     {
-        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+        for (var zone = QVFacilityZone.Heat; zone <= (world.NeedsPlants ? QVFacilityZone.Biomass : QVFacilityZone.Water); zone++)
         {
-            var change = works.Sum(work => work.Change((Effect)zone));
-            if (change != 0 && world.Bearable(zone).Has(world.valueForZone(zone)) && InADay(world, zone, works).Excess == Math.Sign(change))
-                yield return zone;
+            var (excess, bearable, today) = (InADay(world, zone, works).Excess, world.Bearable(zone), world.valueForZone(zone));
+            if (excess == 0 || (excess > 0 ? today > bearable.Max : today < bearable.Min)) continue;
+            if (Math.Sign(excess) == Math.Sign(works.Sum(work => work.Change((Effect)zone))) || excess != InADay(world, zone).Excess) yield return zone;
         }
     }
 
     /// <summary>New homes are not full in the morning.</summary>
     static string People(IReadOnlyCollection<QVFacility.Work> works)
     {
-        if (works.Sum(static work => work.Change(Effect.Habitations)) <= 0 || works.First().City is not { NeedsHomes: true } city) return "";
+        if (works.First().City is not { } city) return "";
+        if (!works.Any(work => work.Change(Effect.Population) > 0 || city.NeedsHomes && work.Change(Effect.Habitations) > 0)) return "";
         var (people, homes) = city.Tomorrow(works);
-        return "\n" + QVLocalization.stringForKey("People here in a day: %@ (room for %@)", QVConstants.QVFormatPopulation(people), QVConstants.QVFormatPopulation(homes));
+        return "\n" + QVLocalization.stringForKey(city.NeedsHomes ? "People here in a day: %@ (room for %@)" : "People here in a day: %@",
+            QVConstants.QVFormatPopulation(people), QVConstants.QVFormatPopulation(homes));
     }
 
     /// <inheritdoc cref="QVGame.FloodLine"/>
-    public static string Flood(double warmth) => QVGame.Current.FloodLine(warmth) is not "" and var line ? Warning(line) : "";
+    public static string Flood(double warmth, double otherwise) => QVGame.Current.FloodLine(warmth, otherwise) is not "" and var line ? Warning(line) : "";
 
     /// <summary>Where a figure will be by then, with all that is still being built. None stops when its goal is reached.</summary>
-    /// <returns>Excess: 1 if that is more than people can live with, -1 if it is less.</returns>
+    /// <returns>Excess: above 0 if that is too much, below if it is too little. 1 is a loss of mines, all else one of people.</returns>
     public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
     {
-        var (value, bearable, isWater) = (world.ValueIn(QVGame.Day, zone, more), world.Bearable(zone), zone == QVFacilityZone.Water);
-        if (isWater && world.HighestSea(more) is var highest && highest > bearable.Max) value = highest; // it needn't stay there
+        var (bearable, isWater) = (world.Bearable(zone), zone == QVFacilityZone.Water);
+        var value = zone == QVFacilityZone.Biomass ? world.FoodIn(QVGame.Day, more) : world.ValueIn(QVGame.Day, zone, more);
+        var highest = isWater ? world.HighestSea(more) : value; // it needn't stay there
+        if (highest > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", zone.Shown(highest), bearable.Max), 2);
+        if (isWater && highest > world.LowestMine) return (Beyond("In a day, higher than a mine", zone.Shown(highest), world.LowestMine), 1);
         var shown = zone.Shown(value);
-        if (value > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", bearable.Max), 1);
         if (isWater && world.IsWaterBound(more))
         {
             var water = world.WaterIn(QVGame.Day, more);
             var isVapor = world.ValueIn(QVGame.Day, QVFacilityZone.Heat, more) > QVConstants.SeaHeat;
             (value, shown) = (water, QVLocalization.stringForKey(isVapor ? "%@ of vapor" : "%@ of ice", zone.Shown(water - value)));
         }
-        return value < bearable.Min ? (Beyond("In a day, less than people need", bearable.Min), -1) : (QVLocalization.stringForKey("In a day: %@", shown), 0);
+        return value < bearable.Min ? (Beyond("In a day, less than people need", shown, bearable.Min), -2) : (QVLocalization.stringForKey("In a day: %@", shown), 0);
 
-        string Beyond(string text, double limit) => UIKit.Colored(QVLocalization.stringForKey(text, shown, Numbers.Shown(limit)), UIKit.Warning);
+        static string Beyond(string text, string shown, double limit) => UIKit.Colored(QVLocalization.stringForKey(text, shown, Numbers.Shown(limit)), UIKit.Warning);
     }
 
     static string Warning(string line) => "\n" + UIKit.Colored(line, UIKit.Warning);

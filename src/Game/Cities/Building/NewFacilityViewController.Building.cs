@@ -47,7 +47,7 @@ public sealed partial class NewFacilityViewController
             popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
                 QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type))
-                + Foresight.Of([.. Enumerable.Repeat(new QVFacility.Work(type, 1, city), (int)count)]));
+                + Foresight.OfAll([.. Enumerable.Repeat(new QVFacility.Work(type, 1, city), (int)count)]));
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }

@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 
 public sealed partial class QVMission
 {
-    /// <summary>What has been built for it doesn't stop at the goal. The Sons of Hephaestus have other goals than to live outside.</summary>
+    /// <summary>What has been built for it doesn't stop at the goal. The Sons of Hephaestus have other goals than to live outside, but cities to lose.</summary>
     private partial string Overshoot()
     {
         QVFacilityZone? zone = missionType switch
@@ -13,8 +13,9 @@ public sealed partial class QVMission
             ReduceIce or ReduceVapor => QVFacilityZone.Water,
             _ => null,
         };
-        if (zone == null || QVGame.Current.factionID == QVFaction.Sons) return "";
+        if (zone == null) return "";
         var (line, excess) = Foresight.InADay(QVGame.Current, zone.Value);
-        return excess == Math.Sign(successThreshold - beginningThreshold) ? "\n\n" + line : "";
+        var isHarmful = QVGame.Current.factionID != QVFaction.Sons || zone == QVFacilityZone.Water && excess > 0;
+        return isHarmful && Math.Sign(excess) == Math.Sign(successThreshold - beginningThreshold) ? "\n\n" + line : "";
     }
 }

@@ -3,19 +3,24 @@ namespace Verdanova.Game;
 // Facilities switched off and on; facilities, mines and whole places torn down.
 public sealed partial class ExamineCityViewController
 {
-    /// <summary>At once, unless people live in it.</summary>
+    /// <summary>At once, unless people live in it or something would go wrong without it.</summary>
     public void disableFacility(QVFacility facility)
     {
-        if (QVFacility.IsHabitation(facility.type)) QVCurrentGame.Rehouse(Without(facility), Switch(facility, isDisabled: true));
-        else Switch(facility, isDisabled: true).SellTo(QVCurrentGame);
+        var change = Switch(facility, isDisabled: true);
+        QVCurrentGame.Rehouse(Without(facility), !QVFacility.IsHabitation(facility.type) ? change : change with
+        {
+            Title = "Disable Hab",
+            Question = City!.NeedsHomes ? "Disable homes that are needed?" : new PricedText("Disable homes?", QVCurrentGame.NameWithin()),
+        });
     }
 
-    public void enableFacility(QVFacility facility) => Switch(facility, isDisabled: false).SellTo(QVCurrentGame);
+    public void enableFacility(QVFacility facility) => QVCurrentGame.Rehouse(QVGame.AllRoom, Switch(facility, isDisabled: false));
 
     public void destroyFacility(QVFacility facility) => QVCurrentGame.Rehouse(Without(facility), About(facility,
         new("Demolish Facility", QVFacility.IconOf(facility.type))
         {
             Question = "Demolish this facility?",
+            Foresight = Foresight.OfChange(facility.Set(0)),
             Refusal = "No credits to demolish a facility",
             Price = () => new(Credits: facility.level * facility.typeTier() * 100),
             Deliver = facility.RemoveFromCity,
@@ -59,12 +64,12 @@ public sealed partial class ExamineCityViewController
         Price = () => new(Credits: site.demolishPrice()),
     }).MakeTo(QVCurrentGame);
 
-    Offer Switch(QVFacility facility, bool isDisabled) => About(facility, new("Disable Hab", "Zone_5")
+    Offer Switch(QVFacility facility, bool isDisabled) => About(facility, Setting(facility, isDisabled ? 0 : facility.level) with
     {
-        Question = City!.NeedsHomes
-            ? "Disable homes that are needed?"
-            : new PricedText("Disable homes?", QVCurrentGame.NameWithin()),
         Deliver = () => facility.isDisabled = isDisabled,
         Deed = new(isDisabled ? "disable_facility" : "enable_facility", facility.type),
     });
+
+    /// <param name="level">At which it would work: 0 is off.</param>
+    static Offer Setting(QVFacility facility, int level) => new("", QVFacility.IconOf(facility.type)) { Foresight = Foresight.OfChange(facility.Set(level)) };
 }

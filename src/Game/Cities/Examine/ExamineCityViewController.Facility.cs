@@ -80,7 +80,7 @@ public sealed partial class ExamineCityViewController
                 ShowSetting();
                 facilitiesTable.Refresh();
                 facilitiesTable.tableView.Reveal(City!.facilities.IndexOf(facility)); // which stand by their levels
-            });
+            }, value => Setting(facility, (int)value));
 
             Room RoomAt(float value) =>
                 (_, other) => other == facility ? QVFacility.LevelModifier((int)value) / facility.levelModifier() : 1;

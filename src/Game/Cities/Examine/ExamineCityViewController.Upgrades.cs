@@ -41,7 +41,7 @@ public sealed partial class ExamineCityViewController
 
     public void UpgradeAllFacilities() => OfferAll("Upgrade All", "Upgrade all facilities?", "No credits to upgrade all facilities",
         selectedFacility, City!.UpgradableFacilities, static all => new(Credits: all.Sum(facility => facility.upgradePrice())),
-        static facility => facility.StartUpgrade(), static all => Foresight.Of(all.ConvertAll(static facility => facility.Upgrade)));
+        static facility => facility.StartUpgrade(), static all => Foresight.OfAll(all.ConvertAll(static facility => facility.Upgrade)));
 
     public void UpgradeAllModules() => OfferAll("Upgrade All", "Upgrade all mines?", "No credits to upgrade all mines",
         selectedMine, Outpost!.UpgradableMines, static all => new(Credits: all.Sum(mine => mine.upgradePrice())), static mine => mine.upgrade());

@@ -65,13 +65,7 @@ public sealed partial class QVGame
     bool Reaches(double level) => cities.Exists(city => city.heightAboveNadir() < level);
 
     /// <summary>By then people will have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
-    bool WillBeHungry(int minutes)
-    {
-        if (orbit.hasBuiltSkyFarm || isUsingBiospheres) return false;
-        var natural = naturalBiomassGrowthRate() * minutes;
-        var left = biomass + GrowthAhead(Effect.Biomass) * minutes - natural; // what is eaten doesn't grow any more
-        return left + natural * left / biomass < QVToleranceFaunaBiomassMinimum(planetSize);
-    }
+    bool WillBeHungry(int minutes) => NeedsPlants && FoodIn(minutes) < QVToleranceFaunaBiomassMinimum(planetSize);
 
     /// <summary>Of what hasn't been told for a while, and whenever the player comes back to it. Cities hear of theirs one by one.</summary>
     void WarnOfTomorrow()

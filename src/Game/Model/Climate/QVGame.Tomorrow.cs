@@ -9,7 +9,7 @@ public sealed partial class QVGame
 
     Cached seaTomorrow;
 
-    /// <summary>Its highest level within a day: between ice and vapor there is a moment when all water is in it.</summary>
+    /// <summary>The highest level of the sea within a day, which needn't be the last: between ice and vapor all water is in it.</summary>
     internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.HighestSea());
 
     /// <inheritdoc cref="SeaTomorrow"/>
@@ -18,8 +18,19 @@ public sealed partial class QVGame
 
     double HighestSea(double minutes, IReadOnlyCollection<QVFacility.Work> more)
     {
-        var isAllLiquid = airPressure >= LeastPressureForSea && heat() < SeaHeat != ValueIn(minutes, QVFacilityZone.Heat, more) < SeaHeat;
-        return Math.Max(isAllLiquid ? baseSeaLevel : 0, ValueIn(minutes, QVFacilityZone.Water, more));
+        const int Hour = 60;
+        double[] growth = [.. Enumerable.Range(0, 4).Select(effect => GrowthAhead((Effect)effect, more))]; // once for all hours
+        var (highest, warmth) = (0.0, heat());
+        for (var passed = 0; passed < minutes; passed += Hour)
+        {
+            var (before, pressure) = (warmth, Then(QVFacilityZone.Pressure));
+            warmth = Then(QVFacilityZone.Heat);
+            var isAllLiquid = pressure >= LeastPressureForSea && before < SeaHeat != warmth < SeaHeat;
+            highest = Math.Max(highest, isAllLiquid ? baseSeaLevel + growth[(int)Effect.Water] * passed : Then(QVFacilityZone.Water));
+
+            double Then(QVFacilityZone zone) => ValueIn(Math.Min(passed + Hour, minutes), zone, effect => growth[(int)effect]);
+        }
+        return highest;
     }
 
     /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
@@ -31,16 +42,22 @@ public sealed partial class QVGame
         if (zone == QVFacilityZone.Biomass)
             return !AreMet(ofAnimals: false, minutes, more) ? 0
                 : isUsingBiospheres || !canSupportFlora() ? biomass
-                : Math.Clamp(biomass + Comes(Effect.Biomass), 0, QVGameMaximumBiomass(planetSize));
+                : Math.Min(FoodIn(minutes, more), QVGameMaximumBiomass(planetSize));
+        return ValueIn(minutes, zone, effect => GrowthAhead(effect, more));
+    }
+
+    /// <summary>Of air, warmth and sea.</summary>
+    double ValueIn(double minutes, QVFacilityZone zone, Func<Effect, double> growth)
+    {
         var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure));
         if (zone == QVFacilityZone.Pressure) return pressure;
         if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(oxygenContent + Comes(Effect.Oxygen), 0, 1_000_000); // a share of the air
         var heating = Comes(Effect.Heat) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure();
         // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
         var warmth = Math.Max(0, orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? heat() + heating);
-        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, WaterIn(minutes, more));
+        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water)));
 
-        double Comes(Effect effect) => GrowthAhead(effect, more) * minutes;
+        double Comes(Effect effect) => growth(effect) * minutes;
     }
 
     /// <summary>All of it, also what is ice or vapor.</summary>
@@ -68,12 +85,14 @@ public sealed partial class QVGame
     }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>
-    /// <param name="warmth">What it does to the heat: only the direction counts.</param>
-    internal string FloodLine(double warmth)
+    /// <param name="warmth">Where it leads by tomorrow.</param>
+    /// <param name="otherwise">The heat then without it.</param>
+    internal string FloodLine(double warmth, double otherwise)
     {
-        var isReleased = warmth > 0 ? heat() < SeaHeat : warmth < 0 && heat() > SeaHeat;
-        return isReleased && cities.Exists(city => city.heightAboveNadir() < baseSeaLevel)
-            ? QVLocalization.stringForKey("Hidden water would drown cities", Numbers.Shown(baseSeaLevel - seaLevel())) : "";
+        var isReleased = seaLevelHeatModifier(warmth) - seaLevelHeatModifier(otherwise) > 0.01; // what melts less is a side effect of the air
+        var text = cities.Exists(city => city.heightAboveNadir() < baseSeaLevel) ? "Hidden water would drown cities"
+            : LowestMine < baseSeaLevel ? "Hidden water would drown mines" : "";
+        return isReleased && text != "" ? QVLocalization.stringForKey(text, Numbers.Shown(baseSeaLevel - seaLevel())) : "";
     }
 
     /// <summary>Those that will be empty within a day.</summary>

@@ -15,6 +15,7 @@ public sealed partial class QVGame
         cityAbandoned = new("City Abandoned", "City is abandoned"),
         livesInDanger = new("Lives in Danger", "Nobody will be able to live outside", "Zone_5"),
         plantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4"),
+        outpostsThreatened = new("Outposts in Danger", "Sea will reach outposts", "Icon_Outpost"),
         minesEnding = new("Mines Running Out", "Mines will be empty tomorrow", "Icon_Outpost"),
         worldLost = new("World Lost", "No city can stand anywhere"),
         firstContact = new("First Contact", "First contact with a village", "Icon_Natives"),

@@ -1,14 +1,17 @@
 namespace Verdanova.Game;
 
-// What will have changed when all that has been ordered is finished.
+// What a facility changes when it is built, brought to another level or switched off.
 public sealed partial class QVFacility
 {
-    /// <summary>A level that one is brought to: the first when it is built.</summary>
-    /// <param name="IsIdle">It is switched off, or works at a lower level on purpose: nothing changes.</param>
-    internal readonly record struct Work(QVFacilityType Type, int Level, QVCity? City, bool IsIdle = false)
+    /// <summary>A level that one is brought to, and the one at which it works until then: 0 where it doesn't.</summary>
+    /// <param name="IsFree">Wonders cost nothing.</param>
+    internal readonly record struct Work(QVFacilityType Type, int Level, QVCity? City, int Before = 0, bool IsFree = false)
     {
         /// <summary>What it will cost a minute at that level; below 0.</summary>
         public double Upkeep => MaintenanceCost(Type, Level, City?.Governor());
+
+        /// <summary>What it will bring a minute at that level, before its upkeep.</summary>
+        public double Revenue => Compute(Effect.Money, Type, Level, City?.Governor());
 
         /// <summary>Of heat, pressure, oxygen and water the one that it changes most; none if it changes nothing there.</summary>
         public QVFacilityZone? Zone
@@ -28,18 +31,20 @@ public sealed partial class QVFacility
         /// <summary>How much more of it there will be each minute; of money, what the upkeep leaves.</summary>
         public double Change(Effect effect)
         {
-            if (IsIdle || City is QVMoon && IsForPlanet(effect)) return 0;
+            if (City is QVMoon && IsForPlanet(effect)) return 0;
             if (City?.isErisable() != true && !IsHabitation(Type)) return 0; // nobody works there, but homes bring people
-            var (type, governor) = (Type, City?.Governor());
-            var change = At(Level) - (Level > 1 ? At(Level - 1) : 0);
-            return effect == Effect.Money && QVGame.Current.HasCompletedTutorial ? change + Upkeep / Level : change;
+            var (type, governor, hasUpkeep) = (Type, City?.Governor(), effect == Effect.Money && !IsFree && QVGame.Current.HasCompletedTutorial);
+            return At(Level) - At(Before);
 
-            double At(int level) => Compute(effect, type, level, governor);
+            double At(int level) => level == 0 ? 0 : Compute(effect, type, level, governor) + (hasUpkeep ? MaintenanceCost(type, level, governor) : 0);
         }
     }
 
-    /// <summary>To the next level.</summary>
-    internal Work Upgrade => new(type, levelMax + 1, city(), isDisabled || level != levelMax);
+    /// <summary>To the next level. What is switched off, or works at a lower one on purpose, goes on like that.</summary>
+    internal Work Upgrade => new(type, levelMax + 1, city(), isDisabled || level != levelMax ? levelMax + 1 : levelMax);
+
+    /// <param name="newLevel">At which it would work: 0 is off.</param>
+    internal Work Set(int newLevel) => new(type, newLevel, city(), isDisabled ? 0 : level, levelMax > QVConstants.QVFacilityMaximumLevel);
 
     internal Work? UnderWay => isBuilding() ? new(constructionType, 1, city()) : isUpgrading() ? Upgrade : null;
 

@@ -256,7 +256,7 @@ public sealed partial class QVGame
     });
 
     /// <summary>Neither farms in orbit nor designed species do instead, nor does the faction want the world as it was.</summary>
-    bool NeedsPlainBiomass => !orbit.hasBuiltSkyFarm && !isUsingBiospheres && !WantsItAsItWas;
+    bool NeedsPlainBiomass => NeedsPlants && !WantsItAsItWas;
 
     /// <summary>The second half of the way to independence takes more people than homes can hold.</summary>
     bool NeedsOpenAir => culturePointsUntilIndependence() <= 10;

@@ -88,9 +88,9 @@ public partial class QVCity
         for (var hour = 0; hour < 24; hour++)
         {
             var boost = hour * 3600 < world.birthrateBoostSecondsRemaining ? world.birthrateBoostFactor : 1;
-            people = Math.Max(0, people + (Births(people, boost) + coming) * 60);
+            people = Math.Clamp(people + (Births(people, boost) + coming) * 60, 0, NeedsHomes ? homes : double.MaxValue);
         }
-        return (NeedsHomes ? Math.Min(people, homes) : people, homes);
+        return (people, homes);
     }
 
     /// <summary>Nobody can live outside.</summary>

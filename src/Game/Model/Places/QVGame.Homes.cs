@@ -15,20 +15,20 @@ public sealed partial class QVGame
     public bool TakesHomes(Room room) => Lost(room).Count > 0;
 
     /// <summary>
-    /// Done at once as long as everybody keeps a home, otherwise if the player confirms it. What has a question of its own asks
-    /// that, and says who would be lost.
+    /// Done at once as long as everybody keeps a home and nothing is foretold that would go wrong, otherwise if the player confirms
+    /// it. What has a question of its own asks that, and says who would be lost.
     /// </summary>
     public void Rehouse(Room room, Offer change)
     {
         var lost = Lost(room);
         if (change.Question.Text == "")
         {
-            if (lost.Count == 0)
+            if (lost.Count == 0 && change.Foresight == "")
             {
                 change.SellTo(this);
                 return;
             }
-            change = change with
+            change = lost.Count == 0 ? change with { Title = "Think of Tomorrow", Question = "Spoil tomorrow?" } : change with
             {
                 Title = "Too Few Homes",
                 Icon = "Zone_5",

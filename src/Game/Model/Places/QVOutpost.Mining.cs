@@ -7,6 +7,12 @@ public sealed partial class QVOutpost
     /// <summary>Money per minute.</summary>
     public double outpostRevenue() => modules.Sum(mine => mine.harvestReturnWithCount(QVMine.Minute));
 
+    /// <summary>How high the first of its mines lies that still have ore. They go with the outpost.</summary>
+    internal double LowestMine =>
+        modules.Where(static mine => !mine.isDepleted).Select(mine => Math.Min(mine.heightAboveNadir(), heightAboveNadir())).DefaultIfEmpty(double.MaxValue).Min();
+
+    internal Stamp LastWarning { get; set; }
+
     public void incrementWithCount(int iterationCount)
     {
         foreach (var mine in modules) mine.incrementWithCount(iterationCount);

@@ -128,6 +128,7 @@ public sealed partial class QVGame
         TellOfLife(hasPlants, hasAnimals, dead ?? Homeless);
         WarnOfTomorrow();
         WarnOfMines();
+        WarnOfSea();
         TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);

@@ -48,7 +48,7 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
     public override string Remark(QVGame world)
     {
         var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
-        if (tomorrow != "" && !world.IsWaterBound() && world.ValueIn(QVGame.Day, QVFacilityZone.Water) < world.seaLevel())
+        if (tomorrow != "" && !world.IsWaterBound() && world.SeaTomorrow() < world.seaLevel())
             tomorrow += QVLocalization.Comma + Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
         return $"{now}\n{tomorrow}".Trim();
     }

@@ -1,11 +1,12 @@
 namespace Verdanova.Game;
 
-/// <summary>For sliders that can take homes away.</summary>
+/// <summary>For sliders that can take homes away, or spoil the next day.</summary>
 static class HomeSlider
 {
-    /// <summary>What it says counts at once. Where people would lose their homes by it, the player is asked when he lets go.</summary>
+    /// <summary>What it says counts at once. Where people would lose their homes by it, or something would go wrong, the player is asked when he lets go.</summary>
     /// <param name="room">What a value would make of the homes that there are.</param>
-    public static void Follow(Slider slider, Func<float, Room> room, Action<float> set)
+    /// <param name="change">What else is said of it, compared with the value until now.</param>
+    public static void Follow(Slider slider, Func<float, Room> room, Action<float> set, Func<float, Offer>? change = null)
     {
         var kept = slider.Value;
         slider.Changed += value =>
@@ -14,13 +15,9 @@ static class HomeSlider
         };
         slider.Chosen += value =>
         {
-            if (!QVGame.Current.TakesHomes(room(value)))
-            {
-                kept = value;
-                return;
-            }
+            if (value == kept) return;
             slider.Value = kept; // unless the answer is yes
-            QVGame.Current.Rehouse(room(value), new()
+            QVGame.Current.Rehouse(room(value), (change?.Invoke(value) ?? new()) with
             {
                 IsForPaused = true,
                 Deliver = () => set(value),
