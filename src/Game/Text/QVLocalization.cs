@@ -5,8 +5,9 @@ namespace Verdanova.Game;
 /// <summary>Texts in the player's language. They are asked for by their id: a short text is its own, a long one has a name in the tables.</summary>
 public static partial class QVLocalization
 {
+    /// <param name="KeepsCapitals">Also within a line: of nouns, or of each word in a title.</param>
     sealed record Language(string Name, string OwnName, string Culture, bool IsLatinBased = true, bool HasTexts = true, string Comma = ", ",
-        params BeforeVowel[] BeforeVowels);
+        bool KeepsCapitals = false, params BeforeVowel[] BeforeVowels);
 
     /// <summary>A word that is said differently there. An apostrophe takes the place of the blank.</summary>
     sealed record BeforeVowel(string Word, string Said, string Vowels = "aeiou");
@@ -14,18 +15,18 @@ public static partial class QVLocalization
     // By the names under which they are stored, with what each calls itself. "Chinese" is what a device said that didn't tell which script.
     static readonly Language[] languages =
     [
-        new("English", "English", "en-US", BeforeVowels: new BeforeVowel("a", "an")),
+        new("English", "English", "en-US", KeepsCapitals: true, BeforeVowels: new BeforeVowel("a", "an")),
         new("Japanese", "日本語", "ja-JP", IsLatinBased: false, Comma: "、"),
         new("ChineseSimplified", "简体中文", "zh-CN", IsLatinBased: false, Comma: "、"),
         new("Korean", "한국어", "ko-KR", IsLatinBased: false),
-        new("German", "Deutsch", "de-DE"),
+        new("German", "Deutsch", "de-DE", KeepsCapitals: true),
         new("French", "Français", "fr-FR", BeforeVowels: [new("de", "d'"), new("que", "qu'")]),
         new("Italian", "Italiano", "it-IT", BeforeVowels: new BeforeVowel("a", "ad", "a")),
         new("Russian", "Русский", "ru-RU", IsLatinBased: false),
         new("Spanish", "Español", "es-CR"), // writes 10 000 as our texts do; es-ES would write 10.000
         new("Portuguese", "Português", "pt-BR"),
         new("ChineseTraditional", "繁體中文", "zh-TW", IsLatinBased: false, Comma: "、"),
-        new("Turkish", "Türkçe", "tr-TR"),
+        new("Turkish", "Türkçe", "tr-TR", KeepsCapitals: true),
         new("Chinese", "", "zh-CN", IsLatinBased: false, HasTexts: false),
     ];
 
@@ -92,6 +93,17 @@ public static partial class QVLocalization
             CurrentLanguage();
             return (known ?? languages[0]).Comma;
         }
+    }
+
+    /// <summary>Texts one behind the other. Behind a comma they begin small.</summary>
+    public static string Joined(string delimiter, IEnumerable<string> texts) =>
+        string.Join(delimiter, delimiter == Comma ? texts.Select(static (text, i) => i == 0 ? text : WithinLine(text)) : texts);
+
+    /// <summary>A text that could begin a line, as it stands behind other words.</summary>
+    public static string WithinLine(string text)
+    {
+        CurrentLanguage();
+        return text == "" || (known ?? languages[0]).KeepsCapitals ? text : char.ToLower(text[0], Culture) + text[1..];
     }
 
     /// <summary>What stands between words: nothing where commas have no blank, either.</summary>

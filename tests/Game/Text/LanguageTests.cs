@@ -49,6 +49,20 @@ public class LanguageTests : GameTest
     }
 
     [Theory]
+    [InlineData("French", "Oxygène, eau", "OXYGÈNE")]
+    [InlineData("Russian", "Кислород, вода", "КИСЛОРОД")]
+    [InlineData("German", "Sauerstoff, Wasser", "SAUERSTOFF")]
+    [InlineData("Turkish", "Oksijen, Su", "OKSİJEN")]
+    public void A_line_begins_with_a_capital(string language, string line, string capitals)
+    {
+        QVLocalization.currentLanguage = language;
+        string[] texts = [QVLocalization.stringForKey("Oxygen"), QVLocalization.stringForKey("Water")];
+        Assert.Equal(line, QVLocalization.Joined(QVLocalization.Comma, texts));
+        Assert.Equal($"{texts[0]}\n{texts[1]}", QVLocalization.Joined("\n", texts));
+        Assert.Equal((capitals, "STRASSE"), (texts[0].InCapitals(), "Straße".InCapitals()));
+    }
+
+    [Theory]
     [InlineData("English", "March 7, 250,000,000")]
     [InlineData("German", "7. März 250.000.000")]
     [InlineData("Spanish", "7 de marzo de 250\u00a0000\u00a0000")]

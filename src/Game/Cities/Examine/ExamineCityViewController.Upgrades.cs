@@ -8,7 +8,7 @@ public sealed partial class ExamineCityViewController
     public void upgradeTapped(QVFacility facility) => About(facility, new("Upgrade Facility", QVFacility.IconOf(facility.type))
     {
         Question = new("Upgrade this facility?",
-            Price.Here, RKConstants.Duration(facility.upgradeTime()), facility.upgradeEffectsString().Replace(QVLocalization.Comma, "\n")),
+            Price.Here, RKConstants.Duration(facility.upgradeTime()), facility.upgradeEffectsString()),
         Foresight = Foresight.Of(facility.Upgrade),
         Refusal = TooDear,
         Or = All("Upgrade All", City!.UpgradableFacilities().Count, UpgradeAllFacilities),

@@ -103,7 +103,7 @@ public sealed partial class QVGame
     internal string Listed(IEnumerable<QVFacilityZone> zones)
     {
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
-        return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.stringForKey(names[(int)zone]) + Trend(zone)));
+        return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.WithinLine(QVLocalization.stringForKey(names[(int)zone])) + Trend(zone)));
 
         string Trend(QVFacilityZone zone) => Numbers.Round(ValueIn(Day, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
     }

@@ -30,8 +30,8 @@ public sealed partial class QVFacility
         return effectsForType(type, delimiter, Governor, level, addPerMin, isOnMoon, false);
     }
 
-    /// <summary>What the next level will bring.</summary>
-    public string upgradeEffectsString() => effectsForType(type, QVLocalization.Comma, Governor, levelMax + 1, true, isOnMoon, true);
+    /// <summary>What the next level will bring: a line for each effect.</summary>
+    public string upgradeEffectsString() => effectsForType(type, "\n", Governor, levelMax + 1, true, isOnMoon, true);
 
     /// <summary>
     /// Its effects at the first level, as the culture of the world in play and a governor make them: places for species first,
@@ -59,7 +59,7 @@ public sealed partial class QVFacility
     {
         var effects = effectsList(type, governor);
         if (isMoon) RemoveEffectsForMoon(effects);
-        return string.Join(delimiter, effects.Select(effect => Phrase(effect.Key, effect.Value)));
+        return QVLocalization.Joined(delimiter, effects.Select(effect => Phrase(effect.Key, effect.Value)));
 
         string Phrase(string key, float value)
         {

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // What a governor is good for, in words.
 public sealed partial class QVGovernor
 {
-    public string EffectString(string delimiter) => string.Join(delimiter, EffectList().Select(EffectName));
+    public string EffectString(string delimiter) => QVLocalization.Joined(delimiter, EffectList().Select(EffectName));
 
     /// <summary>"+10%".</summary>
     public string Worth(Talent talent) =>

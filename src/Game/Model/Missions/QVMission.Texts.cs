@@ -105,7 +105,7 @@ public sealed partial class QVMission
     string Named(string template) => missionType switch
     {
         ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType)),
-        ConstructMine => QVLocalization.stringForKey(template, QVMine.nameForResource(mineType)),
+        ConstructMine => QVLocalization.stringForKey(template, QVLocalization.WithinLine(QVMine.nameForResource(mineType))),
         ConstructSatellite => QVLocalization.stringForKey(template,
             QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(satelliteType)?["name"])),
         _ => QVLocalization.stringForKey(template),

@@ -48,9 +48,9 @@ public sealed partial class QVNativeMission
     public string Prospects()
     {
         if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
-        var success = QVLocalization.stringForKey("Success: %@", SuccessResult());
+        var success = QVLocalization.stringForKey("Success: %@", QVLocalization.WithinLine(SuccessResult()));
         return chanceOfSuccess > 99 || FailureResult() == "" ? success
-            : $"{success}\n{QVLocalization.stringForKey("Failure: %@", FailureResult())}";
+            : $"{success}\n{QVLocalization.stringForKey("Failure: %@", QVLocalization.WithinLine(FailureResult()))}";
     }
 
     /// <summary>None before it has ended.</summary>
@@ -73,7 +73,7 @@ public sealed partial class QVNativeMission
     }
 
     static string Listed(params ReadOnlySpan<string?> results) =>
-        string.Join(QVLocalization.Comma, results.ToArray().Where(static result => result != null));
+        QVLocalization.Joined(QVLocalization.Comma, results.ToArray().OfType<string>());
 
     static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
 
