@@ -129,7 +129,7 @@ public class ForesightTests : GameTest
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.effects.addEntryWithEffects("Weather", new("heat", Numbers.Stored(warming)));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(rain)));
-        var (foretold, highest) = (world.HighestSea(), 0.0);
+        var (foretold, highest) = (world.Ahead().HighestSea(), 0.0);
         for (var minute = 0; minute < QVGame.Day; minute++)
         {
             world.incrementResources(30, 30);

@@ -380,6 +380,7 @@ public class IncrementTests : GameTest
 
     [Theory]
     [InlineData(10_000_000, 0)]
+    [InlineData(32_000_000, 1)] // their children eat, too
     [InlineData(44_000_000, 1)]
     public void Whoever_eats_more_than_grows_hears_that_there_will_be_too_little_tomorrow(double people, int warnings)
     {
@@ -387,6 +388,30 @@ public class IncrementTests : GameTest
         (world.biomass, city.population) = (200_000, people); // 180,000 are enough
         Step(1);
         Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.EndsWith(": Biomass ↓")));
+    }
+
+    [Fact]
+    public void What_comes_back_within_the_day_is_foretold()
+    {
+        MakeFit();
+        city.population = 1_000_000;
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 240_000); // half of the sea freezes
+        world.baseSeaLevel = 1.1 * world.idealSeaLevel;
+        world.effects.addEntryWithEffects("Rain", new("water", "600"));
+        world.RenewFigures();
+        Assert.Equal(QVFacilityZone.Water, world.Dangers().First().Zone);
+        for (var minute = 0; minute < 60; minute++) world.incrementResources(30, 30);
+        Assert.False(world.canSupportFauna());
+    }
+
+    [Fact]
+    public void Plants_are_missed_also_where_farms_in_orbit_feed_everybody()
+    {
+        MakeFit();
+        (city.population, world.orbit.hasBuiltSkyFarm) = (1_000_000, true);
+        world.effects.addEntryWithEffects("Drought", new("water", "-600"));
+        Step(1);
+        Assert.EndsWith(": Water ↓", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ static class Foresight
             Loss("In all you would lose %@ a minute.", loss),
             .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
             People(works),
-            Flood(world.ValueIn(QVGame.Day, QVFacilityZone.Heat, works), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),
+            Flood(world.Ahead(works).In(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),
         ]);
     }
 
@@ -87,16 +87,16 @@ static class Foresight
     /// <returns>Excess: above 0 if that is too much, below if it is too little. 1 is a loss of mines, all else one of people.</returns>
     public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
     {
-        var (bearable, isWater) = (world.Bearable(zone), zone == QVFacilityZone.Water);
-        var value = zone == QVFacilityZone.Biomass ? world.FoodIn(QVGame.Day, more) : world.ValueIn(QVGame.Day, zone, more);
-        var highest = isWater ? world.HighestSea(more) : value; // it needn't stay there
+        var (ahead, bearable, isWater) = (world.Ahead(more), world.Bearable(zone), zone == QVFacilityZone.Water);
+        var value = zone == QVFacilityZone.Biomass ? ahead.Food(QVGame.Day) : ahead.In(QVGame.Day, zone);
+        var highest = isWater ? ahead.HighestSea() : value; // it needn't stay there
         if (highest > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", zone.Shown(highest), bearable.Max), 2);
         if (isWater && highest > world.LowestMine) return (Beyond("In a day, higher than a mine", zone.Shown(highest), world.LowestMine), 1);
         var shown = zone.Shown(value);
-        if (isWater && world.IsWaterBound(more))
+        if (isWater && ahead.IsWaterBound)
         {
-            var water = world.WaterIn(QVGame.Day, more);
-            var isVapor = world.ValueIn(QVGame.Day, QVFacilityZone.Heat, more) > QVConstants.SeaHeat;
+            var water = ahead.Water(QVGame.Day);
+            var isVapor = ahead.In(QVGame.Day, QVFacilityZone.Heat) > QVConstants.SeaHeat;
             (value, shown) = (water, QVLocalization.stringForKey(isVapor ? "%@ of vapor" : "%@ of ice", zone.Shown(water - value)));
         }
         return value < bearable.Min ? (Beyond("In a day, less than people need", shown, bearable.Min), -2) : (QVLocalization.stringForKey("In a day: %@", shown), 0);

@@ -25,47 +25,45 @@ public sealed partial class QVGame
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
-    /// <summary>The soonest first.</summary>
+    /// <summary>The soonest first. What comes back within the day counts, too.</summary>
     internal IEnumerable<Danger> Dangers()
     {
-        List<Danger> dangers = [];
-        Look(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ValueIn(minutes, QVFacilityZone.Heat)) * elevationRange));
-        Look(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(HighestSea(minutes, [])));
+        const int Look = 15;
+        var (ahead, dangers) = (Ahead(), new List<Danger>());
+        Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
+        Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.Sea(minutes - Look, minutes)));
         if (canSupportFauna() && Homeless >= 1)
         {
-            LookOutside(Endangered.People);
-            Look(Endangered.People, QVFacilityZone.Biomass, WillBeHungry);
+            FindOutside(Endangered.People);
+            if (NeedsPlants) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)));
         }
-        else if (canSupportFlora()) LookOutside(Endangered.Plants);
+        if (canSupportFlora() && !dangers.Exists(static danger => danger.Who == Endangered.People)) FindOutside(Endangered.Plants);
         return dangers.OrderBy(static danger => danger.Minutes);
 
-        void LookOutside(Endangered who)
+        void FindOutside(Endangered who)
         {
             for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
             {
                 var (figure, need) = (zone, Need(zone, ofAnimals: who == Endangered.People));
-                Look(who, zone, minutes => !need.Has(ValueIn(minutes, figure)));
+                Find(who, zone, minutes => !need.Has(ahead.In(minutes, figure)));
             }
         }
 
-        void Look(Endangered who, QVFacilityZone zone, Func<int, bool> hasCome)
+        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome)
         {
-            if (!hasCome(Day)) return;
-            var (before, then) = (0, Day);
-            while (then - before > 1)
+            for (var minutes = Look; minutes <= Day; minutes += Look)
             {
-                var between = (before + then) / 2;
-                if (hasCome(between)) then = between;
-                else before = between;
+                if (!hasCome(minutes)) continue;
+                dangers.Add(new(who, zone, minutes));
+                return;
             }
-            dangers.Add(new(who, zone, then));
         }
     }
 
     bool Reaches(double level) => cities.Exists(city => city.heightAboveNadir() < level);
 
-    /// <summary>By then people will have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
-    bool WillBeHungry(int minutes) => NeedsPlants && FoodIn(minutes) < QVToleranceFaunaBiomassMinimum(planetSize);
+    /// <summary>People have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
+    bool IsHunger(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
 
     /// <summary>Of what hasn't been told for a while, and whenever the player comes back to it. Cities hear of theirs one by one.</summary>
     void WarnOfTomorrow()

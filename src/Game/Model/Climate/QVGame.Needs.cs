@@ -44,14 +44,16 @@ public sealed partial class QVGame
     public bool canSupportFauna() => AreMet(ofAnimals: true) && (orbit.hasBuiltSkyFarm || biomassRatio() > QVMinBiomassPercentForFauna);
 
     /// <summary>All needs but that of biomass.</summary>
-    /// <param name="minutes">From now.</param>
-    /// <param name="more">What might be ordered besides.</param>
-    bool AreMet(bool ofAnimals, double minutes = 0, params IReadOnlyCollection<QVFacility.Work> more)
+    /// <param name="ahead">Then, and not now.</param>
+    bool AreMet(bool ofAnimals, Outlook? ahead = null, double minutes = 0)
     {
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-            if (!Need(zone, ofAnimals).Has(Math.Max(0, ValueIn(minutes, zone, more)))) return false; // a step may have taken too much
+            if (!Need(zone, ofAnimals).Has(Math.Max(0, ahead?.In(minutes, zone) ?? valueForZone(zone)))) return false; // a step may have taken too much
         return true;
     }
+
+    /// <summary>Neither farms in orbit nor designed species feed those who live outside.</summary>
+    internal bool NeedsPlants => !orbit.hasBuiltSkyFarm && !isUsingBiospheres;
 
     /// <summary>What people can live with. A sea that reaches one of their cities is too high.</summary>
     internal Band Bearable(QVFacilityZone zone)

@@ -9,65 +9,11 @@ public sealed partial class QVGame
 
     Cached seaTomorrow;
 
-    /// <summary>The highest level of the sea within a day, which needn't be the last: between ice and vapor all water is in it.</summary>
-    internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.HighestSea());
+    /// <inheritdoc cref="Outlook.HighestSea"/>
+    internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.Ahead().HighestSea());
 
-    /// <inheritdoc cref="SeaTomorrow"/>
-    /// <param name="more">What might be ordered besides.</param>
-    internal double HighestSea(params IReadOnlyCollection<QVFacility.Work> more) => HighestSea(Day, more);
-
-    double HighestSea(double minutes, IReadOnlyCollection<QVFacility.Work> more)
-    {
-        const int Hour = 60;
-        double[] growth = [.. Enumerable.Range(0, 4).Select(effect => GrowthAhead((Effect)effect, more))]; // once for all hours
-        var (highest, warmth) = (0.0, heat());
-        for (var passed = 0; passed < minutes; passed += Hour)
-        {
-            var (before, pressure) = (warmth, Then(QVFacilityZone.Pressure));
-            warmth = Then(QVFacilityZone.Heat);
-            var isAllLiquid = pressure >= LeastPressureForSea && before < SeaHeat != warmth < SeaHeat;
-            highest = Math.Max(highest, isAllLiquid ? baseSeaLevel + growth[(int)Effect.Water] * passed : Then(QVFacilityZone.Water));
-
-            double Then(QVFacilityZone zone) => ValueIn(Math.Min(passed + Hour, minutes), zone, effect => growth[(int)effect]);
-        }
-        return highest;
-    }
-
-    /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
-    /// <param name="minutes">From now.</param>
-    /// <param name="more">What might be ordered besides.</param>
-    internal double ValueIn(double minutes, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
-    {
-        if (minutes <= 0) return valueForZone(zone);
-        if (zone == QVFacilityZone.Biomass)
-            return !AreMet(ofAnimals: false, minutes, more) ? 0
-                : isUsingBiospheres || !canSupportFlora() ? biomass
-                : Math.Min(FoodIn(minutes, more), QVGameMaximumBiomass(planetSize));
-        return ValueIn(minutes, zone, effect => GrowthAhead(effect, more));
-    }
-
-    /// <summary>Of air, warmth and sea.</summary>
-    double ValueIn(double minutes, QVFacilityZone zone, Func<Effect, double> growth)
-    {
-        var pressure = Math.Max(0, airPressure + Comes(Effect.Pressure));
-        if (zone == QVFacilityZone.Pressure) return pressure;
-        if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(oxygenContent + Comes(Effect.Oxygen), 0, 1_000_000); // a share of the air
-        var heating = Comes(Effect.Heat) + naturalHeatFromPressure(pressure) - naturalHeatFromPressure();
-        // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
-        var warmth = Math.Max(0, orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? heat() + heating);
-        return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Math.Max(0, baseSeaLevel + Comes(Effect.Water)));
-
-        double Comes(Effect effect) => growth(effect) * minutes;
-    }
-
-    /// <summary>All of it, also what is ice or vapor.</summary>
-    internal double WaterIn(double minutes, params IReadOnlyCollection<QVFacility.Work> more) =>
-        Math.Max(0, baseSeaLevel + GrowthAhead(Effect.Water, more) * minutes);
-
-    /// <summary>There is too little sea today and tomorrow, as most water is ice or vapor. Then all water counts: it can become sea.</summary>
-    internal bool IsWaterBound(params IReadOnlyCollection<QVFacility.Work> more) =>
-        Math.Max(seaLevel(), ValueIn(Day, QVFacilityZone.Water, more)) <= Bearable(QVFacilityZone.Water).Min
-        && seaLevel(ValueIn(Day, QVFacilityZone.Heat, more), ValueIn(Day, QVFacilityZone.Pressure, more), 1) < 0.5;
+    /// <inheritdoc cref="Outlook.In"/>
+    internal double ValueIn(double minutes, QVFacilityZone zone) => Ahead().In(minutes, zone);
 
     /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines and boosts end.</summary>
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>

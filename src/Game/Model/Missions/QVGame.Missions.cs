@@ -103,7 +103,7 @@ public sealed partial class QVGame
         var leaving = Array.Find(zones, static zone => zone.IsLeaving);
         if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
         return leaving.IsLeaving ? TurnBack(leaving)
-            : !WantsItAsItWas && WillBeHungry(Day) ? GrowAll("Hunger")
+            : NeedsPlainBiomass && IsHunger(Ahead().Food(Day)) ? GrowAll("Hunger")
             : null;
     }
 

@@ -48,14 +48,14 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
     public override string Remark(QVGame world)
     {
         var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
-        if (tomorrow != "" && !world.IsWaterBound() && world.SeaTomorrow() < world.seaLevel())
+        if (tomorrow != "" && !world.Ahead().IsWaterBound && world.SeaTomorrow() < world.seaLevel())
             tomorrow += QVLocalization.Comma + Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
         return $"{now}\n{tomorrow}".Trim();
     }
 
     /// <summary>Ice can go while there is no sea.</summary>
     protected override bool IsChanging(QVGame world) =>
-        base.IsChanging(world) || Numbers.Round(world.WaterIn(QVGame.Day)) != Numbers.Round(world.baseSeaLevel);
+        base.IsChanging(world) || Numbers.Round(world.Ahead().Water(QVGame.Day)) != Numbers.Round(world.baseSeaLevel);
 
     static string Share(QVGame world, double heat, double pressure)
     {

@@ -1,0 +1,71 @@
+using static Verdanova.Game.QVConstants;
+
+namespace Verdanova.Game;
+
+public sealed partial class QVGame
+{
+    /// <param name="more">What might be ordered besides.</param>
+    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => new(this, more);
+
+    /// <summary>
+    /// Where the world will be if nobody changes anything, for each minute of a day. What is being built counts as built. What makes
+    /// it change is asked for once.
+    /// </summary>
+    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more)
+    {
+        const int Hour = 60;
+
+        readonly double?[] growth = new double?[(int)Effect.Biomass + 1];
+        double? appetite;
+
+        /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
+        /// <param name="minutes">From now.</param>
+        public double In(double minutes, QVFacilityZone zone)
+        {
+            if (minutes <= 0) return world.valueForZone(zone);
+            if (zone == QVFacilityZone.Biomass)
+                return !world.AreMet(ofAnimals: false, this, minutes) ? 0
+                    : world.isUsingBiospheres || !world.canSupportFlora() ? world.biomass
+                    : Math.Min(Food(minutes), QVGameMaximumBiomass(world.planetSize));
+            var pressure = Math.Max(0, world.airPressure + Comes(Effect.Pressure, minutes));
+            if (zone == QVFacilityZone.Pressure) return pressure;
+            if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(world.oxygenContent + Comes(Effect.Oxygen, minutes), 0, 1_000_000); // a share of the air
+            var heating = Comes(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
+            // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
+            var warmth = Math.Max(0, world.orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
+            return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
+        }
+
+        /// <summary>All of it, also what is ice or vapor.</summary>
+        public double Water(double minutes) => Math.Max(0, world.baseSeaLevel + Comes(Effect.Water, minutes));
+
+        /// <summary>The highest level of the sea within a day, which needn't be the last.</summary>
+        public double HighestSea()
+        {
+            var highest = 0.0;
+            for (var hour = 0; hour < Day; hour += Hour) highest = Math.Max(highest, Sea(hour, hour + Hour));
+            return highest;
+        }
+
+        /// <summary>At the end of a while, or on the way there: between ice and vapor all water is in it.</summary>
+        public double Sea(double from, double to) =>
+            In(to, QVFacilityZone.Pressure) >= LeastPressureForSea && In(from, QVFacilityZone.Heat) < SeaHeat != In(to, QVFacilityZone.Heat) < SeaHeat
+                ? Water(from) : In(to, QVFacilityZone.Water);
+
+        /// <summary>There is too little sea today and tomorrow, as most water is ice or vapor. Then all water counts: it can become sea.</summary>
+        public bool IsWaterBound =>
+            Math.Max(world.seaLevel(), In(Day, QVFacilityZone.Water)) <= world.Bearable(QVFacilityZone.Water).Min
+            && seaLevel(In(Day, QVFacilityZone.Heat), In(Day, QVFacilityZone.Pressure), 1) < 0.5;
+
+        /// <summary>The biomass then, if nothing but hunger takes it.</summary>
+        public double Food(double minutes)
+        {
+            appetite ??= world.cities.Sum(city => city.Appetite([.. more.Where(work => work.City == city)]));
+            var natural = world.naturalBiomassGrowthRate() * minutes;
+            var left = world.biomass + Comes(Effect.Biomass, minutes) - natural - appetite.Value * minutes / Day * minutes / 2;
+            return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
+        }
+
+        double Comes(Effect effect, double minutes) => (growth[(int)effect] ??= world.GrowthAhead(effect, more)) * minutes;
+    }
+}
