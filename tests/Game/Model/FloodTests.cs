@@ -53,6 +53,16 @@ public class FloodTests : GameTest
         Assert.Equal("Start a New Game", world.currentMissions.Single().title);
     }
 
+    [Fact]
+    public void Nobody_is_warned_of_what_a_lost_world_will_lose()
+    {
+        var world = Drowned("Mars");
+        (world.airPressure, world.oxygenContent) = (100_000, 110_000);
+        world.effects.addEntryWithEffects("Rust", new("oxygen", "-100"));
+        Assert.Equal((true, true), (world.IsLost, world.canSupportFlora()));
+        Assert.Empty(world.Dangers());
+    }
+
     public static TheoryData<string, Action<QVGame>, string> WaysOn => new()
     {
         { "A colony lives in orbit", world => world.orbit.moons[0].population = 1000, "Achieve Independence" },

@@ -21,6 +21,7 @@ public class WorldMissionTests : GameTest
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
         ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }), // the next meteor would kill them
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.factionID, w.cities[0].population) = (QVFaction.UNSA, 1e6); SetSea(w, 890000); Effect(w, "money", -5); }), // no sea is too high for those who live above it
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]); }),
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),

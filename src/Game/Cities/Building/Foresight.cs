@@ -30,13 +30,12 @@ static class Foresight
     public static string OfChange(QVFacility.Work work)
     {
         var world = QVGame.Current;
-        var isLivedOutside = world.canSupportFauna() && world.cities.Exists(static city => city.population >= city.habitations + 1);
         return string.Concat(
         [
             Loss("In all you would lose %@ a minute.", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work)),
             .. from zone in Spoiled(world, [work])
                let told = InADay(world, zone, work)
-               where told.Excess != InADay(world, zone).Excess && (isLivedOutside || zone == QVFacilityZone.Water && told.Excess > 0)
+               where told.Excess != InADay(world, zone).Excess && (world.IsLivedOutside || zone == QVFacilityZone.Water && told.Excess > 0)
                select "\n" + told.Line,
         ]);
     }

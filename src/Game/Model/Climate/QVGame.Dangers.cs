@@ -25,14 +25,18 @@ public sealed partial class QVGame
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
+    /// <summary>Not all would have a home if nobody could.</summary>
+    internal bool IsLivedOutside => canSupportFauna() && Homeless >= 1;
+
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
     internal IEnumerable<Danger> Dangers()
     {
         const int Look = 15;
+        if (IsLost) return [];
         var (ahead, dangers) = (Ahead(), new List<Danger>());
         Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
         Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.Sea(minutes - Look, minutes)));
-        if (canSupportFauna() && Homeless >= 1)
+        if (IsLivedOutside)
         {
             FindOutside(Endangered.People);
             if (NeedsPlants) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)));

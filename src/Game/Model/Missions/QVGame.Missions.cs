@@ -112,7 +112,7 @@ public sealed partial class QVGame
         (zone.Tomorrow > zone.Value ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
 
     /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
-    QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas || !canSupportFauna() ? null
+    QVMission? LeaveEdge(SteeredZone[] zones) => !IsLivedOutside || WantsItAsItWas ? null
         : zones.Where(static zone => zone.IsAtEdge).Select(static zone => Steer(zone, zone.Paradise)).FirstOrDefault();
 
     /// <summary>Back down, or no higher than it is.</summary>
@@ -358,6 +358,7 @@ public sealed partial class QVGame
         public bool IsLeaving => Growth != 0 && Fauna.Has(Value) && !Fauna.Has(Tomorrow);
 
         /// <summary>They only just can.</summary>
-        public bool IsAtEdge => Fauna.Has(Value) && Math.Min(Value - Fauna.Min, Fauna.Max - Value) < 0.05 * (Fauna.Max - Fauna.Min);
+        public bool IsAtEdge => Fauna.Has(Value) && Current.Need(Zone, ofAnimals: true) is var need
+            && Math.Min(Value - need.Min, need.Max - Value) < 0.05 * (Fauna.Max - Fauna.Min);
     }
 }
