@@ -390,6 +390,19 @@ public class IncrementTests : GameTest
         Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.EndsWith(": Biomass ↓")));
     }
 
+    /// <summary>There will be too little after 20 hours.</summary>
+    [Theory]
+    [InlineData(18, 0)]
+    [InlineData(23, 1)]
+    public void Hunger_that_farms_in_orbit_will_end_in_time_is_no_danger(int hours, int dangers)
+    {
+        MakeFit();
+        (world.biomass, city.population) = (200_000, 35_000_000);
+        world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
+        world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
+        Assert.Equal(dangers, world.Dangers().Count());
+    }
+
     [Fact]
     public void What_comes_back_within_the_day_is_foretold()
     {

@@ -83,6 +83,8 @@ public class MissionTests : GameTest
         world.difficulty = difficulty;
         var mission = new QVMission("", type, 1, goal) { description = "Go on!" };
         Assert.Equal(name, string.Concat(new[] { "Sky Farm", "Soletta" }.Where(mission.Story().Contains)));
+        foreach (var satellite in new[] { QVSatelliteType.SkyFarm, QVSatelliteType.Soletta }) world.orbit.StartConstruction(satellite);
+        Assert.Equal("Go on!", mission.Story());
         world.orbit.hasBuiltSkyFarm = world.orbit.hasBuiltSoletta = true;
         Assert.Equal("Go on!", mission.Story());
     }

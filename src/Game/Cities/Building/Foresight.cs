@@ -26,18 +26,18 @@ static class Foresight
         return (revenue == 0 ? "" : $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{QVLocalization.stringForKey("/min")}") + Of(works);
     }
 
-    /// <summary>What goes wrong because of it and wouldn't otherwise, or nothing. Where everybody has a home only a flood does harm.</summary>
+    /// <summary>What goes wrong because of it and wouldn't otherwise, or nothing.</summary>
     public static string OfChange(QVFacility.Work work)
     {
         var world = QVGame.Current;
         return string.Concat(
         [
             Loss("In all you would lose %@ a minute.", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work)),
-            .. from zone in Spoiled(world, [work])
-               let told = InADay(world, zone, work)
-               where told.Excess != InADay(world, zone).Excess && (world.IsLivedOutside || zone == QVFacilityZone.Water && told.Excess > 0)
-               select "\n" + told.Line,
+            .. world.Dangers(work).Where(static danger => danger.Who != QVGame.Endangered.Plants).ExceptBy(world.Dangers().Select(What), What)
+                .Select(danger => "\n" + InADay(world, danger.Zone, work).Line).Distinct(),
         ]);
+
+        static (QVGame.Endangered, QVFacilityZone) What(QVGame.Danger danger) => (danger.Who, danger.Zone);
     }
 
     /// <summary>What will go wrong in this world while he is away. Nothing does while it is paused, and nobody hears of it in the first lessons.</summary>
@@ -45,14 +45,12 @@ static class Foresight
     {
         var world = QVGame.Current;
         if (!world.hasStarted || world.paused || !world.HasCompletedTutorial) return "";
-        var outside = Warning(world.DangerLine());
         string[] lines =
         [
-            .. world.Dangers().Select(danger => danger.Who == QVGame.Endangered.Cities ? "\n" + InADay(world, danger.Zone).Line : outside),
-            InADay(world, QVFacilityZone.Water) is (var sea, > 0) ? "\n" + sea : "", // mines, too
+            .. world.Dangers().Select(danger => danger.Who >= QVGame.Endangered.People ? Warning(world.DangerLine()) : "\n" + InADay(world, danger.Zone).Line),
             Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.GrowthAhead(Effect.Money) : 0),
         ];
-        return string.Join("\n", lines.Distinct().Where(static line => line != "")).Trim();
+        return string.Join("\n", lines.Distinct()).Trim();
     }
 
     static string Loss(string text, double loss) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0

@@ -14,11 +14,12 @@ public sealed partial class QVGame
     internal enum Endangered
     {
         Cities,
+        Mines,
         People,
         Plants,
     }
 
-    /// <param name="Who">Sea or lava comes to cities; people who live outside, or else plants, can't bear the figure.</param>
+    /// <param name="Who">Sea or lava comes to cities and mines; people who live outside, or else plants, can't bear the figure.</param>
     /// <param name="Minutes">From now.</param>
     internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, int Minutes);
 
@@ -29,17 +30,19 @@ public sealed partial class QVGame
     internal bool IsLivedOutside => canSupportFauna() && Homeless >= 1;
 
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
-    internal IEnumerable<Danger> Dangers()
+    /// <param name="more">What might be ordered besides.</param>
+    internal IEnumerable<Danger> Dangers(params IReadOnlyCollection<QVFacility.Work> more)
     {
-        const int Look = 15;
         if (IsLost) return [];
-        var (ahead, dangers) = (Ahead(), new List<Danger>());
+        var (ahead, dangers, lowestMine) = (Ahead(more), new List<Danger>(), LowestMine);
+        var hungry = Math.Min(Day, orbit.FarmsAhead ?? Day); // farms in orbit do instead of water and plants
         Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
-        Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.Sea(minutes - Look, minutes)));
+        Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.SeaAround(minutes)));
+        Find(Endangered.Mines, QVFacilityZone.Water, minutes => lowestMine < ahead.SeaAround(minutes));
         if (IsLivedOutside)
         {
             FindOutside(Endangered.People);
-            if (NeedsPlants) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)));
+            if (NeedsPlants) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
         }
         if (canSupportFlora() && !dangers.Exists(static danger => danger.Who == Endangered.People)) FindOutside(Endangered.Plants);
         return dangers.OrderBy(static danger => danger.Minutes);
@@ -49,13 +52,13 @@ public sealed partial class QVGame
             for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
             {
                 var (figure, need) = (zone, Need(zone, ofAnimals: who == Endangered.People));
-                Find(who, zone, minutes => !need.Has(ahead.In(minutes, figure)));
+                Find(who, zone, minutes => !need.Has(ahead.In(minutes, figure)), (who, zone) == (Endangered.People, QVFacilityZone.Water) ? hungry : Day);
             }
         }
 
-        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome)
+        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome, double end = Day)
         {
-            for (var minutes = Look; minutes <= Day; minutes += Look)
+            for (var minutes = Outlook.Part; minutes <= end; minutes += Outlook.Part)
             {
                 if (!hasCome(minutes)) continue;
                 dangers.Add(new(who, zone, minutes));
@@ -88,7 +91,7 @@ public sealed partial class QVGame
     internal string DangerList() => DangersOutside() is { Count: > 0 } dangers
         ? QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey(livesInDanger.Title), Listed(dangers)) : "";
 
-    List<Danger> DangersOutside() => [.. Dangers().Where(static danger => danger.Who != Endangered.Cities)];
+    List<Danger> DangersOutside() => [.. Dangers().Where(static danger => danger.Who >= Endangered.People)];
 
     (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who == Endangered.People
         ? (livesInDanger, [NameWithin(), QVFormatPopulation(Homeless), Unbearable(Listed(dangers))])

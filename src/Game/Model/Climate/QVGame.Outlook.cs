@@ -13,7 +13,8 @@ public sealed partial class QVGame
     /// </summary>
     internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more)
     {
-        const int Hour = 60;
+        /// <summary>In minutes. Whatever comes is looked for so often.</summary>
+        public const int Part = 15;
 
         readonly double?[] growth = new double?[(int)Effect.Biomass + 1];
         double? appetite;
@@ -43,14 +44,18 @@ public sealed partial class QVGame
         public double HighestSea()
         {
             var highest = 0.0;
-            for (var hour = 0; hour < Day; hour += Hour) highest = Math.Max(highest, Sea(hour, hour + Hour));
+            for (var minutes = Part; minutes <= Day; minutes += Part) highest = Math.Max(highest, SeaAround(minutes));
             return highest;
         }
 
-        /// <summary>At the end of a while, or on the way there: between ice and vapor all water is in it.</summary>
-        public double Sea(double from, double to) =>
-            In(to, QVFacilityZone.Pressure) >= LeastPressureForSea && In(from, QVFacilityZone.Heat) < SeaHeat != In(to, QVFacilityZone.Heat) < SeaHeat
-                ? Water(from) : In(to, QVFacilityZone.Water);
+        /// <summary>The level of the sea then, or a bit before: on its way between ice and vapor all water is in it.</summary>
+        public double SeaAround(double minutes)
+        {
+            var before = minutes - Part;
+            return In(minutes, QVFacilityZone.Pressure) >= LeastPressureForSea
+                && In(before, QVFacilityZone.Heat) < SeaHeat != In(minutes, QVFacilityZone.Heat) < SeaHeat
+                    ? Water(before) : In(minutes, QVFacilityZone.Water);
+        }
 
         /// <summary>There is too little sea today and tomorrow, as most water is ice or vapor. Then all water counts: it can become sea.</summary>
         public bool IsWaterBound =>

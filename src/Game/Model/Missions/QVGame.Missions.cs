@@ -90,7 +90,7 @@ public sealed partial class QVGame
         {
             { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => Hold(zone, zone.Fauna),
             { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
-            { Who: Endangered.Plants } => null,
+            { Who: Endangered.Mines or Endangered.Plants } => null,
             _ when WantsItAsItWas => null,
             { Zone: QVFacilityZone.Biomass } => GrowAll("Hunger"),
             _ => TurnBack(zone),
@@ -103,7 +103,7 @@ public sealed partial class QVGame
         var leaving = Array.Find(zones, static zone => zone.IsLeaving);
         if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
         return leaving.IsLeaving ? TurnBack(leaving)
-            : NeedsPlainBiomass && IsHunger(Ahead().Food(Day)) ? GrowAll("Hunger")
+            : NeedsPlainBiomass && orbit.FarmsAhead == null && IsHunger(Ahead().Food(Day)) ? GrowAll("Hunger")
             : null;
     }
 

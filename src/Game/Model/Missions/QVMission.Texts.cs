@@ -79,9 +79,9 @@ public sealed partial class QVMission
             : story;
     }
 
-    /// <summary>The player can build it and hasn't.</summary>
-    static bool IsMissing(QVSatelliteType type) =>
-        QVOrbit.CanBuild(type, QVGame.Current) && !QVGame.Current.orbit.hasBuiltSatelliteOfType(type);
+    /// <summary>The player can build it, and hasn't begun.</summary>
+    static bool IsMissing(QVSatelliteType type) => QVOrbit.CanBuild(type, QVGame.Current)
+        && QVGame.Current.orbit is var orbit && !orbit.hasBuiltSatelliteOfType(type) && orbit.constructionTimerForSatelliteOfType(type)?.isActive() != true;
 
     /// <summary>It holds whatever temperature it finds, but doesn't lead to each.</summary>
     bool IsForSoletta => missionType == StabilizeTemperature || missionType == ChangeTemperature && QVOrbit.CanLeadTo(successThreshold);

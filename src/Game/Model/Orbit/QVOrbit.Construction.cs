@@ -38,6 +38,9 @@ public sealed partial class QVOrbit
         return QVGame.Current.worldkillerTimer is var impact && impact.isActive() && seconds >= impact.SecondsLeft();
     }
 
+    /// <summary>In how many minutes farms in orbit feed everybody, if any are there or under way.</summary>
+    internal double? FarmsAhead => hasBuiltSkyFarm ? 0 : constructSkyFarm.isActive() ? constructSkyFarm.SecondsLeft() / 60 : null;
+
     /// <summary>In premium points.</summary>
     public int HurryCost(QVSatelliteType type) =>
         QVGame.Current.PointsToHurry(constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0);
