@@ -115,6 +115,39 @@ public class ForesightTests : GameTest
         Assert.Equal(told, string.Concat(Foresight.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
     }
 
+    /// <summary>Of the mirrors. People can live with 237,000 to 337,000 mK, and the city stands where no more than nine tenths of the water may be sea.</summary>
+    [Theory]
+    [InlineData(336_000, 336_000, 297_000, "a city drowns at 900,000")]
+    [InlineData(290_000, 250_000, 340_000, "a city drowns at 900,000people bear up to 337,000")] // through the warmth at which all is sea
+    [InlineData(250_000, 250_000, 230_000, "people need 237,000")]
+    [InlineData(250_000, 250_000, 230_000, "", false)] // nobody lives outside
+    [InlineData(250_000, 250_000, 280_000, "")]
+    [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people bear up to 337,000")] // it gets warmer by itself
+    [InlineData(250_000, 0, 280_000, "")]
+    [InlineData(250_000, 230_000, 220_000, "")] // no better before
+    public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string told, bool canBreathe = true)
+    {
+        (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
+            (100_000, canBreathe ? 210_000 : 0, 100_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize), 1_000_000);
+        (world.elevationRange, city.elevation, world.idealSeaLevel) = (2_000_000, 0.45, 400_000);
+        (world.baseHeat, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (heat - world.naturalHeatFromPressure(), true, goal);
+        world.effects.addEntryWithEffects("Sunspots", new("heat", "80"));
+        world.RenewFigures();
+        Assert.Equal(canBreathe, world.canSupportFauna());
+        Assert.Equal(told, string.Concat(Foresight.OfGoal(other).Split('\n').Select(Gist)));
+    }
+
+    [Theory]
+    [InlineData(255_000, "")]
+    [InlineData(297_000, "a city drowns at 400,000")]
+    public void That_one_city_will_drown_anyway_hides_no_other(double goal, string told)
+    {
+        (world.airPressure, world.baseSeaLevel, world.elevationRange, city.elevation) = (100_000, 1_000_000, 2_000_000, 0.45);
+        (world.baseHeat, world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (250_000 - world.naturalHeatFromPressure(), true, 250_000);
+        world.cities.Add(new(null, 0.2, 0.2, 0.2));
+        Assert.Equal(told, Gist(Foresight.OfGoal(goal).Split('\n')[^1]));
+    }
+
     /// <summary>It needn't be the last: ice melts and vapor rains while water comes and goes.</summary>
     [Theory]
     [InlineData(162_000, 0, -290, 266_000)] // mirrors melt it all at once

@@ -118,7 +118,7 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal((0, "Disabled", 0), (orbit.solettaGoal, field.Text, slider.Value));
         Tap("Enable");
         Assert.Equal((287000, "287,000"), (orbit.solettaGoal, field.Text));
-        slider.Value = 1;
+        Pull(slider, 1.1f);
         Assert.Equal((387000, "387,000"), (orbit.solettaGoal, field.Text));
 
         world.paused = true;
@@ -141,12 +141,10 @@ public sealed class SatellitePanelTests : HubTest
         var (slider, field) = (Details!.GetBelow<Slider>()!, orbit.solettaGoalLabel!);
         if (wayOff == "Disable") Tap(wayOff);
         else if (wayOff == "slide")
-            for (var place = slider.Value; slider.Value > 0; Step()) slider.Value = place -= 0.1f;
+            Pull(slider, 0);
         else
         {
-            Keyboard.Focus = field;
-            field.Text = "0";
-            Keyboard.Focus = null;
+            Type(field, "0");
             Close("Number Required");
         }
         Assert.Equal((0, "Disabled"), (orbit.solettaGoal, field.Text));
@@ -154,6 +152,56 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal((goal, Numbers.Shown(goal)), (orbit.solettaGoal, field.Text));
         Tap("Disable");
         Assert.Equal(0, orbit.solettaGoal);
+    }
+
+    /// <summary>At 337 K, where people can just live, a third of the water is vapor.</summary>
+    [Theory]
+    [InlineData("slide")]
+    [InlineData("type")]
+    [InlineData("Enable")]
+    public void A_goal_that_would_drown_a_city_counts_after_a_question(string way)
+    {
+        var (orbit, old) = (world.orbit, way == "Enable" ? 0 : 336000);
+        (world.airPressure, world.baseSeaLevel) = (100_000, port.heightAboveNadir() * 1.2);
+        world.baseHeat = 336000 - world.naturalHeatFromPressure();
+        (orbit.hasBuiltSoletta, orbit.solettaGoal, orbit.lastSolettaGoal) = (true, old, 297000);
+        Open(Soletta);
+        var (slider, field) = (Details!.GetBelow<Slider>()!, orbit.solettaGoalLabel!);
+        var (place, shown) = (slider.Value, field.Text);
+        Choose("Cancel");
+        Assert.Equal((old, place, shown), (orbit.solettaGoal, slider.Value, field.Text));
+        Choose("Confirm");
+        Assert.Equal((297000, 0.55f, "297,000"), (orbit.solettaGoal, slider.Value, field.Text));
+        Assert.Contains(Details!.GetAllBelow<Label>(), static label => label.Text == "Disable");
+
+        void Choose(string answer)
+        {
+            if (way == "Enable") Tap(way);
+            else if (way == "type") Type(field, "297,000");
+            else Pull(slider, 0.55f, meanwhile: () => Assert.Equal((old, "297,000", 0), (orbit.solettaGoal, field.Text, Notice.Open.Count)));
+            var question = Notice.Open.Single();
+            Assert.Equal(("Think of Tomorrow", old), (question.Title, orbit.solettaGoal));
+            Assert.Contains("a city drowns at", question.Text);
+            question.Give(answer == "Confirm" ? question.Yes : question.No!);
+        }
+    }
+
+    /// <summary>The slider from where it is to a part of its track, where it rests for a while.</summary>
+    void Pull(Slider slider, float place, Action? meanwhile = null)
+    {
+        var track = slider.Handle!.Parent!;
+        Host.Press(HeadlessHost.CenterOf(slider.Handle!));
+        Host.MoveTo(track.Box.ToScreen(new(track.Box.Width * place, track.Box.Height / 2)));
+        Step(3);
+        meanwhile?.Invoke();
+        Host.Release();
+    }
+
+    static void Type(InputField field, string text)
+    {
+        Keyboard.Focus = field;
+        field.Text = text;
+        Keyboard.Focus = null;
     }
 
     void Open(QVSatelliteType type)

@@ -30,14 +30,28 @@ static class Foresight
     public static string OfChange(QVFacility.Work work)
     {
         var world = QVGame.Current;
-        return string.Concat(
-        [
-            Loss("In all you would lose %@ a minute.", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work)),
-            .. world.Dangers(work).Where(static danger => danger.Who != QVGame.Endangered.Plants).ExceptBy(world.Dangers().Select(What), What)
-                .Select(danger => "\n" + InADay(world, danger.Zone, work).Line).Distinct(),
-        ]);
+        return Loss("In all you would lose %@ a minute.", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work))
+            + NewDangers(world, world.Ahead(work));
+    }
+
+    /// <summary>The same of another goal for the mirrors.</summary>
+    public static string OfGoal(double goal) => NewDangers(QVGame.Current, QVGame.Current.AheadAt(goal));
+
+    static string NewDangers(QVGame world, QVGame.Outlook ahead)
+    {
+        var otherwise = world.Ahead();
+        var known = world.Dangers(otherwise).Select(What).ToHashSet();
+        if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water)); // it takes more of them
+        return string.Concat(world.Dangers(ahead).Where(danger => danger.Who != QVGame.Endangered.Plants && !known.Contains(What(danger)))
+            .Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct());
 
         static (QVGame.Endangered, QVFacilityZone) What(QVGame.Danger danger) => (danger.Who, danger.Zone);
+
+        int Drowned(QVGame.Outlook outlook)
+        {
+            var sea = outlook.HighestSea();
+            return world.cities.Count(city => city.heightAboveNadir() < sea);
+        }
     }
 
     /// <summary>What will go wrong in this world while he is away. Nothing does while it is paused, and nobody hears of it in the first lessons.</summary>
@@ -78,13 +92,16 @@ static class Foresight
     }
 
     /// <inheritdoc cref="QVGame.FloodLine"/>
-    public static string Flood(double warmth, double otherwise) => QVGame.Current.FloodLine(warmth, otherwise) is not "" and var line ? Warning(line) : "";
+    static string Flood(double warmth, double otherwise) => QVGame.Current.FloodLine(warmth, otherwise) is not "" and var line ? Warning(line) : "";
 
     /// <summary>Where a figure will be by then, with all that is still being built. None stops when its goal is reached.</summary>
     /// <returns>Excess: above 0 if that is too much, below if it is too little. 1 is a loss of mines, all else one of people.</returns>
-    public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more)
+    public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more) =>
+        InADay(world, zone, world.Ahead(more));
+
+    static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, QVGame.Outlook ahead)
     {
-        var (ahead, bearable, isWater) = (world.Ahead(more), world.Bearable(zone), zone == QVFacilityZone.Water);
+        var (bearable, isWater) = (world.Bearable(zone), zone == QVFacilityZone.Water);
         var value = zone == QVFacilityZone.Biomass ? ahead.Food(QVGame.Day) : ahead.In(QVGame.Day, zone);
         var highest = isWater ? ahead.HighestSea() : value; // it needn't stay there
         if (highest > bearable.Max) return (Beyond(isWater ? "In a day, higher than a city" : "In a day, more than people bear", zone.Shown(highest), bearable.Max), 2);

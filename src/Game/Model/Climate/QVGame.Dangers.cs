@@ -30,11 +30,13 @@ public sealed partial class QVGame
     internal bool IsLivedOutside => canSupportFauna() && Homeless >= 1;
 
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
-    /// <param name="more">What might be ordered besides.</param>
-    internal IEnumerable<Danger> Dangers(params IReadOnlyCollection<QVFacility.Work> more)
+    internal IEnumerable<Danger> Dangers() => Dangers(Ahead());
+
+    /// <inheritdoc cref="Dangers()"/>
+    internal IEnumerable<Danger> Dangers(Outlook ahead)
     {
         if (IsLost) return [];
-        var (ahead, dangers, lowestMine) = (Ahead(more), new List<Danger>(), LowestMine);
+        var (dangers, lowestMine) = (new List<Danger>(), LowestMine);
         var hungry = Math.Min(Day, orbit.FarmsAhead ?? Day); // farms in orbit do instead of water and plants
         Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
         Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.SeaAround(minutes)));

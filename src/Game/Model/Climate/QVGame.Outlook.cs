@@ -5,13 +5,16 @@ namespace Verdanova.Game;
 public sealed partial class QVGame
 {
     /// <param name="more">What might be ordered besides.</param>
-    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => new(this, more);
+    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => new(this, more, orbit.HeatAhead);
+
+    /// <param name="goal">That the mirrors might get.</param>
+    internal Outlook AheadAt(double goal) => new(this, [], orbit.HeatAt(goal));
 
     /// <summary>
     /// Where the world will be if nobody changes anything, for each minute of a day. What is being built counts as built. What makes
     /// it change is asked for once.
     /// </summary>
-    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more)
+    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? mirrors)
     {
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
@@ -33,7 +36,7 @@ public sealed partial class QVGame
             if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(world.oxygenContent + Comes(Effect.Oxygen, minutes), 0, 1_000_000); // a share of the air
             var heating = Comes(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
             // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
-            var warmth = Math.Max(0, world.orbit.HeatAhead + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
+            var warmth = Math.Max(0, mirrors + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
             return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
         }
 

@@ -13,7 +13,10 @@ public sealed partial class QVOrbit
     public InputField? solettaGoalLabel { get; set; }
 
     /// <summary>The heat that the mirrors lead to, unless they are off.</summary>
-    internal double? HeatAhead => hasBuiltSoletta && solettaGoal > 1 ? solettaGoal : null;
+    internal double? HeatAhead => HeatAt(solettaGoal);
+
+    /// <inheritdoc cref="HeatAhead"/>
+    internal double? HeatAt(double goal) => hasBuiltSoletta && goal > 1 ? goal : null;
 
     /// <summary>The player can choose it as the mirrors' goal.</summary>
     internal static bool CanLeadTo(double heat) => heat is >= LowestGoal and <= HighestGoal;
@@ -38,11 +41,19 @@ public sealed partial class QVOrbit
     /// <summary>At the very left the slider switches it off.</summary>
     public void solettaSliderChanged(Slider sender, Label enableButtonText)
     {
-        var isOff = sender.Value < 0.001f;
-        SetSolettaGoal(isOff ? 0 : sender.Value * (HighestGoal - LowestGoal) + LowestGoal);
+        SetSolettaGoal(GoalAt(sender.Value));
+        ShowGoal(solettaGoal, enableButtonText);
+    }
+
+    internal static double GoalAt(float place) => place < 0.001f ? 0 : place * (HighestGoal - LowestGoal) + LowestGoal;
+
+    /// <summary>The player also reads one that he hasn't chosen yet.</summary>
+    internal void ShowGoal(double goal, Label enableButtonText)
+    {
+        var isOff = goal < 0.001;
         enableButtonText.Text = QVLocalization.stringForKey(isOff ? "Enable" : "Disable");
         if (solettaGoalLabel.Exists())
-            solettaGoalLabel.Text = isOff ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(solettaGoal);
+            solettaGoalLabel.Text = isOff ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(goal);
     }
 
     public float GetSliderValueForSolettaGoalValue(double solettaGoal) =>
@@ -75,7 +86,12 @@ public sealed partial class QVOrbit
         if (isNumber) solettaGoalLabel.Text = "";
         Ask("You must enter a value between 187,000 and 387,000.");
 
-        static void Ask(string text) => Notice.Say("Number Required", QVLocalization.stringForKey(text), "Error");
+        static void Ask(string text) => new Notice(QVLocalization.stringForKey("Number Required"), QVLocalization.stringForKey(text))
+        {
+            Icon = "Error",
+            IsMessage = true,
+            StaysInFront = true, // what the new goal leads to is asked after it
+        }.Show();
     }
 
     void SetSolettaGoal(double goal, Slider slider)
@@ -86,7 +102,7 @@ public sealed partial class QVOrbit
 
     void SetSolettaGoal(double goal)
     {
-        // What the slider only passes on its way to the left was no goal.
+        // What a held key only passes on its way to the left was no goal.
         if (solettaGoal > 1 && solettaGoalChanged.Age > 0.2) lastSolettaGoal = solettaGoal;
         (solettaGoal, solettaGoalChanged) = (goal, Stamp.Now);
     }

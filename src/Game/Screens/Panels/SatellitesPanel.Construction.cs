@@ -12,7 +12,6 @@ sealed partial class SatellitesPanel
         {
             Question = isTooLate ? new("Begin too late?", NameOf(type), Price.Here, TimeToBuild(type)) : new("Build this satellite?",
                 NameOf(type), socket == null ? "" : QVLocalization.stringForKey(" in %@", socket.name), Price.Here, TimeToBuild(type)),
-            Foresight = type == QVSatelliteType.Soletta ? Foresight.Flood(QVConstants.IdealHeat, World.heat()) : "",
             Refusal = "No credits for this satellite",
             Price = () => new(Credits: orbit.priceForSatelliteOfType(type)),
             IsThere = () => StateOf(type) is { IsBuilt: false, IsUnderWay: false } && (!needsSocket || HasSocket(socket)),

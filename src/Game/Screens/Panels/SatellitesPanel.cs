@@ -8,7 +8,8 @@ sealed partial class SatellitesPanel : HubPanel
     /// <summary>What a structure's details depend on.</summary>
     readonly record struct State(QVSatelliteType Type, bool IsBuilt, bool IsUnderWay);
 
-    const string RightInfoPanel = "8765", OrbitIcon = "Icon_Satellites";
+    const string RightInfoPanel = "8765";
+    internal const string OrbitIcon = "Icon_Satellites";
 
     SatellitesListTableViewController list = null!;
 

@@ -11,55 +11,62 @@ static class SolettaControls
         var row = Assets.Copy("SolettaSliderPrefab", details.Panel);
         UIKit.setToRect(details.FrameInRow(0, 1) with { Y = details.Panel.height() - 80, Height = 25 }, row);
         var slider = row.GetBelow<Slider>()!;
-        slider.Value = (float)orbit.solettaCurrentSliderValue();
-
         var frame = details.FrameInRow(0, 2);
         var field = orbit.solettaGoalLabel = UIKit.AddField(details.Panel, frame with { Width = frame.Width - Unit });
-        ShowGoal();
         UIKit.AddText(details.Panel, frame with { X = frame.X + frame.Width - Unit, Width = Unit }, QVLocalization.stringForKey("mK"), 14);
-
         var button = details.AddButton(1, 2, "", null);
         var title = button.Node.GetBelow<Label>()!;
-        NameSwitch();
-        button.Tapped += Switch;
-        slider.Changed += _ => Follow();
-        field.Ended += _ => TakeTyped();
-
-        bool IsOff() => orbit.solettaGoal < 0.001;
-
-        void ShowGoal() => field.Text = IsOff() ? QVLocalization.stringForKey("Disabled") : Numbers.Shown(orbit.solettaGoal);
-
-        void NameSwitch() => title.Text = QVLocalization.stringForKey(IsOff() ? "Enable" : "Disable");
-
-        void Follow()
+        Show();
+        slider.Changed += Follow;
+        slider.Chosen += value =>
         {
-            if (!world.paused)
+            if (value == Place()) Show();
+            else Choose(() => orbit.solettaSliderChanged(slider, title));
+        };
+        field.Ended += _ => Choose(() => orbit.onEndEdit(slider));
+        button.Tapped += () => Choose(() => orbit.SwitchSoletta(slider));
+
+        float Place() => Math.Min(1, (float)orbit.solettaCurrentSliderValue());
+
+        void Show()
+        {
+            slider.Value = Place();
+            orbit.ShowGoal(orbit.solettaGoal, title); // the slider says it less exactly
+        }
+
+        // It only says where it stands until the player lets go.
+        void Follow(float value)
+        {
+            if (!world.paused || value == Place())
             {
-                orbit.solettaSliderChanged(slider, title);
+                orbit.ShowGoal(QVOrbit.GoalAt(value), title);
                 return;
             }
-            slider.Value = (float)orbit.solettaCurrentSliderValue();
+            Show();
             if (!hasHeardOfPause) AppDelegate.showPausedPopup();
             hasHeardOfPause = true;
         }
 
-        void Switch()
-        {
-            if (!world.MayAct()) return;
-            orbit.SwitchSoletta(slider);
-            ShowGoal();
-            NameSwitch();
-        }
-
-        void TakeTyped()
+        // Where it would spoil the next day, the old goal stays until the answer is yes.
+        void Choose(Action change)
         {
             if (!world.MayAct())
             {
-                ShowGoal();
+                Show();
                 return;
             }
-            orbit.onEndEdit(slider);
-            NameSwitch();
+            var old = orbit.solettaGoal;
+            change();
+            var goal = orbit.solettaGoal;
+            if (goal == old) return; // what can't be a goal stays to be mended
+            orbit.solettaGoal = old;
+            Show();
+            world.Rehouse(QVGame.AllRoom, new("", SatellitesPanel.OrbitIcon)
+            {
+                Foresight = Foresight.OfGoal(goal),
+                Deliver = () => orbit.solettaGoal = goal,
+                Then = Show,
+            });
         }
     }
 }
