@@ -154,7 +154,7 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal(0, orbit.solettaGoal);
     }
 
-    /// <summary>At 337 K, where people can just live, a third of the water is vapor.</summary>
+    /// <summary>At 336 K a third of the water is vapor.</summary>
     [Theory]
     [InlineData("slide")]
     [InlineData("type")]
