@@ -277,6 +277,21 @@ public class ForesightTests : GameTest
         static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
     }
 
+    /// <summary>A mine brings four times what taxes take, until it is empty.</summary>
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(1, true)]
+    public void Nobody_hears_of_a_loss_on_a_night_that_earns(double hours, bool isLoss)
+    {
+        const int Kilos = 300; // a minute
+        var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = hours * 60 * Kilos, resourceScarcity = 1, elevation = 1 };
+        world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
+        world.effects.effects.Clear();
+        world.effects.addEntryWithEffects("Taxes", new("money", Numbers.Stored(-mine.harvestReturnWithCount(QVMine.Minute) / 4)));
+        world.Start();
+        Assert.Equal(isLoss, Foresight.OfAbsence().Contains("you will lose"));
+    }
+
     [Fact]
     public void Only_the_game_marks_what_it_says()
     {

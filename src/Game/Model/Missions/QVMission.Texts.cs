@@ -68,7 +68,7 @@ public sealed partial class QVMission
     {
         var story = QVLocalization.stringForKey(description);
         if (isComplete) return story;
-        if (missionType == ChangeBiomass && IsMissing(QVSatelliteType.SkyFarm))
+        if ((missionType == ChangeBiomass || satelliteType == QVSatelliteType.SkyFarm) && IsMissing(QVSatelliteType.SkyFarm))
             story = $"{QVLocalization.stringForKey("A Sky Farm feeds everybody")}\n\n{story}";
         if (IsForSoletta && IsMissing(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
