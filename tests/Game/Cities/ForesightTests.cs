@@ -99,7 +99,7 @@ public class ForesightTests : GameTest
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // gone already
     [InlineData(WaterIncrease3CometSling, "money", -8, "you would lose 5,500 Credits a minute")]
     [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // a bit colder harms nobody
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 10_000)] // everybody has a home
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody has a home, also tomorrow
     public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
     {
         (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =

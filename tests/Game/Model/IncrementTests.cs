@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.Game.QVFacilityType;
@@ -388,6 +389,26 @@ public class IncrementTests : GameTest
         (world.biomass, city.population) = (200_000, people); // 180,000 are enough
         Step(1);
         Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.EndsWith(": Biomass ↓")));
+    }
+
+    [Theory]
+    [InlineData(4_000_000, 25)] // too much within 20 hours: by then they have outgrown their homes
+    [InlineData(4_000_000, 100)]
+    [InlineData(8_000_000, 25)]
+    public void Who_has_no_home_by_then_is_counted(double people, int growth)
+    {
+        MakeFit();
+        (world.biomass, city.population) = (900_000, people);
+        city.effects.addEntryWithEffects("Homes", new("habitations", "4050000"));
+        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.Stored(growth)));
+        world.RenewFigures();
+        Step(1);
+        var foretold = Count("have no home to go to");
+        for (var minute = 0; minute < QVGame.Day && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
+        Assert.Equal(foretold, Count("Dead, as they had no home"), 0.1 * foretold);
+
+        static double Count(string what) =>
+            double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)")).First(static match => match.Success).Groups[1].Value);
     }
 
     /// <summary>There will be too little after 20 hours.</summary>

@@ -26,9 +26,6 @@ public sealed partial class QVGame
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
-    /// <summary>Not all would have a home if nobody could.</summary>
-    internal bool IsLivedOutside => canSupportFauna() && Homeless >= 1;
-
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
     /// <param name="more">What might be ordered besides.</param>
     internal IEnumerable<Danger> Dangers(params IReadOnlyCollection<QVFacility.Work> more)
@@ -39,7 +36,7 @@ public sealed partial class QVGame
         Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
         Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.SeaAround(minutes)));
         Find(Endangered.Mines, QVFacilityZone.Water, minutes => lowestMine < ahead.SeaAround(minutes));
-        if (IsLivedOutside)
+        if (canSupportFauna())
         {
             FindOutside(Endangered.People);
             if (NeedsPlants) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
@@ -60,7 +57,7 @@ public sealed partial class QVGame
         {
             for (var minutes = Outlook.Part; minutes <= end; minutes += Outlook.Part)
             {
-                if (!hasCome(minutes)) continue;
+                if (!hasCome(minutes) || who == Endangered.People && ahead.Homeless(minutes) < 1) continue;
                 dangers.Add(new(who, zone, minutes));
                 return;
             }
@@ -94,7 +91,7 @@ public sealed partial class QVGame
     List<Danger> DangersOutside() => [.. Dangers().Where(static danger => danger.Who >= Endangered.People)];
 
     (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who == Endangered.People
-        ? (livesInDanger, [NameWithin(), QVFormatPopulation(Homeless), Unbearable(Listed(dangers))])
+        ? (livesInDanger, [NameWithin(), QVFormatPopulation(Ahead().Homeless(dangers[0].Minutes)), Unbearable(Listed(dangers))])
         : (plantsInDanger, [NameWithin(), Unbearable(Listed(dangers))]);
 
     string Listed(List<Danger> dangers) => Listed(dangers.Select(static danger => danger.Zone));

@@ -17,6 +17,7 @@ public sealed partial class QVGame
         public const int Part = 15;
 
         readonly double?[] growth = new double?[(int)Effect.Biomass + 1];
+        (QVCity City, double People, double Homes)[]? tomorrow;
         double? appetite;
 
         /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
@@ -62,14 +63,28 @@ public sealed partial class QVGame
             Math.Max(world.seaLevel(), In(Day, QVFacilityZone.Water)) <= world.Bearable(QVFacilityZone.Water).Min
             && seaLevel(In(Day, QVFacilityZone.Heat), In(Day, QVFacilityZone.Pressure), 1) < 0.5;
 
-        /// <summary>The biomass then, if nothing but hunger takes it.</summary>
+        /// <summary>The biomass then, if nothing but hunger takes it. There will be more who eat.</summary>
         public double Food(double minutes)
         {
-            appetite ??= world.cities.Sum(city => city.Appetite([.. more.Where(work => work.City == city)]));
+            appetite ??= Tomorrow.Sum(static city => city.City.Eaten(city.People, city.Homes) - city.City.naturalPopulationConsumptionRate());
             var natural = world.naturalBiomassGrowthRate() * minutes;
             var left = world.biomass + Comes(Effect.Biomass, minutes) - natural - appetite.Value * minutes / Day * minutes / 2;
             return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
         }
+
+        /// <summary>Who would die then if nobody could live outside.</summary>
+        public double Homeless(double minutes)
+        {
+            return Tomorrow.Sum(city => Math.Max(0, Between(Math.Max(1, city.City.population), city.People) - city.Homes));
+
+            double Between(double now, double then) => now * Math.Pow(then / now, minutes / Day); // the more there are, the more are born
+        }
+
+        (QVCity City, double People, double Homes)[] Tomorrow => tomorrow ??= [.. world.cities.Select(city =>
+        {
+            var (people, homes) = city.Tomorrow(more.Where(work => work.City == city));
+            return (city, people, homes);
+        })];
 
         double Comes(Effect effect, double minutes) => (growth[(int)effect] ??= world.GrowthAhead(effect, more)) * minutes;
     }

@@ -123,7 +123,7 @@ public sealed partial class QVGame
         (zone.Tomorrow > zone.Value ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
 
     /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
-    QVMission? LeaveEdge(SteeredZone[] zones) => !IsLivedOutside || WantsItAsItWas ? null
+    QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas || !canSupportFauna() ? null
         : zones.Where(static zone => zone.IsAtEdge).Select(static zone => Steer(zone, zone.Paradise)).FirstOrDefault();
 
     /// <summary>Back down, or no higher than it is.</summary>
