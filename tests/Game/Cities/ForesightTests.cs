@@ -52,7 +52,7 @@ public class ForesightTests : GameTest
 
     /// <summary>An Oxygen Plant brings 5,760 a day.</summary>
     [Theory]
-    [InlineData(100_000, 1000, 0, "5,760 ppm")]
+    [InlineData(100_000, 1000, 0, "5,640 ppm")] // it takes half an hour to build
     [InlineData(0, 1000, 0, "0 ppm")] // there is no air that it could be a part of
     [InlineData(100_000, 0, 0, "0 ppm")] // nobody is there to run it
     [InlineData(100_000, 1000, -10, "0 ppm")] // something takes more

@@ -94,7 +94,8 @@ public sealed partial class QVGame
         ? (livesInDanger, [NameWithin(), QVFormatPopulation(Ahead().Homeless(dangers[0].Minutes)), Unbearable(Listed(dangers))])
         : (plantsInDanger, [NameWithin(), Unbearable(Listed(dangers))]);
 
-    string Listed(List<Danger> dangers) => Listed(dangers.Select(static danger => danger.Zone));
+    /// <summary>With the time that is left.</summary>
+    string Listed(List<Danger> dangers) => string.Join(QVLocalization.Comma, dangers.Select(danger => $"{Listed([danger.Zone])} ({RKConstants.Duration(danger.Minutes * 60)})"));
 
     /// <summary>A line below the news.</summary>
     static string Unbearable(string figures) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", figures);

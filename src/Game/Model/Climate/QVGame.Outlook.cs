@@ -8,8 +8,8 @@ public sealed partial class QVGame
     internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => new(this, more);
 
     /// <summary>
-    /// Where the world will be if nobody changes anything, for each minute of a day. What is being built counts as built. What makes
-    /// it change is asked for once.
+    /// Where the world will be if nobody changes anything, for each minute of a day. What is being built begins when it is
+    /// finished. What makes it change is asked for once.
     /// </summary>
     internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more)
     {
@@ -19,6 +19,8 @@ public sealed partial class QVGame
         readonly double?[] growth = new double?[(int)Effect.Biomass + 1];
         (QVCity City, double People, double Homes)[]? tomorrow;
         double? appetite;
+        readonly (double Change, double Minutes)[]?[] works = new (double, double)[]?[(int)Effect.Biomass + 1];
+        readonly List<QVFacility.Work> underWay = [.. world.cities.SelectMany(static city => city.facilities).Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
 
         /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
         /// <param name="minutes">From now.</param>
@@ -86,6 +88,13 @@ public sealed partial class QVGame
             return (city, people, homes);
         })];
 
-        double Comes(Effect effect, double minutes) => (growth[(int)effect] ??= world.GrowthAhead(effect, more)) * minutes;
+        double Comes(Effect effect, double minutes)
+        {
+            var rate = growth[(int)effect] ??= world.GrowthAhead(effect, more);
+            var pending = works[(int)effect] ??= [.. underWay.Select(work => (work.Change(effect), work.Minutes)).Where(static work => work.Item1 != 0)];
+            var sum = rate * minutes;
+            foreach (var (change, left) in pending) sum -= change * Math.Min(minutes, left);
+            return sum;
+        }
     }
 }
