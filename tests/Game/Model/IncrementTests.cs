@@ -403,7 +403,7 @@ public class IncrementTests : GameTest
         Assert.Equal([": Oxygen ↑", Both], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text[notice.Text.LastIndexOf(':')..]));
         Assert.EndsWith(Both, world.DangerLine());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
-        Assert.Contains($"{Both}\n\n", world.currentMissions[^1].Story());
+        Assert.EndsWith(Both, world.currentMissions[^1].Danger());
     }
 
     [Fact]
