@@ -329,13 +329,13 @@ public class IncrementTests : GameTest
 
         world.airPressure = 5000;
         Step(1);
-        Assert.Equal(["BIOSPHERE COLLAPSE", "ECOLOGICAL COLLAPSE"], Titles().Skip(2));
+        Assert.Equal(["ECOLOGICAL COLLAPSE", "BIOSPHERE COLLAPSE"], Titles().Skip(2));
         Assert.Equal(0, world.biomass);
 
         MakeFit();
         Step(1);
         Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
-        Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
+        Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[3].ValueForKey("message"));
         Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
@@ -373,7 +373,7 @@ public class IncrementTests : GameTest
         }
         Step(1);
         Step(1);
-        Assert.EndsWith(": Oxygen ↑", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        Assert.EndsWith(": Oxygen ↑ (11h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
         world.oxygenContent = 260_000;
         Step(1);
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
@@ -388,7 +388,7 @@ public class IncrementTests : GameTest
         MakeFit();
         (world.biomass, city.population) = (200_000, people); // 180,000 are enough
         Step(1);
-        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.EndsWith(": Biomass ↓")));
+        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.Contains(": Biomass ↓")));
     }
 
     [Theory]
@@ -445,7 +445,7 @@ public class IncrementTests : GameTest
         (city.population, world.orbit.hasBuiltSkyFarm) = (1_000_000, true);
         world.effects.addEntryWithEffects("Drought", new("water", "-600"));
         Step(1);
-        Assert.EndsWith(": Water ↓", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        Assert.EndsWith(": Water ↓ (12h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
     }
 
     [Fact]
@@ -458,11 +458,11 @@ public class IncrementTests : GameTest
         world.biomass = 181_000; // too little within minutes
         Step(1);
         Step(1);
-        const string Both = ": Biomass ↓, Oxygen ↑";
-        Assert.Equal([": Oxygen ↑", Both], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text[notice.Text.LastIndexOf(':')..]));
+        const string Both = ": Biomass ↓ (1h 15m), Oxygen ↑ (14h 30m)";
+        Assert.Equal([": Oxygen ↑ (14h 30m)", Both], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text[notice.Text.LastIndexOf(':')..]));
         Assert.EndsWith(Both, world.DangerLine());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
-        Assert.Contains($"{Both}\n\n", world.currentMissions[^1].Story());
+        Assert.EndsWith(Both, world.currentMissions[^1].Danger());
     }
 
     [Fact]
