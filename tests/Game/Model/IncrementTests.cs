@@ -459,7 +459,9 @@ public class IncrementTests : GameTest
         Step(1);
         Step(1);
         const string Both = ": Biomass ↓ (1h 15m), Oxygen ↑ (14h 30m)";
-        Assert.Equal([": Oxygen ↑ (14h 30m)", Both], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text[notice.Text.LastIndexOf(':')..]));
+        var told = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
+        Assert.Equal([": Oxygen ↑ (14h 30m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
+        Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)); // the first says too little now
         Assert.EndsWith(Both, world.DangerLine());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].Danger());

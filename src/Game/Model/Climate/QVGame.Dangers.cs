@@ -77,6 +77,8 @@ public sealed partial class QVGame
         foreach (var (who, zone, _) in dangers)
             warnings[(who, zone)] = warnings[(Endangered.Plants, zone)] = Stamp.Now; // who was warned for people knows
         var (news, values) = Wording(dangers);
+        var title = QVLocalization.stringForKey(news.Title);
+        newsPopups.FindAll(notice => notice.Title == title).ForEach(static notice => notice.Close()); // whoever comes back after hours reads the latest alone
         Tell(news, values);
     }
 
