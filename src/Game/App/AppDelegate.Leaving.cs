@@ -112,7 +112,11 @@ public sealed partial class AppDelegate
         Device.Platform.Quit();
     }
 
-    static void Await(Notice question) => (farewell, asked) = (question, Stamp.Now);
+    static void Await(Notice question)
+    {
+        (farewell, asked) = (question, Stamp.Now);
+        Scenes.First<RewardVideo>()?.End(false); // it would cover the question
+    }
 
     static void SaveAll()
     {
