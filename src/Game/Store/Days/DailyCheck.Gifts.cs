@@ -50,7 +50,7 @@ public sealed partial class DailyCheck
         const string LastVisit = "LastVisitInFirstWeek";
         FindToday();
         var last = (manyDay)QVArchiver.LoadInt(LastVisit);
-        if (last == m_mayDay) return;
+        if (last == m_mayDay || signInReward == signInAndDailyReward.signIn) return; // its video may have begun before midnight
         if (IsOpen(last))
         {
             Deliver(last, 1, isTold: false);
