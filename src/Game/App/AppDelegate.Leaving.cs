@@ -115,7 +115,9 @@ public sealed partial class AppDelegate
     static void Await(Notice question)
     {
         (farewell, asked) = (question, Stamp.Now);
-        Scenes.First<RewardVideo>()?.End(false); // it would cover the question
+        // Neither a film nor a dream lets the question be seen.
+        Scenes.First<RewardVideo>()?.End(false);
+        Scenes.First<NoviceCoursePlanetShow>()?.End();
     }
 
     static void SaveAll()
