@@ -84,11 +84,12 @@ public sealed class OffersColumnTests : HubTest
         if (isPausedOverNight) OpenHub(world);
         Assert.True(week.IsOpen(DailyCheck.manyDay.one));
         world.paused = false;
-        Step(3);
-        Assert.Equal((false, true), (week.IsOpen(DailyCheck.manyDay.one), week.IsOpen(DailyCheck.manyDay.two)));
-        Clock.Advance(TimeSpan.FromDays(1));
-        OpenHub(world);
-        Assert.Equal((false, true), (week.IsOpen(DailyCheck.manyDay.two), week.IsOpen(DailyCheck.manyDay.three)));
+        for (var yesterday = DailyCheck.manyDay.one; yesterday < DailyCheck.manyDay.seven; yesterday++)
+        {
+            Step(3);
+            Assert.Equal((false, true), (week.IsOpen(yesterday), week.IsOpen(yesterday + 1)));
+            Clock.Advance(TimeSpan.FromDays(1));
+        }
     }
 
     [Fact]
