@@ -41,7 +41,7 @@ public static class GameScenes
         Scenes.Add("VisualizationLaterStage", () => new VistaScene<Visualization>(town: 3));
         foreach (var end in Scenery.Ends) Scenes.Add(end.Key, () => new VistaScene<WaterLavaAdnIce>(end.Value));
         Scenes.Add(nameof(ExamineCityViewController), () => new CityScene<ExamineCityViewController>(GlobePlace.BesideList));
-        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(GlobePlace.AtEdge, Outlook.Centered));
+        Scenes.Add(nameof(NewFacilityViewController), () => new CityScene<NewFacilityViewController>(GlobePlace.AtEdge, Framing.Centered));
         Scenes.Add(nameof(NewCityPlacementViewController), () => new MapScene<NewCityPlacementViewController>());
         Scenes.Add(nameof(MinePlacementViewController), () => new MapScene<MinePlacementViewController>());
         Scenes.Add(nameof(OrganismCreationViewController), () => new DesignerScene());

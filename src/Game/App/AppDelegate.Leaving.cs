@@ -112,7 +112,13 @@ public sealed partial class AppDelegate
         Device.Platform.Quit();
     }
 
-    static void Await(Notice question) => (farewell, asked) = (question, Stamp.Now);
+    static void Await(Notice question)
+    {
+        (farewell, asked) = (question, Stamp.Now);
+        // Neither a film nor a dream lets the question be seen.
+        Scenes.First<RewardVideo>()?.End(false);
+        Scenes.First<NoviceCoursePlanetShow>()?.End();
+    }
 
     static void SaveAll()
     {

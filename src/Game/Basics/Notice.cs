@@ -42,7 +42,7 @@ public sealed class Notice(string title, string text)
     public bool HasFlare { get; init; }
     public double CountTo { get; init; }
 
-    /// <summary>A touch beside it closes it.</summary>
+    /// <summary>A touch beside it closes it, unless it has come by itself.</summary>
     public bool IsDismissable { get; init; } = true;
 
     /// <summary>The answer that this gives, if any.</summary>

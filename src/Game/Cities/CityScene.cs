@@ -8,16 +8,16 @@ namespace Verdanova.Game;
 /// <param name="Place">Of its middle, in parts of the screen to the right of and above the screen's own.</param>
 /// <param name="Light">1 is the light of day.</param>
 /// <param name="Detail">The part of the screen's pixels in each direction that it is painted with.</param>
-sealed record Outlook(float Radius, Vector2 Place, float Light, float Detail)
+sealed record Framing(float Radius, Vector2 Place, float Light, float Detail)
 {
     /// <summary>At dusk, as large as the stage.</summary>
-    public static readonly Outlook Centered = new(0.56f, default, 0.35f, 0.5f);
+    public static readonly Framing Centered = new(0.56f, default, 0.35f, 0.5f);
 }
 
 /// <summary>The screens of a place, before the world that it is on: at dusk, where the player knows it from the hub.</summary>
 /// <param name="place">There, whatever screen had the globe last.</param>
-/// <param name="outlook">Or else seen like this.</param>
-sealed class CityScene<T>(GlobePlace place, Outlook? outlook = null) : GameScreen<T> where T : Component, new()
+/// <param name="framing">Or else seen like this.</param>
+sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScreen<T> where T : Component, new()
 {
     public override void Prepare() => Starfield.Prepare();
 
@@ -27,10 +27,10 @@ sealed class CityScene<T>(GlobePlace place, Outlook? outlook = null) : GameScree
         AddEye("Main Camera", order: 0, "Sky");
         Starfield.Hang("Sky", isDim: true);
         var eye = AddEye("World Camera", order: 1, "Default", "BlueMars");
-        (eye.Background, eye.Still) = (null, outlook?.Detail ?? 0.5f);
-        new Node("Main light") { LocalAngles = outlook != null ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = outlook?.Light ?? 0.35f;
+        (eye.Background, eye.Still) = (null, framing?.Detail ?? 0.5f);
+        new Node("Main light") { LocalAngles = framing != null ? new(12, 42, 0) : HubScene.Daylight }.Add<Light>().Strength = framing?.Light ?? 0.35f;
         var gaze = eye.Node.Add<Gaze>();
-        (gaze.Place, gaze.Outlook) = (place, outlook);
+        (gaze.Place, gaze.Framing) = (place, framing);
     }
 
     static Camera AddEye(string name, int order, params string[] layers)
@@ -45,7 +45,7 @@ sealed class CityScene<T>(GlobePlace place, Outlook? outlook = null) : GameScree
     sealed class Gaze : Component
     {
         public GlobePlace Place { get; set; }
-        public Outlook? Outlook { get; set; }
+        public Framing? Framing { get; set; }
 
         protected override void OnStart()
         {
@@ -54,10 +54,10 @@ sealed class CityScene<T>(GlobePlace place, Outlook? outlook = null) : GameScree
             globe.Node.Active = ball.Active = true;
             globe.Put(Place);
             if (!globe.IsFinished) StartRoutine(ShowFinerOne(globe));
-            if (Outlook == null) return;
+            if (Framing == null) return;
             var eye = Node.Get<Camera>()!;
-            eye.Size = ball.LocalScale.X / 4 / Outlook.Radius;
-            var distance = Outlook.Place * Screen.Size * (2 * eye.Size / Screen.StageHeight);
+            eye.Size = ball.LocalScale.X / 4 / Framing.Radius;
+            var distance = Framing.Place * Screen.Size * (2 * eye.Size / Screen.StageHeight);
             Node.Position = new(ball.Position.X - distance.X, ball.Position.Y - distance.Y, Node.Position.Z);
         }
 

@@ -52,7 +52,7 @@ public class ForesightTests : GameTest
 
     /// <summary>An Oxygen Plant brings 5,760 a day.</summary>
     [Theory]
-    [InlineData(100_000, 1000, 0, "5,760 ppm")]
+    [InlineData(100_000, 1000, 0, "5,640 ppm")] // it takes half an hour to build
     [InlineData(0, 1000, 0, "0 ppm")] // there is no air that it could be a part of
     [InlineData(100_000, 0, 0, "0 ppm")] // nobody is there to run it
     [InlineData(100_000, 1000, -10, "0 ppm")] // something takes more
@@ -99,7 +99,7 @@ public class ForesightTests : GameTest
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // gone already
     [InlineData(WaterIncrease3CometSling, "money", -8, "you would lose 5,500 Credits a minute")]
     [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // a bit colder harms nobody
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 10_000)] // everybody has a home
+    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody has a home, also tomorrow
     public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
     {
         (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel) =
@@ -308,6 +308,21 @@ public class ForesightTests : GameTest
         Assert.Equal(world.moneyGrowthStatus(), foretold, 1e-6);
 
         static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
+    }
+
+    /// <summary>A mine brings four times what taxes take, until it is empty.</summary>
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(1, true)]
+    public void Nobody_hears_of_a_loss_on_a_night_that_earns(double hours, bool isLoss)
+    {
+        const int Kilos = 300; // a minute
+        var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = hours * 60 * Kilos, resourceScarcity = 1, elevation = 1 };
+        world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
+        world.effects.effects.Clear();
+        world.effects.addEntryWithEffects("Taxes", new("money", Numbers.Stored(-mine.harvestReturnWithCount(QVMine.Minute) / 4)));
+        world.Start();
+        Assert.Equal(isLoss, Foresight.OfAbsence().Contains("you will lose"));
     }
 
     [Fact]

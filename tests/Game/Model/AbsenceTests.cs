@@ -64,6 +64,20 @@ public class AbsenceTests : GameTest
         double[] Figures() => [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(), world.waterGrowthStatus()];
     }
 
+    [Fact]
+    public void What_is_finished_at_night_begins_then_as_was_foretold()
+    {
+        var world = World();
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1000 });
+        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
+        Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
+        var (before, day, foretold) = (world.heat(), QVGame.Day * 60, world.ValueIn(QVGame.Day, QVFacilityZone.Heat));
+        Assert.InRange(foretold, before + 1, before + 0.98 * 60 * QVGame.Day); // not from the first minute
+        Clock.Advance(TimeSpan.FromSeconds(day));
+        world.incrementResources(day / 2, day / 2);
+        Assert.Equal(foretold, world.heat(), 0.02 * (foretold - before));
+    }
+
     // With a city on low ground and one on high ground, what brings sea or lava; and who lives on after three days.
     public static TheoryData<string, Action<QVGame>, string> Threats => new()
     {

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.Game.QVFacilityType;
@@ -328,13 +329,13 @@ public class IncrementTests : GameTest
 
         world.airPressure = 5000;
         Step(1);
-        Assert.Equal(["BIOSPHERE COLLAPSE", "ECOLOGICAL COLLAPSE"], Titles().Skip(2));
+        Assert.Equal(["ECOLOGICAL COLLAPSE", "BIOSPHERE COLLAPSE"], Titles().Skip(2));
         Assert.Equal(0, world.biomass);
 
         MakeFit();
         Step(1);
         Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
-        Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
+        Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[3].ValueForKey("message"));
         Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
@@ -372,7 +373,7 @@ public class IncrementTests : GameTest
         }
         Step(1);
         Step(1);
-        Assert.EndsWith(": Oxygen ↑", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        Assert.EndsWith(": Oxygen ↑ (11h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
         world.oxygenContent = 260_000;
         Step(1);
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
@@ -387,7 +388,27 @@ public class IncrementTests : GameTest
         MakeFit();
         (world.biomass, city.population) = (200_000, people); // 180,000 are enough
         Step(1);
-        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.EndsWith(": Biomass ↓")));
+        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.Contains(": Biomass ↓")));
+    }
+
+    [Theory]
+    [InlineData(4_000_000, 25)] // too much within 20 hours: by then they have outgrown their homes
+    [InlineData(4_000_000, 100)]
+    [InlineData(8_000_000, 25)]
+    public void Who_has_no_home_by_then_is_counted(double people, int growth)
+    {
+        MakeFit();
+        (world.biomass, city.population) = (900_000, people);
+        city.effects.addEntryWithEffects("Homes", new("habitations", "4050000"));
+        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.Stored(growth)));
+        world.RenewFigures();
+        Step(1);
+        var foretold = Count("have no home to go to");
+        for (var minute = 0; minute < QVGame.Day && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
+        Assert.Equal(foretold, Count("Dead, as they had no home"), 0.1 * foretold);
+
+        static double Count(string what) =>
+            double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)")).First(static match => match.Success).Groups[1].Value);
     }
 
     /// <summary>There will be too little after 20 hours.</summary>
@@ -424,7 +445,7 @@ public class IncrementTests : GameTest
         (city.population, world.orbit.hasBuiltSkyFarm) = (1_000_000, true);
         world.effects.addEntryWithEffects("Drought", new("water", "-600"));
         Step(1);
-        Assert.EndsWith(": Water ↓", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        Assert.EndsWith(": Water ↓ (12h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
     }
 
     [Fact]
@@ -437,11 +458,13 @@ public class IncrementTests : GameTest
         world.biomass = 181_000; // too little within minutes
         Step(1);
         Step(1);
-        const string Both = ": Biomass ↓, Oxygen ↑";
-        Assert.Equal([": Oxygen ↑", Both], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text[notice.Text.LastIndexOf(':')..]));
+        const string Both = ": Biomass ↓ (1h 15m), Oxygen ↑ (14h 30m)";
+        var told = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
+        Assert.Equal([": Oxygen ↑ (14h 30m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
+        Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)); // the first says too little now
         Assert.EndsWith(Both, world.DangerLine());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
-        Assert.Contains($"{Both}\n\n", world.currentMissions[^1].Story());
+        Assert.EndsWith(Both, world.currentMissions[^1].Danger());
     }
 
     [Fact]

@@ -20,6 +20,8 @@ public class WorldMissionTests : GameTest
         ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w => { w.oxygenContent = 235000; Effect(w, "oxygen", -60); Effect(w, "money", -5); }), // it comes through where it is best, and doesn't stop there
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
+        ("Construct Sky Farm", ConstructSatellite, 0, 1, w => { (w.difficulty, w.cities[0].population) = (QVGameDifficulty.Normal, 4e9); w.ClearPopulationCaches(); }), // there is no room for more plants
+        ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w => { SetHeat(w, 336000); SetSea(w, 600000); (w.factionID, w.cities[0].population, w.cities[0].elevation) = (QVFaction.UNSA, 1e6, 0.35); w.ClearPopulationCaches(); }), // it would rain over the city
         ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }), // the next meteor would kill them
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => { (w.factionID, w.cities[0].population) = (QVFaction.UNSA, 1e6); SetSea(w, 890000); Effect(w, "money", -5); }), // no sea is too high for those who live above it
         ("Start a New Game", StartNewGame, 0, 1, w => { Win(w); QVArchiver.LoadAll().gameIDEntries.Add("1"); }),

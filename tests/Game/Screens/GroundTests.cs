@@ -72,12 +72,13 @@ public sealed class GroundTests : HubTest
 
     /// <summary>
     /// The guide goes on when there is something to see, and offers a dream of the future, after which the world is as it was. Who
-    /// doesn't want to see its end wakes up where he was.
+    /// doesn't want to see its end wakes up where he was, and reads there what closing the game would mean.
     /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_last_lesson_leads_to_the_world_and_into_a_dream(bool wakesUp)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void The_last_lesson_leads_to_the_world_and_into_a_dream(bool wakesUp, bool closesWindow)
     {
         var world = Halfway(0.3);
         world.hasStarted = true;
@@ -97,10 +98,17 @@ public sealed class GroundTests : HubTest
         Assert.Equal((nameof(GameViewController), true), (Scenes.Active, Scenes.First<NoviceCoursePlanetShow>() != null));
         if (wakesUp)
         {
-            Host.Push(Key.Escape);
+            if (closesWindow)
+            {
+                (AppDelegate.startFinished, world.money) = (true, 100);
+                world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+                Assert.False(AppDelegate.MayEnd());
+            }
+            else Host.Push(Key.Escape);
             Until(static () => Scenes.First<NoviceCoursePlanetShow>() == null);
             Step(3);
             Assert.NotNull(Scenes.First<GameViewController>());
+            Assert.Equal(closesWindow, Scenes.Find("ExitPopup") != null);
         }
         else Until(() => Scenes.Active == nameof(MainMenu));
         Assert.Equal((ocean, biomass), (world.oceanTotalRatio(), world.biomass));

@@ -176,8 +176,11 @@ public class LimitedEventPlayTests : GameTest
         own.saveGame(false);
         var world = OpenEvent();
         other.saveGame(false); // the cloud has brought it: it is the newest, and the event's own the second
+        world.effects.addEntryWithEffects("Costs", new("money", "-755"));
         Host.Tap("LimitedTimeEventButton");
         Answer("Return to Previous World");
+        Assert.Contains("you will lose", Notice.Open.Single(static notice => notice.No != null).Text);
+        Answer("Load Game");
         Step(2);
         Assert.Equal((other.gameID, 3), (InPlay.gameID, QVArchiver.CountGames()));
         InPlay.tutorialStep = TutorialStep.Infinity;

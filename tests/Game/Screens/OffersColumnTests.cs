@@ -72,6 +72,40 @@ public sealed class OffersColumnTests : HubTest
         Assert.Equal((false, true, true), (week.IsOpen(DailyCheck.manyDay.one), week.IsOpen(DailyCheck.manyDay.two), week.IsOpen(DailyCheck.manyDay.three)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_day_counts_that_begins_while_the_hub_is_open(bool isPausedOverNight)
+    {
+        var (world, week) = (World(), DailyCheck.Instanc);
+        OpenHub(world);
+        world.paused = isPausedOverNight;
+        Clock.Advance(TimeSpan.FromDays(1));
+        if (isPausedOverNight) OpenHub(world);
+        Assert.True(week.IsOpen(DailyCheck.manyDay.one));
+        world.paused = false;
+        for (var yesterday = DailyCheck.manyDay.one; yesterday < DailyCheck.manyDay.seven; yesterday++)
+        {
+            Step(3);
+            Assert.Equal((false, true), (week.IsOpen(yesterday), week.IsOpen(yesterday + 1)));
+            Clock.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
+    public void A_gift_whose_video_ends_after_midnight_comes_once()
+    {
+        var (world, week) = (World(), DailyCheck.Instanc);
+        OpenHub(world);
+        var money = world.money;
+        week.DoubleDailyRewardAdvertising(DailyCheck.manyDay.one);
+        Clock.Advance(TimeSpan.FromDays(1));
+        Step(3);
+        Scenes.First<RewardVideo>()!.End(true);
+        Step(3);
+        Assert.Equal((money + 4000, false), (world.money, week.IsOpen(DailyCheck.manyDay.one)));
+    }
+
     [Fact]
     public void The_calendar_stays_as_long_as_one_of_its_gifts_is_there()
     {

@@ -23,6 +23,25 @@ public class FilmTests : HubTest
         Assert.Equal(nameof(StatsPageViewController), Scenes.Active);
     }
 
+    /// <summary>The film covers all questions, and takes the keys.</summary>
+    [Fact]
+    public void Whoever_closes_the_window_during_a_film_sees_what_is_asked()
+    {
+        var world = World();
+        OpenHub(world);
+        (world.money, AppDelegate.startFinished) = (100, true);
+        world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+        RewardVideo.Play();
+        HeadlessHost.Until(static () => Scenes.First<FilmStage>() != null);
+        Assert.False(AppDelegate.MayEnd());
+        Step(2);
+        Assert.Equal((1, null), (Scenes.Find("Canvas")!.Get<CanvasGroup>()!.Alpha, Scenes.First<RewardVideo>()));
+        Assert.Equal("ExitPopup", Scenes.First<RKPopupView>()!.Node.Name);
+        Host.Push(Key.Escape);
+        Step(1);
+        Assert.Empty(Notice.Open);
+    }
+
     [Fact]
     public void Each_film_says_something_and_none_comes_twice_before_all_have_been_seen()
     {

@@ -111,6 +111,7 @@ public sealed class StoreTests : HubTest
         // Over midnight it is still the pack of the day before, and the new day has its own.
         Clock.Advance(TimeSpan.FromDays(1));
         Open(StorePage.Governors);
+        CloseNotices(); // a gift was left lying
         TakeFreePack();
         Clock.Advance(TimeSpan.FromDays(1));
         PluginZephra.AdShowSuccessCallBack("");

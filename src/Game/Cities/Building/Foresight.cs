@@ -62,7 +62,7 @@ static class Foresight
         string[] lines =
         [
             .. world.Dangers().Select(danger => danger.Who >= QVGame.Endangered.People ? Warning(world.DangerLine()) : "\n" + InADay(world, danger.Zone).Line),
-            Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.GrowthAhead(Effect.Money) : 0),
+            Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.IncomeOfTheDay() : 0),
         ];
         return string.Join("\n", lines.Distinct()).Trim();
     }

@@ -14,7 +14,7 @@ public sealed partial class NewFacilityViewController
                 QVLocalization.stringForKey(QVFacility.infoForType(type)!["summary"]),
                 QVFacility.effectsForType(type, QVLocalization.Comma, null, 1, true, city is QVMoon, false),
                 Price.Here, QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type)),
-            Foresight = Foresight.Of(new QVFacility.Work(type, 1, city)),
+            Foresight = Foresight.Of(QVFacility.Building(type, city)),
             Yes = "Build",
             Or = mayBeSeveral ? new(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type)) : null,
             Then = Leave,
@@ -47,7 +47,7 @@ public sealed partial class NewFacilityViewController
             popup.setSummary(QVLocalization.stringForKey("How many would you like to build?",
                 QVFacility.LocalizedName(type), Numbers.Shown(count), QVConstants.QVFormatCurrency(price * count),
                 QVConstants.QVFormatCurrency(QVGame.Current.money), ShownTime(type))
-                + Foresight.OfAll([.. Enumerable.Repeat(new QVFacility.Work(type, 1, city), (int)count)]));
+                + Foresight.OfAll([.. Enumerable.Repeat(QVFacility.Building(type, city), (int)count)]));
             popup.setYesTitle(QVLocalization.stringForKey("Build %@", Numbers.Shown(count)));
         }
     }

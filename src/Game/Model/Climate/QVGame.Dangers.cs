@@ -26,9 +26,6 @@ public sealed partial class QVGame
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
-    /// <summary>Not all would have a home if nobody could.</summary>
-    internal bool IsLivedOutside => canSupportFauna() && Homeless >= 1;
-
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
     internal IEnumerable<Danger> Dangers() => Dangers(Ahead());
 
@@ -41,7 +38,7 @@ public sealed partial class QVGame
         Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
         Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.SeaAround(minutes)));
         Find(Endangered.Mines, QVFacilityZone.Water, minutes => lowestMine < ahead.SeaAround(minutes));
-        if (IsLivedOutside)
+        if (canSupportFauna())
         {
             FindOutside(Endangered.People);
             if (NeedsPlants) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
@@ -62,7 +59,7 @@ public sealed partial class QVGame
         {
             for (var minutes = Outlook.Part; minutes <= end; minutes += Outlook.Part)
             {
-                if (!hasCome(minutes)) continue;
+                if (!hasCome(minutes) || who == Endangered.People && ahead.Homeless(minutes) < 1) continue;
                 dangers.Add(new(who, zone, minutes));
                 return;
             }
@@ -82,6 +79,8 @@ public sealed partial class QVGame
         foreach (var (who, zone, _) in dangers)
             warnings[(who, zone)] = warnings[(Endangered.Plants, zone)] = Stamp.Now; // who was warned for people knows
         var (news, values) = Wording(dangers);
+        var title = QVLocalization.stringForKey(news.Title);
+        newsPopups.FindAll(notice => notice.Title == title).ForEach(static notice => notice.Close()); // whoever comes back after hours reads the latest alone
         Tell(news, values);
     }
 
@@ -96,10 +95,11 @@ public sealed partial class QVGame
     List<Danger> DangersOutside() => [.. Dangers().Where(static danger => danger.Who >= Endangered.People)];
 
     (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who == Endangered.People
-        ? (livesInDanger, [NameWithin(), QVFormatPopulation(Homeless), Unbearable(Listed(dangers))])
+        ? (livesInDanger, [NameWithin(), QVFormatPopulation(Ahead().Homeless(dangers[0].Minutes)), Unbearable(Listed(dangers))])
         : (plantsInDanger, [NameWithin(), Unbearable(Listed(dangers))]);
 
-    string Listed(List<Danger> dangers) => Listed(dangers.Select(static danger => danger.Zone));
+    /// <summary>With the time that is left.</summary>
+    string Listed(List<Danger> dangers) => string.Join(QVLocalization.Comma, dangers.Select(danger => $"{Listed([danger.Zone])} ({RKConstants.Duration(danger.Minutes * 60)})"));
 
     /// <summary>A line below the news.</summary>
     static string Unbearable(string figures) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", figures);

@@ -11,8 +11,8 @@ public sealed partial class QVGame
     internal Outlook AheadAt(double goal) => new(this, [], orbit.HeatAt(goal));
 
     /// <summary>
-    /// Where the world will be if nobody changes anything, for each minute of a day. What is being built counts as built. What makes
-    /// it change is asked for once.
+    /// Where the world will be if nobody changes anything, for each minute of a day. What is being built begins when it is
+    /// finished. What makes it change is asked for once.
     /// </summary>
     internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? mirrors)
     {
@@ -20,7 +20,10 @@ public sealed partial class QVGame
         public const int Part = 15;
 
         readonly double?[] growth = new double?[(int)Effect.Biomass + 1];
+        (QVCity City, double People, double Homes)[]? tomorrow;
         double? appetite;
+        readonly (double Change, double Minutes)[]?[] works = new (double, double)[]?[(int)Effect.Biomass + 1];
+        readonly List<QVFacility.Work> underWay = [.. world.cities.SelectMany(static city => city.facilities).Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
 
         /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
         /// <param name="minutes">From now.</param>
@@ -65,15 +68,36 @@ public sealed partial class QVGame
             Math.Max(world.seaLevel(), In(Day, QVFacilityZone.Water)) <= world.Bearable(QVFacilityZone.Water).Min
             && seaLevel(In(Day, QVFacilityZone.Heat), In(Day, QVFacilityZone.Pressure), 1) < 0.5;
 
-        /// <summary>The biomass then, if nothing but hunger takes it.</summary>
+        /// <summary>The biomass then, if nothing but hunger takes it. There will be more who eat.</summary>
         public double Food(double minutes)
         {
-            appetite ??= world.cities.Sum(city => city.Appetite([.. more.Where(work => work.City == city)]));
+            appetite ??= Tomorrow.Sum(static city => city.City.Eaten(city.People, city.Homes) - city.City.naturalPopulationConsumptionRate());
             var natural = world.naturalBiomassGrowthRate() * minutes;
             var left = world.biomass + Comes(Effect.Biomass, minutes) - natural - appetite.Value * minutes / Day * minutes / 2;
             return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
         }
 
-        double Comes(Effect effect, double minutes) => (growth[(int)effect] ??= world.GrowthAhead(effect, more)) * minutes;
+        /// <summary>Who would die then if nobody could live outside.</summary>
+        public double Homeless(double minutes)
+        {
+            return Tomorrow.Sum(city => Math.Max(0, Between(Math.Max(1, city.City.population), city.People) - city.Homes));
+
+            double Between(double now, double then) => now * Math.Pow(then / now, minutes / Day); // the more there are, the more are born
+        }
+
+        (QVCity City, double People, double Homes)[] Tomorrow => tomorrow ??= [.. world.cities.Select(city =>
+        {
+            var (people, homes) = city.Tomorrow(more.Where(work => work.City == city));
+            return (city, people, homes);
+        })];
+
+        double Comes(Effect effect, double minutes)
+        {
+            var rate = growth[(int)effect] ??= world.GrowthAhead(effect, more);
+            var pending = works[(int)effect] ??= [.. underWay.Select(work => (work.Change(effect), work.Minutes)).Where(static work => work.Item1 != 0)];
+            var sum = rate * minutes;
+            foreach (var (change, left) in pending) sum -= change * Math.Min(minutes, left);
+            return sum;
+        }
     }
 }

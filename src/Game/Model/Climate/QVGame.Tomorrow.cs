@@ -19,15 +19,19 @@ public sealed partial class QVGame
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>
         Growth(effect, isBase: true) + more.Sum(work => work.Change(effect))
         + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
-        - (effect == Effect.Money ? EndingIncome() : 0);
+        - (effect == Effect.Money ? EndingIncome().Sum(static income => income.Amount) : 0);
 
-    /// <summary>What boosts add today, as none lasts a day, and what the mines that end bring without them.</summary>
-    double EndingIncome()
+    /// <summary>A minute on average until tomorrow, in thousands: what ends before brings something until then.</summary>
+    internal double IncomeOfTheDay() => GrowthAhead(Effect.Money) + EndingIncome().Sum(static income => income.Amount * income.Minutes) / Day;
+
+    /// <summary>What brings money today and won't tomorrow: boosts, as none lasts a day, and mines, without those.</summary>
+    IEnumerable<(double Amount, double Minutes)> EndingIncome()
     {
-        return Influences(Effect.Money).Sum(income => income.Amount * (1 - 1 / BoostOf(income.Cause)))
-            + EndingMines().Sum(static mine => mine.harvestReturnWithCount(QVMine.Minute)) / MineBoost;
+        return [.. Boosted(Cause.Mines, MineBoost, mineBoostSecondsRemaining), .. Boosted(Cause.Events, CultureBoost, cultureBoostSecondsRemaining),
+            .. EndingMines().Select(mine => (mine.harvestReturnWithCount(QVMine.Minute) / MineBoost, mine.MinutesLeft(mine.level)))];
 
-        double BoostOf(Cause cause) => cause switch { Cause.Mines => MineBoost, Cause.Events => CultureBoost, _ => 1 };
+        IEnumerable<(double, double)> Boosted(Cause cause, double boost, int left) => boost == 1 ? []
+            : Influences(Effect.Money).Where(income => income.Cause == cause).Select(income => (income.Amount * (1 - 1 / boost), left / 60.0));
     }
 
     /// <summary>A line below an offer that melts so much ice, or lets so much vapor rain, that cities would drown; or nothing.</summary>

@@ -5,7 +5,8 @@ public sealed partial class QVFacility
 {
     /// <summary>A level that one is brought to, and the one at which it works until then: 0 where it doesn't.</summary>
     /// <param name="IsFree">Wonders cost nothing.</param>
-    internal readonly record struct Work(QVFacilityType Type, int Level, QVCity? City, int Before = 0, bool IsFree = false)
+    /// <param name="Minutes">Until it is finished.</param>
+    internal readonly record struct Work(QVFacilityType Type, int Level, QVCity? City, int Before = 0, bool IsFree = false, double Minutes = 0)
     {
         /// <summary>What it will cost a minute at that level; below 0.</summary>
         public double Upkeep => MaintenanceCost(Type, Level, City?.Governor());
@@ -40,13 +41,17 @@ public sealed partial class QVFacility
         }
     }
 
+    internal static Work Building(QVFacilityType type, QVCity? city) => new(type, 1, city, Minutes: BuildTime(type, city?.Governor()) / 60.0);
+
     /// <summary>To the next level. What is switched off, or works at a lower one on purpose, goes on like that.</summary>
-    internal Work Upgrade => new(type, levelMax + 1, city(), isDisabled || level != levelMax ? levelMax + 1 : levelMax);
+    internal Work Upgrade => new(type, levelMax + 1, city(), isDisabled || level != levelMax ? levelMax + 1 : levelMax, Minutes: upgradeTime() / 60.0);
 
     /// <param name="newLevel">At which it would work: 0 is off.</param>
     internal Work Set(int newLevel) => new(type, newLevel, city(), isDisabled ? 0 : level, levelMax > QVConstants.QVFacilityMaximumLevel);
 
-    internal Work? UnderWay => isBuilding() ? new(constructionType, 1, city()) : isUpgrading() ? Upgrade : null;
+    internal Work? UnderWay => isBuilding() ? Building(constructionType, city()) with { Minutes = constructionTimer.SecondsLeft() / 60 }
+        : isUpgrading() ? Upgrade with { Minutes = upgradeTimer.SecondsLeft() / 60 }
+        : null;
 
     /// <summary>How much more that will be when what is under way here is finished.</summary>
     internal double Coming(Effect effect) => UnderWay?.Change(effect) ?? 0;

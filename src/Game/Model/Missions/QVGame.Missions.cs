@@ -12,9 +12,9 @@ public sealed partial class QVGame
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
-        return BringPeople() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
+        return DrainFirst(BringPeople() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
             ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones) ?? MakeGreen()
-            ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win();
+            ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win());
     }
 
     /// <summary>The player reads the latest mission: what matters most now goes there, also if it was known before.</summary>
@@ -92,7 +92,7 @@ public sealed partial class QVGame
             { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
             { Who: Endangered.Mines or Endangered.Plants } => null,
             _ when WantsItAsItWas => null,
-            { Zone: QVFacilityZone.Biomass } => GrowAll("Hunger"),
+            { Zone: QVFacilityZone.Biomass } => Feed(),
             _ => TurnBack(zone),
         };
     }
@@ -103,8 +103,19 @@ public sealed partial class QVGame
         var leaving = Array.Find(zones, static zone => zone.IsLeaving);
         if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
         return leaving.IsLeaving ? TurnBack(leaving)
-            : NeedsPlainBiomass && orbit.FarmsAhead == null && IsHunger(Ahead().Food(Day)) ? GrowAll("Hunger")
+            : NeedsPlainBiomass && orbit.FarmsAhead == null && IsHunger(Ahead().Food(Day)) ? Feed()
             : null;
+    }
+
+    /// <summary>Where all is green already, only farms in orbit feed more people.</summary>
+    QVMission? Feed()
+    {
+        if (GrowAll("Hunger") is { } growth) return growth;
+        if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
+        var farm = Propose("", ConstructSatellite, 0, 1, "Hunger");
+        farm.satelliteType = QVSatelliteType.SkyFarm;
+        farm.GetMissionTitle();
+        return farm;
     }
 
     /// <summary>To where it is best, if it is on its way from there. What comes through there has to stop.</summary>
@@ -112,7 +123,7 @@ public sealed partial class QVGame
         (zone.Tomorrow > zone.Value ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
 
     /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
-    QVMission? LeaveEdge(SteeredZone[] zones) => !IsLivedOutside || WantsItAsItWas ? null
+    QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas || !canSupportFauna() ? null
         : zones.Where(static zone => zone.IsAtEdge).Select(static zone => Steer(zone, zone.Paradise)).FirstOrDefault();
 
     /// <summary>Back down, or no higher than it is.</summary>
@@ -141,15 +152,26 @@ public sealed partial class QVGame
     /// <summary>Its event is over. One that was won isn't hidden: what the player gets for that waits there.</summary>
     internal bool IsHidden => isLTE && limitedTimeEvent is { totalRewardCollected: false } challenge && challenge.IsReadyToDelete();
 
+    /// <summary>Before ice melts or vapor rains over cities, there has to be less of it. What stands below the best sea can't stay.</summary>
+    QVMission? DrainFirst(QVMission? next)
+    {
+        if (next is not { missionType: ChangeTemperature, successThreshold: var goal } || cities.Count == 0 || airPressure < LeastPressureForSea) return next;
+        var (stored, lowest) = (baseSeaLevel - seaLevel(), cities.Min(static city => city.heightAboveNadir()));
+        var sea = heat() < SeaHeat != goal < SeaHeat ? baseSeaLevel : seaLevel(goal, airPressure, baseSeaLevel); // between ice and vapor all water is in it
+        return sea <= lowest || seaLevel() > lowest || lowest < idealSeaLevel * ParadiseMax ? next : Drain(stored, stored * lowest / sea);
+    }
+
     /// <summary>Ice and vapour that would flood the world one day.</summary>
     QVMission? DrainStoredWater()
     {
         var (stored, limit) = (baseSeaLevel - seaLevel(), elevationRange * 0.5);
         if (WantsItAsItWas || baseSeaLevel <= elevationRange * 0.8f || stored <= limit) return null;
-        return heat() > SeaHeat
-            ? Propose("Reduce Vapor Levels", ReduceVapor, stored, limit, "Stored Water")
-            : Propose("Reduce Ice Levels", ReduceIce, stored, limit, "Stored Water");
+        return Drain(stored, limit);
     }
+
+    QVMission Drain(double stored, double limit) => heat() > SeaHeat
+        ? Propose("Reduce Vapor Levels", ReduceVapor, stored, limit, "Stored Water")
+        : Propose("Reduce Ice Levels", ReduceIce, stored, limit, "Stored Water");
 
     QVMission? MakeFitForPlants(SteeredZone[] zones)
     {

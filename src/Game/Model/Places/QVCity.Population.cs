@@ -50,16 +50,8 @@ public partial class QVCity
     /// <summary>What those who are not housed eat of the world's biomass in a minute.</summary>
     public double naturalPopulationConsumptionRate() => Eaten(population, habitations);
 
-    double Eaten(double people, double homes) => !QVGame.Current.NeedsPlants || this is QVMoon ? 0
+    internal double Eaten(double people, double homes) => !QVGame.Current.NeedsPlants || this is QVMoon ? 0
         : (float)Math.Max(0, people - homes) * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
-
-    /// <summary>How much more that will be in a day.</summary>
-    /// <param name="more">What might be ordered here besides.</param>
-    internal double Appetite(IEnumerable<QVFacility.Work> more)
-    {
-        var (people, homes) = Tomorrow(more);
-        return Eaten(people, homes) - naturalPopulationConsumptionRate();
-    }
 
     /// <summary>A minute, as the player sees it: never below 0.</summary>
     public double cityPopulationGrowthStatus() =>

@@ -32,7 +32,7 @@ public sealed partial class QVGame
     bool TakesCities(int count)
     {
         const int Looks = 50;
-        if (count <= LongestPart || cities.Count == 0) return false;
+        if (cities.Count == 0) return false;
         var (now, lowest, isReached) = ((baseHeat, airPressure, baseSeaLevel), cities.Min(static city => city.elevation), false);
         var (heat, pressure, water) = (UntilNextLook(Effect.Heat), UntilNextLook(Effect.Pressure), UntilNextLook(Effect.Water));
         for (var look = 0; look < Looks && !isReached; look++)

@@ -113,8 +113,8 @@ public sealed partial class QVGame
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
-        // What a city does ends with it, also while the game is closed.
-        var parts = TakesCities(count) ? Math.Min(count / LongestPart, MostParts) : 1;
+        // What a city does ends with it, and what is being built begins when it is finished, also while the game is closed.
+        var parts = count > LongestPart && (Finishes(realCount) || TakesCities(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
         double? dead = null; // as soon as nobody can live outside; later nobody is left there
         for (var part = 1; part < parts; part++)
         {
@@ -144,6 +144,10 @@ public sealed partial class QVGame
 
         int Share(int all, int part) => (int)((long)all * part / parts - (long)all * (part - 1) / parts);
     }
+
+    /// <summary>Some of what is being built on the way.</summary>
+    bool Finishes(int realCount) => allCitiesAndMoons(onlySettledMoons: false).Exists(city =>
+        city.facilities.Exists(facility => facility.UnderWay is { Minutes: var left } && left * QVConstants.QVGameIncrementCountPerMin < realCount));
 
     /// <summary>What goes on all the time, in the world and in all its places. Returns these, also those that are lost on the way.</summary>
     List<QVCity> AdvancePart(int count, int realCount)

@@ -7,7 +7,7 @@ namespace Verdanova.Game;
 public sealed partial class WorldkillersViewController : Component, IWayBack, QVSegmentedControlDelegate
 {
     /// <summary>Where the world is seen. The asteroid comes to it from the left edge of the screen.</summary>
-    internal static readonly Outlook WorldAhead = new(Radius: 0.4f, new(0.47f, 0.27f), Light: 0.9f, Detail: 1);
+    internal static readonly Framing WorldAhead = new(Radius: 0.4f, new(0.47f, 0.27f), Light: 0.9f, Detail: 1);
 
     enum Defence { Missing, Possible, UnderWay, Over }
 

@@ -22,7 +22,7 @@ public sealed partial class QVLimitedTimeEvent
         popup.setNoBlock(() =>
         {
             AppDelegate.hexButtonLastTapped = null;
-            if (QVArchiver.LastGame(except: parentGameId) is { } previous) AppDelegate.Open(previous.game);
+            if (QVArchiver.LastGame(except: parentGameId) is { } previous) AppDelegate.Open(previous.gameID);
         });
         if (!QVArchiver.LoadAll().gameIDEntries.Exists(id => id != parentGameId)) popup.hideNoButton();
         return popup;

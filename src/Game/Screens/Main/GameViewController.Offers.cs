@@ -34,6 +34,7 @@ public sealed partial class GameViewController
         }
         var bottom = worldkillerPanel.Exists() ? worldkillerPanel.height() : 0;
         offersTable!.Fit(new(Width - WayWidth - 2, 54, WayWidth, Height - 58 - bottom));
+        if (!QVCurrentGame!.paused) DailyCheck.Instanc.BringForgotten();
     }
 
     public void DestroyOfferTable()

@@ -41,7 +41,6 @@ public sealed partial class GameViewController : Component
         else if (AppDelegate.hexButtonLastTapped is { Length: > 0 } button) ReopenPanel(button);
         ShowPopups();
         RefreshOffersTable();
-        if (offersTable.Exists() && !QVCurrentGame!.paused) DailyCheck.Instanc.BringForgotten();
         CityLightsRenderer.Refresh();
         InviteToEvent();
         CheckForCompletedLTE(true);

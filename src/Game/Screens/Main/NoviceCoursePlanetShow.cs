@@ -44,10 +44,16 @@ public sealed class NoviceCoursePlanetShow : Component, IAnswersKeys
         Scenes.Load(scene);
     }
 
-    bool IAnswersKeys.GoBack()
+    /// <summary>Before its time.</summary>
+    public void End()
     {
         StopRoutines();
         StartRoutine(WakeUp(nameof(GameViewController)));
+    }
+
+    bool IAnswersKeys.GoBack()
+    {
+        End();
         return true;
     }
 }

@@ -50,18 +50,23 @@ public sealed partial class DailyCheck
         const string LastVisit = "LastVisitInFirstWeek";
         FindToday();
         var last = (manyDay)QVArchiver.LoadInt(LastVisit);
-        if (last == m_mayDay) return;
-        if (IsOpen(last))
+        if (last == m_mayDay || signInReward == signInAndDailyReward.signIn) return; // its video may have begun before midnight
+        AppDelegate.currentGame.SaveAfter(() =>
         {
-            Deliver(last, 1, isTold: false);
-            new Notice(QVLocalization.stringForKey("Sign in"), QVLocalization.stringForKey("A gift was left lying", Goods.Listed(string.Join(',', GiftOf(last)))))
-            {
-                Icon = AppDelegate.currentGame.factionIcon(),
-                IsMessage = true,
-                IsBehindOthers = true,
-            }.Show();
-        }
-        QVArchiver.Save((int)m_mayDay, LastVisit);
+            QVArchiver.Save((int)m_mayDay, LastVisit); // first: the hub looks again as soon as something has come
+            if (IsOpen(last)) Bring(last);
+        });
+    }
+
+    void Bring(manyDay day)
+    {
+        Deliver(day, 1, isTold: false);
+        new Notice(QVLocalization.stringForKey("Sign in"), QVLocalization.stringForKey("A gift was left lying", Goods.Listed(string.Join(',', GiftOf(day)))))
+        {
+            Icon = AppDelegate.currentGame.factionIcon(),
+            IsMessage = true,
+            IsBehindOthers = true,
+        }.Show();
     }
 
     /// <summary>Then the player reads what has come.</summary>

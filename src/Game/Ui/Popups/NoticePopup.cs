@@ -61,9 +61,8 @@ sealed class NoticePopup : Component
         if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysInFront;
-        if (notice.IsBusy) popup.setDismissable(false);
+        if (notice.IsBusy || notice.ComesByItself) popup.setDismissable(false); // a tap beside news was meant for something else
         else if (notice.Dismissal is { } answer) popup.setDismissable(true, () => notice.Give(answer));
-        else if (notice.ComesByItself) popup.setDismissable(false); // a tap beside it was meant for something else
         else if (!notice.IsDismissable) popup.setDismissable(isMessage, () => notice.Give(notice.Yes)); // a message is read wherever one taps
         if (popup is QVPermissionPopup question) SetAnswers(notice, question);
         else
