@@ -7,7 +7,7 @@ static class LineBreaks
 {
     // Nothing that closes, ends or prolongs what stands before it begins a line, also not after a space, as the French put one.
     static readonly SearchValues<char> neverFirst = SearchValues.Create(
-        "!%),.:;?]}»’”…‰℃°¢·–—" +
+        "!%),.:;?]}»’”…‰℃°¢·–—↑↓" +
         "、。〃々〉》」』】〕〗〙〛〜〞〟〻ゝゞヽヾ・ー゛゜" +
         "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰㇱㇲㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿ" +
         "！％），．：；？］｝～｠｡｣､･ｧｨｩｪｫｬｭｮｯｰﾞﾟ￠");

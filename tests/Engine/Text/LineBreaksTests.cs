@@ -8,7 +8,7 @@ public sealed class LineBreaksTests
     [InlineData("Le |saviez-|vous ? |« Améliorer » |coûte |273 000 |crédits : |oui !")]
     [InlineData("un\u00A0an |et |10\u202Fkm – |tout")]
     [InlineData("Text |eingeben ... |und |„los“ |jetzt")]
-    [InlineData("население — |растёт")]
+    [InlineData("население — |растёт, |кислород ↓")]
     [InlineData("Heat: |273 000 mK, |12 cm/min |of |5 |Credits |or |有 |5 个|城|市")]
     [InlineData("https://verdanova.game/a/b?c=1 |+1,234/min")]
     [InlineData("「ス|カ|イ|ファー|ム」|を|建|設|し|て、|食|料|を|守|る。")]

@@ -464,7 +464,7 @@ public class IncrementTests : GameTest
         Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)); // the first says too little now
         Assert.EndsWith(Both, world.DangerLine());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
-        Assert.Contains($"{Both}\n\n", world.currentMissions[^1].Story());
+        Assert.EndsWith(Both, world.currentMissions[^1].Danger());
     }
 
     [Fact]

@@ -60,24 +60,26 @@ public sealed partial class QVMission
         return QVLocalization.stringForKey(title);
     }
 
-    /// <summary>
-    /// What it is about, and what helps for good from orbit; and before that, where no city has room for what it asks for, how to come by some.
-    /// What matters most begins with all that will end lives by tomorrow.
-    /// </summary>
+    /// <summary>What it is about, and what helps for good from orbit; before that, how to come by room where no city has any.</summary>
     public string Story()
     {
         var story = QVLocalization.stringForKey(description);
         if (isComplete) return story;
         if (missionType == ChangeBiomass && IsMissing(QVSatelliteType.SkyFarm))
-            story = $"{QVLocalization.stringForKey("A Sky Farm feeds everybody")}\n\n{story}";
+        {
+            var paragraphs = story.Split("\n\n", 2); // why, and what else there is
+            paragraphs[0] += $"\n{QVLocalization.stringForKey("A Sky Farm feeds everybody")}";
+            story = string.Join("\n\n", paragraphs);
+        }
         if (IsForSoletta && IsMissing(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
-        if (AsksForFacilities && !QVGame.Current.HasRoomForFacilities)
-            story = $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}";
-        return QVGame.Current.currentMissions.LastOrDefault() == this && QVGame.Current.DangerList() is not "" and var dangers
-            ? $"{dangers}\n\n{story}"
+        return AsksForFacilities && !QVGame.Current.HasRoomForFacilities
+            ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}"
             : story;
     }
+
+    /// <summary>What matters most begins with all that will end lives by tomorrow. Others have nothing here.</summary>
+    public string Danger() => !isComplete && QVGame.Current.currentMissions.LastOrDefault() == this ? QVGame.Current.DangerList() : "";
 
     /// <summary>The player can build it, and hasn't begun.</summary>
     static bool IsMissing(QVSatelliteType type) => QVOrbit.CanBuild(type, QVGame.Current)

@@ -33,7 +33,8 @@ public sealed partial class MissionsTableViewController
         var reward = chosen.RewardString();
         var rewardTop = bottom - BarRoom - (reward == "" ? 0 : LineHeight * reward.Split('\n').Length + Margin);
         var top = isOpen ? 35 : 51;
-        UIKit.AddStory(panel, new(Margin, top, width, rewardTop - top), chosen.Story(), 13);
+        var story = chosen.Danger() is not "" and var danger ? $"{UIKit.Colored(danger, UIKit.Warning)}\n{chosen.Story()}" : chosen.Story();
+        UIKit.AddStory(panel, new(Margin, top, width, rewardTop - top), story, 13);
         UIKit.AddText(panel, new(Margin, rewardTop, width, bottom - BarRoom - rewardTop), reward, 12).TakesTouches = false;
         if (!isOpen)
         {
