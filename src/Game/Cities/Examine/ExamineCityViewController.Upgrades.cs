@@ -20,10 +20,9 @@ public sealed partial class ExamineCityViewController
     public void upgradeModuleTapped(QVMine module)
     {
         var harvest = module.harvestAmountForLevelAndIterationCount(module.level + 1, QVMine.Minute);
-        var income = harvest * QVMine.priceForResource(module.resourceID) * (1 + 0.5 * QVCurrentGame.politics) * (1 - 0.5 * QVCurrentGame.values);
         About(module, new("Upgrade Mine", "Icon_Outpost")
         {
-            Question = new("Upgrade this mine?", Price.Here, Numbers.Shown(harvest), QVConstants.QVFormatCurrency(income),
+            Question = new("Upgrade this mine?", Price.Here, Numbers.Shown(harvest), QVConstants.QVFormatCurrency(module.LastingReturnAt(module.level + 1)),
                 module.ShownTimeLeft(module.level + 1), module.ShownTimeLeft(module.level)),
             Refusal = TooDear,
             Or = All("Upgrade All", Outpost!.UpgradableMines().Count, UpgradeAllModules),

@@ -31,7 +31,7 @@ public sealed partial class MinePlacementViewController
     /// <summary>Who is short of credits can pay with premium points.</summary>
     void Offer(QVMine mine, double price)
     {
-        var (income, timeLeft) = (QVConstants.QVFormatCurrency(mine.harvestReturnWithCount(QVMine.Minute)), mine.ShownTimeLeft(mine.level));
+        var (income, timeLeft) = (QVConstants.QVFormatCurrency(mine.LastingReturnAt(mine.level)), mine.ShownTimeLeft(mine.level));
         var forPoints = new Offer("Not Enough Credits", Icon)
         {
             Question = new("Pay for a mine with points?", Price.Here, income, timeLeft),

@@ -28,7 +28,7 @@ public sealed partial class QVGame
     IEnumerable<(double Amount, double Minutes)> EndingIncome()
     {
         return [.. Boosted(Cause.Mines, MineBoost, mineBoostSecondsRemaining), .. Boosted(Cause.Events, CultureBoost, cultureBoostSecondsRemaining),
-            .. EndingMines().Select(mine => (mine.harvestReturnWithCount(QVMine.Minute) / MineBoost, mine.MinutesLeft(mine.level)))];
+            .. EndingMines().Select(mine => (mine.LastingReturnAt(mine.level), mine.MinutesLeft(mine.level)))];
 
         IEnumerable<(double, double)> Boosted(Cause cause, double boost, int left) => boost == 1 ? []
             : Influences(Effect.Money).Where(income => income.Cause == cause).Select(income => (income.Amount * (1 - 1 / boost), left / 60.0));

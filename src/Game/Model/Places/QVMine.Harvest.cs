@@ -37,14 +37,15 @@ public sealed partial class QVMine
     public double harvestReturnWithCount(int iterationCount)
     {
         if (harvestReturnUpdated.Age > 30)
-        {
-            var world = QVGame.Current;
-            harvestReturnCached = harvestAmountForLevelAndIterationCount(level, 1) * priceForResource(resourceID)
-                * (world.politics * 0.5 + 1) * (1 - world.values * 0.5);
-            harvestReturnUpdated = Stamp.Now;
-        }
+            (harvestReturnCached, harvestReturnUpdated) = (ReturnAt(level, 1), Stamp.Now);
         return harvestReturnCached * iterationCount;
     }
+
+    /// <summary>Money a minute, also when no boost is left.</summary>
+    internal double LastingReturnAt(int level) => ReturnAt(level, Minute) / QVGame.Current.MineBoost;
+
+    double ReturnAt(int level, int iterationCount) => harvestAmountForLevelAndIterationCount(level, iterationCount) * priceForResource(resourceID)
+        * (QVGame.Current.politics * 0.5 + 1) * (1 - QVGame.Current.values * 0.5);
 
     public void clearValueCaches() => harvestReturnUpdated = default;
 
