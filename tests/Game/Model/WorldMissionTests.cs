@@ -20,6 +20,7 @@ public class WorldMissionTests : GameTest
         ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w => { w.oxygenContent = 235000; Effect(w, "oxygen", -60); Effect(w, "money", -5); }), // it comes through where it is best, and doesn't stop there
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
+        ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w => { (w.factionID, w.oxygenContentNative, w.cities[0].population) = (QVFaction.Sons, 300000, 1e6); w.ClearPopulationCaches(); Effect(w, "oxygen", 30); }), // also where they want more of it
         ("Construct Sky Farm", ConstructSatellite, 0, 1, w => { (w.difficulty, w.cities[0].population) = (QVGameDifficulty.Normal, 4e9); w.ClearPopulationCaches(); }), // there is no room for more plants
         ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w => { SetHeat(w, 336000); SetSea(w, 600000); (w.factionID, w.cities[0].population, w.cities[0].elevation) = (QVFaction.UNSA, 1e6, 0.35); w.ClearPopulationCaches(); }), // it would rain over the city
         ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }), // the next meteor would kill them
@@ -143,6 +144,17 @@ public class WorldMissionTests : GameTest
         world.AddMission(new("", StabilizeOxygen, -3, 0));
         world.incrementResources(steps, steps);
         Assert.Equal(isDone, world.completedMissions.Exists(mission => mission.missionType == StabilizeOxygen));
+    }
+
+    [Fact]
+    public void Nobody_is_congratulated_on_a_world_that_stands_still_as_all_are_dead()
+    {
+        var world = Complete(QVFaction.UNSA);
+        world.couldSupportFauna = true;
+        world.airPressure = 160_000;
+        world.AddMission(new("", StabilizeOxygen, -3, 0));
+        world.incrementResources(1, 1);
+        Assert.Empty(world.completedMissions);
     }
 
     [Theory]

@@ -57,8 +57,9 @@ public sealed partial class QVGame
 
         void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome, double end = Day)
         {
-            for (var minutes = Outlook.Part; minutes <= end; minutes += Outlook.Part)
+            for (var part = Outlook.Part; part < end + Outlook.Part; part += Outlook.Part)
             {
+                var minutes = (int)Math.Min(part, end);
                 if (!hasCome(minutes) || who == Endangered.People && ahead.Homeless(minutes) < 1) continue;
                 dangers.Add(new(who, zone, minutes));
                 return;
@@ -99,7 +100,7 @@ public sealed partial class QVGame
         : (plantsInDanger, [NameWithin(), Unbearable(Listed(dangers))]);
 
     /// <summary>With the time that is left.</summary>
-    string Listed(List<Danger> dangers) => string.Join(QVLocalization.Comma, dangers.Select(danger => $"{Listed([danger.Zone])} ({RKConstants.Duration(danger.Minutes * 60)})"));
+    string Listed(List<Danger> dangers) => string.Join(QVLocalization.Comma, dangers.Select(danger => $"{Listed([danger.Zone], danger.Minutes)} ({RKConstants.Duration(danger.Minutes * 60)})"));
 
     /// <summary>A line below the news.</summary>
     static string Unbearable(string figures) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", figures);

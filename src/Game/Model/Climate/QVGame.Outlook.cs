@@ -82,7 +82,8 @@ public sealed partial class QVGame
         {
             return Tomorrow.Sum(city => Math.Max(0, Between(Math.Max(1, city.City.population), city.People) - city.Homes));
 
-            double Between(double now, double then) => now * Math.Pow(then / now, minutes / Day); // the more there are, the more are born
+            // The more there are, the more are born; who goes doesn't ask how many are left.
+            double Between(double now, double then) => then < now ? now + (then - now) * minutes / Day : now * Math.Pow(then / now, minutes / Day);
         }
 
         (QVCity City, double People, double Homes)[] Tomorrow => tomorrow ??= [.. world.cities.Select(city =>

@@ -50,11 +50,12 @@ public sealed partial class QVGame
         [.. outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < Day)];
 
     /// <summary>With arrows for what rises or falls.</summary>
-    internal string Listed(IEnumerable<QVFacilityZone> zones)
+    /// <param name="minutes">Until then.</param>
+    internal string Listed(IEnumerable<QVFacilityZone> zones, int minutes = Day)
     {
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
         return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.WithinLine(QVLocalization.stringForKey(names[(int)zone])) + Trend(zone)));
 
-        string Trend(QVFacilityZone zone) => Numbers.Round(ValueIn(Day, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
+        string Trend(QVFacilityZone zone) => Numbers.Round(ValueIn(minutes, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
     }
 }

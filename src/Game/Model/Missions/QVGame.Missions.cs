@@ -12,7 +12,7 @@ public sealed partial class QVGame
         if (IsLost) return Rewarded(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), 0);
         if (!HasCompletedTutorial) return FirstSteps();
         var zones = SteeredZones();
-        return DrainFirst(BringPeople() ?? SaveLives(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
+        return BringPeople() ?? SaveLives(zones) ?? DrainFirst(LeaveEdge(zones) ?? StartNext() ?? Earn() ?? MakeRoom() ?? DrainStoredWater()
             ?? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones) ?? MakeParadise(zones) ?? MakeGreen()
             ?? (independence >= 1 ? Win() : null) ?? Stabilize(zones) ?? Win());
     }
@@ -46,13 +46,14 @@ public sealed partial class QVGame
         mission.Track("begun");
     }
 
-    /// <summary>What has left its place is brought back first. Where nothing is left, it would seem to stand still.</summary>
-    void ForgetLostCauses()
+    /// <summary>What has left its place is brought back first. Where nothing or nobody is left, it would seem to stand still.</summary>
+    /// <param name="isDisaster">Cities have gone, or nobody can live outside any more.</param>
+    void ForgetLostCauses(bool isDisaster)
     {
         if (!currentMissions.Exists(IsForStability)) return;
         var zones = SteeredZones();
-        currentMissions.RemoveAll(mission =>
-            Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
+        currentMissions.RemoveAll(mission => isDisaster && IsForStability(mission)
+            || Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
         if (priorityMission is { } pinned && !currentMissions.Contains(pinned)) priorityMission = null;
     }
 
@@ -78,10 +79,10 @@ public sealed partial class QVGame
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : null;
 
-    /// <summary>What will end lives within a day, the soonest first; then what animals won't be able to live with; then what they only just can.</summary>
+    /// <summary>What will end lives within a day, the soonest first; then what animals won't be able to live with.</summary>
     QVMission? SaveLives(SteeredZone[] zones) =>
         Dangers().Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
-        ?? KeepFit(zones) ?? LeaveEdge(zones);
+        ?? KeepFit(zones);
 
     QVMission? Avert(Danger danger, SteeredZone[] zones)
     {
@@ -91,9 +92,9 @@ public sealed partial class QVGame
             { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => Hold(zone, zone.Fauna),
             { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
             { Who: Endangered.Mines or Endangered.Plants } => null,
-            _ when WantsItAsItWas => null,
             { Zone: QVFacilityZone.Biomass } => Feed(),
-            _ => TurnBack(zone),
+            _ when WantsItAsItWas => Stabilize(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
+            _ => TurnBack(zone, Ahead().In(danger.Minutes, danger.Zone)),
         };
     }
 
@@ -102,8 +103,8 @@ public sealed partial class QVGame
     {
         var leaving = Array.Find(zones, static zone => zone.IsLeaving);
         if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
-        return leaving.IsLeaving ? TurnBack(leaving)
-            : NeedsPlainBiomass && orbit.FarmsAhead == null && IsHunger(Ahead().Food(Day)) ? Feed()
+        return leaving.IsLeaving ? TurnBack(leaving, leaving.Tomorrow)
+            : NeedsPlainBiomass && orbit.FarmsAhead == null && IsHunger(Ahead().Food(HasRoomForPlants ? Day : 2 * Day)) ? Feed() // farms in orbit take a day
             : null;
     }
 
@@ -119,8 +120,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>To where it is best, if it is on its way from there. What comes through there has to stop.</summary>
-    static QVMission? TurnBack(SteeredZone zone) =>
-        (zone.Tomorrow > zone.Value ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
+    static QVMission? TurnBack(SteeredZone zone, double then) =>
+        (then > zone.Value ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
 
     /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
     QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas || !canSupportFauna() ? null
@@ -230,9 +231,11 @@ public sealed partial class QVGame
         : null;
 
     /// <summary>As much as the world has room for.</summary>
-    QVMission? GrowAll(string why) => biomassRatio() <= 0.95f
+    QVMission? GrowAll(string why) => HasRoomForPlants
         ? Propose("Increase Biomass", ChangeBiomass, biomass, QVGameMaximumBiomass(planetSize) * 0.95f, why)
         : null;
+
+    bool HasRoomForPlants => biomassRatio() <= 0.95f;
 
     /// <summary>Small drifts may never end: once they are known, a culture point doesn't wait for that.</summary>
     QVMission? Stabilize(SteeredZone[] zones)

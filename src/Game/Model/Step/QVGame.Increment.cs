@@ -108,7 +108,7 @@ public sealed partial class QVGame
     /// </summary>
     void Advance(int count, int realCount)
     {
-        var moneyBefore = money;
+        var (moneyBefore, citiesBefore) = (money, cities.Count);
         wasParadise ??= IsParadiseNow;
         increments += count;
         AdvanceCountdowns(realCount);
@@ -133,7 +133,7 @@ public sealed partial class QVGame
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, realCount);
-        AdvanceMissions();
+        AdvanceMissions(isDisaster: cities.Count < citiesBefore || couldSupportFauna && !hasAnimals);
         eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
@@ -226,9 +226,9 @@ public sealed partial class QVGame
         biomass += Sum(effects.totalEffectForZone(Effect.Biomass), count);
     }
 
-    void AdvanceMissions()
+    void AdvanceMissions(bool isDisaster)
     {
-        ForgetLostCauses();
+        ForgetLostCauses(isDisaster);
         var completed = currentMissions.FindAll(mission => mission.ShouldComplete());
         foreach (var mission in completed) Ashgrove.Log($"Completed Mission: {mission.title}");
         foreach (var mission in completed) mission.CompleteMission();
