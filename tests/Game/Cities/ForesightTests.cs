@@ -323,6 +323,9 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Taxes", new("money", Numbers.Stored(-mine.harvestReturnWithCount(QVMine.Minute) / 4)));
         world.Start();
         Assert.Equal(isLoss, Foresight.OfAbsence().Contains("you will lose"));
+        world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
+        world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2; // finished at night
+        Assert.DoesNotContain("you will lose", Foresight.OfAbsence());
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public class GovernorTests : GameTest
             var before = Array.ConvertAll(effects, Now);
             if (level == 1) facility.StartConstruction(type);
             else facility.StartUpgrade();
-            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + facility.Coming(effect), 6)).ToList();
+            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + (facility.UnderWay?.Change(effect) ?? 0), 6)).ToList();
             if (level == 1) facility.finishConstruction();
             else facility.finishUpgrade();
             Assert.Equal(expected, effects.Select(effect => Math.Round(Now(effect), 6)));

@@ -17,12 +17,22 @@ public sealed partial class QVGame
 
     /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines and boosts end.</summary>
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>
-        Growth(effect, isBase: true) + more.Sum(work => work.Change(effect))
-        + allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(facility => facility.Coming(effect)))
+        Growth(effect, isBase: true) + more.Sum(work => work.Change(effect)) + Coming(effect).Sum(static change => change.Amount)
         - (effect == Effect.Money ? EndingIncome().Sum(static income => income.Amount) : 0);
 
-    /// <summary>A minute on average until tomorrow, in thousands: what ends before brings something until then.</summary>
-    internal double IncomeOfTheDay() => GrowthAhead(Effect.Money) + EndingIncome().Sum(static income => income.Amount * income.Minutes) / Day;
+    /// <summary>A minute on average until tomorrow, in thousands: what ends before brings something until then, what is being built nothing yet.</summary>
+    internal double IncomeOfTheDay() => GrowthAhead(Effect.Money) + (EndingIncome().Sum(static income => income.Amount * income.Minutes)
+        - Coming(Effect.Money).Sum(static income => income.Amount * Math.Min(Day, income.Minutes))) / Day;
+
+    /// <summary>What is being built will change so much a minute, but not yet for so many.</summary>
+    IEnumerable<(double Amount, double Minutes)> Coming(Effect effect)
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+            foreach (var facility in city.facilities)
+                if (facility.UnderWay is { } work) yield return (work.Change(effect), work.Minutes);
+        if (effect == Effect.Money && orbit.constructSpaceElevator is var elevator && elevator.isActive())
+            yield return (QVOrbitSpaceElevatorBaseMoneyBonus, elevator.SecondsLeft() / 60);
+    }
 
     /// <summary>What brings money today and won't tomorrow: boosts, as none lasts a day, and mines, without those.</summary>
     IEnumerable<(double Amount, double Minutes)> EndingIncome()

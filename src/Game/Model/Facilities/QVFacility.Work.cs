@@ -52,7 +52,4 @@ public sealed partial class QVFacility
     internal Work? UnderWay => isBuilding() ? Building(constructionType, city()) with { Minutes = constructionTimer.SecondsLeft() / 60 }
         : isUpgrading() ? Upgrade with { Minutes = upgradeTimer.SecondsLeft() / 60 }
         : null;
-
-    /// <summary>How much more that will be when what is under way here is finished.</summary>
-    internal double Coming(Effect effect) => UnderWay?.Change(effect) ?? 0;
 }
