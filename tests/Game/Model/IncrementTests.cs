@@ -373,7 +373,7 @@ public class IncrementTests : GameTest
         }
         Step(1);
         Step(1);
-        Assert.EndsWith(": Oxygen ↑ (11h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        Assert.EndsWith(": Oxygen ↑ (11h 16m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
         world.oxygenContent = 260_000;
         Step(1);
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
@@ -458,9 +458,9 @@ public class IncrementTests : GameTest
         world.biomass = 181_000; // too little within minutes
         Step(1);
         Step(1);
-        const string Both = ": Biomass ↓ (1h 15m), Oxygen ↑ (14h 30m)";
+        const string Both = ": Biomass ↓ (1h 8m), Oxygen ↑ (14h 18m)";
         var told = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
-        Assert.Equal([": Oxygen ↑ (14h 30m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
+        Assert.Equal([": Oxygen ↑ (14h 18m)", Both], told.Select(static text => text[text.LastIndexOf(':')..]));
         Assert.Equal([told[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)); // the first says too little now
         Assert.EndsWith(Both, world.DangerLine());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);

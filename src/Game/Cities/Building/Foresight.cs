@@ -40,10 +40,12 @@ static class Foresight
     static string NewDangers(QVGame world, QVGame.Outlook ahead)
     {
         var otherwise = world.Ahead();
-        var known = world.Dangers(otherwise).Select(What).ToHashSet();
+        var known = world.Dangers(otherwise).ToDictionary(What, static danger => danger.Minutes);
         if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water)); // it takes more of them
-        return string.Concat(world.Dangers(ahead).Where(danger => danger.Who != QVGame.Endangered.Plants && !known.Contains(What(danger)))
-            .Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct());
+        return string.Concat(world.Dangers(ahead).Where(IsNew).Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct());
+
+        // What leaves less than half the time that there was is another danger.
+        bool IsNew(QVGame.Danger danger) => danger.Who != QVGame.Endangered.Plants && danger.Minutes < known.GetValueOrDefault(What(danger), int.MaxValue) / 2;
 
         static (QVGame.Endangered, QVFacilityZone) What(QVGame.Danger danger) => (danger.Who, danger.Zone);
 

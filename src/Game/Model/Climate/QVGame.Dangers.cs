@@ -60,10 +60,13 @@ public sealed partial class QVGame
             for (var part = Outlook.Part; part < end + Outlook.Part; part += Outlook.Part)
             {
                 var minutes = (int)Math.Min(part, end);
-                if (!hasCome(minutes) || who == Endangered.People && ahead.Homeless(minutes) < 1) continue;
+                if (!IsThere(minutes)) continue;
+                while (minutes > 1 && IsThere(minutes - 1)) minutes--; // who has little time reads how much
                 dangers.Add(new(who, zone, minutes));
                 return;
             }
+
+            bool IsThere(int minutes) => hasCome(minutes) && (who != Endangered.People || ahead.Homeless(minutes) >= 1);
         }
     }
 

@@ -50,9 +50,9 @@ public sealed partial class QVGame
     /// <param name="isDisaster">Cities have gone, or nobody can live outside any more.</param>
     void ForgetLostCauses(bool isDisaster)
     {
-        if (!currentMissions.Exists(IsForStability)) return;
+        if (!currentMissions.Exists(IsForNature)) return;
         var zones = SteeredZones();
-        currentMissions.RemoveAll(mission => isDisaster && IsForStability(mission)
+        currentMissions.RemoveAll(mission => isDisaster && IsForNature(mission)
             || Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
         if (priorityMission is { } pinned && !currentMissions.Contains(pinned)) priorityMission = null;
     }
@@ -243,6 +243,8 @@ public sealed partial class QVGame
         if (currentMissions.Exists(IsForStability) && culturePointsAvailable() > 0) return null;
         return zones.OrderBy(static zone => zone.Type).Select(Stabilize).FirstOrDefault(static mission => mission != null);
     }
+
+    static bool IsForNature(QVMission mission) => IsForStability(mission) || mission.missionType is >= ChangeTemperature and <= ChangeBiomass;
 
     static bool IsForStability(QVMission mission) => mission.missionType is >= StabilizeTemperature and <= StabilizeWater;
 
