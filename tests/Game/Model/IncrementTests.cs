@@ -329,13 +329,13 @@ public class IncrementTests : GameTest
 
         world.airPressure = 5000;
         Step(1);
-        Assert.Equal(["ECOLOGICAL COLLAPSE", "BIOSPHERE COLLAPSE"], Titles().Skip(2));
+        Assert.Equal(["BIOSPHERE COLLAPSE", "ECOLOGICAL COLLAPSE"], Titles().Skip(2));
         Assert.Equal(0, world.biomass);
 
         MakeFit();
         Step(1);
         Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
-        Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[3].ValueForKey("message"));
+        Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
         Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 

@@ -43,13 +43,14 @@ public sealed partial class QVGame
         if (news.IsMoment) ShowMoment(title, text, news.HasFlare);
     }
 
-    /// <summary>Whatever else has come is read first, and dismissed without it.</summary>
+    /// <summary>Nobody dismisses it with the rest. The best can wait until that is read, the worst can't.</summary>
     void ShowMoment(string title, string text, bool hasFlare) => new Notice(title, text)
     {
         Size = new(640, 300),
         Icon = PictureOfGround(),
         HasFlare = hasFlare && !Notice.Open.Any(static notice => notice.HasFlare),
-        IsBehindOthers = true,
+        IsBehindOthers = hasFlare,
+        ComesByItself = true,
     }.Show();
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>

@@ -23,6 +23,11 @@ public sealed partial class QVGame
             hasAchievedFlora = known.hasAchievedFlora = true;
             TrackGain("First Plant Life");
         }
+        else if (!hasPlants && couldSupportFlora)
+        {
+            Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
+            TrackChange();
+        }
 
         if (hasAnimals && !couldSupportFauna)
         {
@@ -39,11 +44,6 @@ public sealed partial class QVGame
             Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{dead}".TrimEnd());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
-        }
-        if (!hasPlants && couldSupportFlora) // they bear more than animals
-        {
-            Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
-            TrackChange();
         }
     }
 
