@@ -78,6 +78,21 @@ public class AbsenceTests : GameTest
         Assert.Equal(foretold, world.heat(), 0.02 * (foretold - before));
     }
 
+    [Fact]
+    public void New_mirrors_hold_the_heat_that_they_find_also_at_night()
+    {
+        var world = World();
+        world.effects.addEntryWithEffects("Volcanoes", new("heat", "10"));
+        world.orbit.StartConstruction(QVSatelliteType.Soletta);
+        var timer = world.orbit.constructSoletta;
+        timer.iterations = timer.iterationThreshold - 6 * 1800;
+        var (before, foretold) = (world.heat(), world.ValueIn(Hours * 60, QVFacilityZone.Heat));
+        Clock.Advance(TimeSpan.FromHours(Hours));
+        world.incrementResources(Hours * 1800, Hours * 1800);
+        Assert.Equal(before + 3600, foretold, 150.0);
+        Assert.Equal(before + 3600, world.heat(), 150.0);
+    }
+
     // With a city on low ground and one on high ground, what brings sea or lava; and who lives on after three days.
     public static TheoryData<string, Action<QVGame>, string> Threats => new()
     {

@@ -612,7 +612,7 @@ public class IncrementTests : GameTest
     public void What_is_due_first_acts_first()
     {
         List<int> order = [];
-        (world.worldkillerTimer, world.orbit.constructSoletta, world.worldkillerRescueTimer, world.trappistTimer)
+        (world.worldkillerTimer, world.orbit.constructShield, world.worldkillerRescueTimer, world.trappistTimer)
             = (Note(4000), Note(3000), Note(2000), Note(1000));
         Step(18000);
         Assert.Equal([1000, 2000, 3000, 4000], order);

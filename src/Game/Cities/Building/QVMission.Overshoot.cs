@@ -10,12 +10,15 @@ public sealed partial class QVMission
         QVFacilityZone? zone = missionType switch
         {
             >= ChangeTemperature and <= ChangeWater => (QVFacilityZone)(missionType - ChangeTemperature),
+            >= StabilizeTemperature and <= StabilizeWater => (QVFacilityZone)(missionType - StabilizeTemperature),
             ReduceIce or ReduceVapor => QVFacilityZone.Water,
             _ => null,
         };
         if (zone == null) return "";
         var (line, excess) = Foresight.InADay(QVGame.Current, zone.Value);
         var isHarmful = QVGame.Current.factionID != QVFaction.Sons || zone == QVFacilityZone.Water && excess > 0;
-        return isHarmful && Math.Sign(excess) == Math.Sign(successThreshold - beginningThreshold) ? "\n\n" + line : "";
+        var isOnItsWay = missionType is >= StabilizeTemperature and <= StabilizeWater ? excess != 0
+            : Math.Sign(excess) == Math.Sign(successThreshold - beginningThreshold);
+        return isHarmful && isOnItsWay ? "\n\n" + line : "";
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class QVGame
             if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(world.oxygenContent + Comes(Effect.Oxygen, minutes), 0, 1_000_000); // a share of the air
             var heating = Comes(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
             // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
-            var warmth = Math.Max(0, mirrors + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
+            var warmth = world.orbit.MirrorsAhead is { } left && left < minutes ? In(left, QVFacilityZone.Heat) : Math.Max(0, mirrors + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
             return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
         }
 

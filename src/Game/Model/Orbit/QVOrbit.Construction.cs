@@ -9,6 +9,9 @@ public sealed partial class QVOrbit
     /// <summary>Also those that aren't under way.</summary>
     internal IEnumerable<RKCountdown> Constructions => plans.Keys.Select(type => this[type].Construction);
 
+    /// <summary>Those that change life down there, and begin with it when they are finished, also in the middle of a night.</summary>
+    internal RKCountdown[] Helpers => [constructSpaceElevator, constructSoletta, constructSkyFarm];
+
     /// <summary>The space elevator stands there, or will.</summary>
     public bool NeedsCity(QVCity city) =>
         elevatorBase == city.siteID && (hasBuiltSpaceElevator || constructSpaceElevator.isActive());
@@ -37,6 +40,9 @@ public sealed partial class QVOrbit
         var seconds = construction.isActive() ? construction.SecondsLeft() : SecondsToBuild(QVSatelliteType.PlanetaryDefenseNetwork);
         return QVGame.Current.worldkillerTimer is var impact && impact.isActive() && seconds >= impact.SecondsLeft();
     }
+
+    /// <summary>In how many minutes new mirrors hold the heat that they find, if they are under way.</summary>
+    internal double? MirrorsAhead => constructSoletta.isActive() ? constructSoletta.SecondsLeft() / 60 : null;
 
     /// <summary>In how many minutes farms in orbit feed everybody, if any are there or under way.</summary>
     internal double? FarmsAhead => hasBuiltSkyFarm ? 0 : constructSkyFarm.isActive() ? constructSkyFarm.SecondsLeft() / 60 : null;

@@ -113,8 +113,8 @@ public sealed partial class QVGame
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
-        // What a city does ends with it, and what is being built begins when it is finished, also while the game is closed.
-        var parts = count > LongestPart && (Finishes(realCount) || TakesCities(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
+        // What people do ends with them, and what is being built begins when it is finished, also while the game is closed.
+        var parts = count > LongestPart && (Finishes(realCount) || TakesCities(count) || TakesLives(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
         double? dead = null; // as soon as nobody can live outside; later nobody is left there
         for (var part = 1; part < parts; part++)
         {
@@ -147,11 +147,17 @@ public sealed partial class QVGame
 
     /// <summary>Some of what is being built on the way.</summary>
     bool Finishes(int realCount) => allCitiesAndMoons(onlySettledMoons: false).Exists(city =>
-        city.facilities.Exists(facility => facility.UnderWay is { Minutes: var left } && left * QVConstants.QVGameIncrementCountPerMin < realCount));
+        city.facilities.Exists(facility => facility.UnderWay is { Minutes: var left } && left * QVConstants.QVGameIncrementCountPerMin < realCount))
+        || Array.Exists(orbit.Helpers, helper => helper.isActive() && helper.SecondsLeft() / QVConstants.QVGameIncrementTimeInterval < realCount);
+
+    /// <summary>It will become unbearable outside.</summary>
+    bool TakesLives(int count) =>
+        Dangers().Any(danger => danger.Who == Endangered.People && danger.Minutes * QVConstants.QVGameIncrementCountPerMin < count);
 
     /// <summary>What goes on all the time, in the world and in all its places. Returns these, also those that are lost on the way.</summary>
     List<QVCity> AdvancePart(int count, int realCount)
     {
+        foreach (var helper in orbit.Helpers) helper.incrementWithCount(realCount);
         AddEffects(effects, count);
         money += Sum(effects.totalEffectForZone(Effect.Money), count);
         foreach (var outpost in outposts) outpost.incrementWithCount(count);
@@ -212,7 +218,7 @@ public sealed partial class QVGame
         RKCountdown[] countdowns =
         [
             AdManager.Current.rewardTimer, trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
-            .. orbit.Constructions,
+            .. orbit.Constructions.Except(orbit.Helpers),
         ];
         foreach (var countdown in countdowns.OrderBy(static countdown => countdown.SecondsToFire)) countdown.incrementWithCount(count);
     }
