@@ -95,6 +95,7 @@ public class ForesightTests : GameTest
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "people need 180,000")]
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -150, "people need 180,000")] // much sooner than with it
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -300, "")] // it won't save them either
+    [InlineData(OxygenDecrease3HydroGenerator, "oxygen", 80, "people bear up to 240,000")] // until then it fell too far
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "a city drowns at 612,000")]
     [InlineData(WaterDecrease3IceLauncher, "water", 130, "a city drowns at 612,000")] // and not only a mine, as it would anyway
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // gone already

@@ -334,9 +334,9 @@ public class IncrementTests : GameTest
 
         MakeFit();
         Step(1);
-        Assert.Equal((6, 50), (Titles().Length, QVArchiver.LoadAll().op));
+        Assert.Equal(("Mission Complete", 50), (Titles()[^1], QVArchiver.LoadAll().op)); // to come back was what mattered most
         Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
-        Assert.All(world.notificationHistory.Skip(4), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
+        Assert.All(world.notificationHistory.Skip(4).SkipLast(1), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
     [Theory]

@@ -21,6 +21,7 @@ public class WorldMissionTests : GameTest
         ("Decrease Pressure", ChangePressure, 120000, 104000, w => { w.airPressure = 120000; Effect(w, "pressure", 100); w.oxygenContent = 220000; }),
         ("Increase Biomass", ChangeBiomass, 300000, 854999.989, w => { w.biomass = 300000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "money", -5); }), // they eat it up by tomorrow
         ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w => { (w.factionID, w.oxygenContentNative, w.cities[0].population) = (QVFaction.Sons, 300000, 1e6); w.ClearPopulationCaches(); Effect(w, "oxygen", 30); }), // also where they want more of it
+        ("Increase Pressure", ChangePressure, 10000, 50000, w => { (w.hasAchievedFauna, w.airPressure) = (true, 40000); Crowd(w); Effect(w, "water", 1); Effect(w, "money", -5); }), // people have lived outside
         ("Construct Sky Farm", ConstructSatellite, 0, 1, w => { (w.difficulty, w.cities[0].population) = (QVGameDifficulty.Normal, 4e9); w.ClearPopulationCaches(); }), // there is no room for more plants
         ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w => { SetHeat(w, 336000); SetSea(w, 600000); (w.factionID, w.cities[0].population, w.cities[0].elevation) = (QVFaction.UNSA, 1e6, 0.35); w.ClearPopulationCaches(); }), // it would rain over the city
         ("Decrease Oxygen", ChangeOxygen, 239500, 218399.984375, w => { (w.factionID, w.oxygenContent, w.cities[0].population) = (QVFaction.UNSA, 239500, 1e6); w.ClearPopulationCaches(); Effect(w, "money", -5); }), // the next meteor would kill them

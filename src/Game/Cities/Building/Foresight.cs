@@ -41,13 +41,13 @@ static class Foresight
     {
         var otherwise = world.Ahead();
         var known = world.Dangers(otherwise).ToDictionary(What, static danger => danger.Minutes);
-        if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water)); // it takes more of them
+        if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true)); // it takes more of them
         return string.Concat(world.Dangers(ahead).Where(IsNew).Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct());
 
         // What leaves less than half the time that there was is another danger.
         bool IsNew(QVGame.Danger danger) => danger.Who != QVGame.Endangered.Plants && danger.Minutes < known.GetValueOrDefault(What(danger), int.MaxValue) / 2;
 
-        static (QVGame.Endangered, QVFacilityZone) What(QVGame.Danger danger) => (danger.Who, danger.Zone);
+        static (QVGame.Endangered, QVFacilityZone, bool) What(QVGame.Danger danger) => (danger.Who, danger.Zone, danger.IsRising);
 
         int Drowned(QVGame.Outlook outlook)
         {

@@ -8,7 +8,7 @@ public sealed partial class QVGame
     /// <summary>In seconds. What wavers about a limit is no news each time.</summary>
     internal const int PauseBetweenWarnings = 3600;
 
-    readonly Dictionary<(Endangered, QVFacilityZone), Stamp> warnings = [];
+    readonly Dictionary<(Endangered, QVFacilityZone, bool), Stamp> warnings = [];
     Stamp lastLookAtMines, lastWarningOfMines;
 
     internal enum Endangered
@@ -20,8 +20,9 @@ public sealed partial class QVGame
     }
 
     /// <param name="Who">Sea or lava comes to cities and mines; people who live outside, or else plants, can't bear the figure.</param>
+    /// <param name="IsRising">There will be too much of it.</param>
     /// <param name="Minutes">From now.</param>
-    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, int Minutes);
+    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes);
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
@@ -62,7 +63,7 @@ public sealed partial class QVGame
                 var minutes = (int)Math.Min(part, end);
                 if (!IsThere(minutes)) continue;
                 while (minutes > 1 && IsThere(minutes - 1)) minutes--; // who has little time reads how much
-                dangers.Add(new(who, zone, minutes));
+                dangers.Add(new(who, zone, who < Endangered.People || ahead.In(minutes, zone) > valueForZone(zone), minutes));
                 return;
             }
 
@@ -79,9 +80,9 @@ public sealed partial class QVGame
     void WarnOfTomorrow()
     {
         var dangers = DangersOutside();
-        if (dangers.TrueForAll(danger => warnings.GetValueOrDefault((danger.Who, danger.Zone)).Age < PauseBetweenWarnings)) return;
-        foreach (var (who, zone, _) in dangers)
-            warnings[(who, zone)] = warnings[(Endangered.Plants, zone)] = Stamp.Now; // who was warned for people knows
+        if (dangers.TrueForAll(danger => warnings.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)).Age < PauseBetweenWarnings)) return;
+        foreach (var (who, zone, isRising, _) in dangers)
+            warnings[(who, zone, isRising)] = warnings[(Endangered.Plants, zone, isRising)] = Stamp.Now; // who was warned for people knows
         var (news, values) = Wording(dangers);
         var title = QVLocalization.stringForKey(news.Title);
         newsPopups.FindAll(notice => notice.Title == title).ForEach(static notice => notice.Close()); // whoever comes back after hours reads the latest alone

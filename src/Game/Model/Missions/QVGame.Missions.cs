@@ -79,10 +79,10 @@ public sealed partial class QVGame
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : null;
 
-    /// <summary>What will end lives within a day, the soonest first; then what animals won't be able to live with.</summary>
+    /// <summary>What will end lives within a day, the soonest first; then what has ended them; then what animals won't be able to live with.</summary>
     QVMission? SaveLives(SteeredZone[] zones) =>
         Dangers().Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
-        ?? KeepFit(zones);
+        ?? DrainFirst(BringBackLife(zones)) ?? KeepFit(zones);
 
     QVMission? Avert(Danger danger, SteeredZone[] zones)
     {
@@ -94,16 +94,20 @@ public sealed partial class QVGame
             { Who: Endangered.Mines or Endangered.Plants } => null,
             { Zone: QVFacilityZone.Biomass } => Feed(),
             _ when WantsItAsItWas => Stabilize(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
-            _ => TurnBack(zone, Ahead().In(danger.Minutes, danger.Zone)),
+            _ => TurnBack(zone, danger.IsRising),
         };
     }
+
+    /// <summary>Where people have lived outside, they should be able to again.</summary>
+    QVMission? BringBackLife(SteeredZone[] zones) => !hasAchievedFauna || WantsItAsItWas || canSupportFauna() ? null
+        : MakeFitForPlants(zones) ?? MakeFitForAnimals(zones);
 
     /// <summary>Also where nobody lives outside yet.</summary>
     QVMission? KeepFit(SteeredZone[] zones)
     {
         var leaving = Array.Find(zones, static zone => zone.IsLeaving);
         if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
-        return leaving.IsLeaving ? TurnBack(leaving, leaving.Tomorrow)
+        return leaving.IsLeaving ? TurnBack(leaving, leaving.Tomorrow > leaving.Value)
             : NeedsPlainBiomass && orbit.FarmsAhead == null && IsHunger(Ahead().Food(HasRoomForPlants ? Day : 2 * Day)) ? Feed() // farms in orbit take a day
             : null;
     }
@@ -120,8 +124,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>To where it is best, if it is on its way from there. What comes through there has to stop.</summary>
-    static QVMission? TurnBack(SteeredZone zone, double then) =>
-        (then > zone.Value ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
+    static QVMission? TurnBack(SteeredZone zone, bool isRising) =>
+        (isRising ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
 
     /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
     QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas || !canSupportFauna() ? null
