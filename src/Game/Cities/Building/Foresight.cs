@@ -61,9 +61,10 @@ static class Foresight
     {
         var world = QVGame.Current;
         if (!world.hasStarted || world.paused || !world.HasCompletedTutorial) return "";
+        var outside = Warning(world.DangerLine());
         string[] lines =
         [
-            .. world.Dangers().Select(danger => danger.Who >= QVGame.Endangered.People ? Warning(world.DangerLine()) : "\n" + InADay(world, danger.Zone).Line),
+            .. world.Dangers().Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
             Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.IncomeOfTheDay() : 0),
         ];
         return string.Join("\n", lines.Distinct()).Trim();

@@ -19,11 +19,9 @@ public sealed partial class QVGame
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
 
-        readonly double?[] growth = new double?[(int)Effect.Biomass + 1];
+        readonly (double Rate, (double Amount, double Minutes)[] Pending)?[] changes = new (double, (double, double)[])?[(int)Effect.Biomass + 1];
         (QVCity City, double People, double Homes)[]? tomorrow;
         double? appetite;
-        readonly (double Change, double Minutes)[]?[] works = new (double, double)[]?[(int)Effect.Biomass + 1];
-        readonly List<QVFacility.Work> underWay = [.. world.cities.SelectMany(static city => city.facilities).Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
 
         /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
         /// <param name="minutes">From now.</param>
@@ -39,7 +37,8 @@ public sealed partial class QVGame
             if (zone == QVFacilityZone.Oxygen) return pressure <= 0 ? 0 : Math.Clamp(world.oxygenContent + Comes(Effect.Oxygen, minutes), 0, 1_000_000); // a share of the air
             var heating = Comes(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
             // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
-            var warmth = world.orbit.MirrorsAhead is { } left && left < minutes ? In(left, QVFacilityZone.Heat) : Math.Max(0, mirrors + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
+            var warmth = world.orbit.MirrorsAhead is { } left && left < minutes ? In(left, QVFacilityZone.Heat) // new ones hold what they find
+                : Math.Max(0, mirrors + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
             return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
         }
 
@@ -94,10 +93,9 @@ public sealed partial class QVGame
 
         double Comes(Effect effect, double minutes)
         {
-            var rate = growth[(int)effect] ??= world.GrowthAhead(effect, more);
-            var pending = works[(int)effect] ??= [.. underWay.Select(work => (work.Change(effect), work.Minutes)).Where(static work => work.Item1 != 0)];
+            var (rate, pending) = changes[(int)effect] ??= (world.GrowthAhead(effect, more), [.. world.Coming(effect, more).Where(static change => change.Amount != 0)]);
             var sum = rate * minutes;
-            foreach (var (change, left) in pending) sum -= change * Math.Min(minutes, left);
+            foreach (var (amount, left) in pending) sum -= amount * Math.Min(minutes, left);
             return sum;
         }
     }

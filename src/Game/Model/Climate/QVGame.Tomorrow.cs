@@ -2,7 +2,7 @@ using static Verdanova.Game.QVConstants;
 
 namespace Verdanova.Game;
 
-// Where the world will be in a day if nobody changes anything. What is being built counts as built.
+// What goes on, comes and ends within a day if nobody changes anything.
 public sealed partial class QVGame
 {
     internal const int Day = 24 * 60;
@@ -17,16 +17,17 @@ public sealed partial class QVGame
 
     /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines and boosts end.</summary>
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>
-        Growth(effect, isBase: true) + more.Sum(work => work.Change(effect)) + Coming(effect).Sum(static change => change.Amount)
+        Growth(effect, isBase: true) + Coming(effect, more).Sum(static change => change.Amount)
         - (effect == Effect.Money ? EndingIncome().Sum(static income => income.Amount) : 0);
 
     /// <summary>A minute on average until tomorrow, in thousands: what ends before brings something until then, what is being built nothing yet.</summary>
     internal double IncomeOfTheDay() => GrowthAhead(Effect.Money) + (EndingIncome().Sum(static income => income.Amount * income.Minutes)
         - Coming(Effect.Money).Sum(static income => income.Amount * Math.Min(Day, income.Minutes))) / Day;
 
-    /// <summary>What is being built will change so much a minute, but not yet for so many.</summary>
-    IEnumerable<(double Amount, double Minutes)> Coming(Effect effect)
+    /// <summary>What is being built, or might be ordered besides, will change so much a minute, but not yet for so many.</summary>
+    IEnumerable<(double Amount, double Minutes)> Coming(Effect effect, params IReadOnlyCollection<QVFacility.Work> more)
     {
+        foreach (var work in more) yield return (work.Change(effect), work.Minutes);
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
             foreach (var facility in city.facilities)
                 if (facility.UnderWay is { } work) yield return (work.Change(effect), work.Minutes);

@@ -50,7 +50,7 @@ public sealed partial class QVGame
     /// <param name="isDisaster">Cities have gone, or nobody can live outside any more.</param>
     void ForgetLostCauses(bool isDisaster)
     {
-        if (!currentMissions.Exists(IsForNature)) return;
+        if (!currentMissions.Exists(isDisaster ? IsForNature : IsForStability)) return;
         var zones = SteeredZones();
         currentMissions.RemoveAll(mission => isDisaster && IsForNature(mission)
             || Array.Exists(zones, zone => zone.Stable == mission.missionType && !zone.Fauna.Has(zone.Value)));
