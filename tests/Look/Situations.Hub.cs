@@ -14,12 +14,13 @@ public static partial class Situations
     /// <summary>After a night, during which the people there have earned something.</summary>
     public static void HubWelcomeBack(HeadlessHost host) => ComeBack(host, earned: 3);
 
-    /// <summary>They have spent more than came in.</summary>
+    /// <summary>They have spent more than came in, and all that there was.</summary>
     public static void HubWelcomeBackLoss(HeadlessHost host) => ComeBack(host, earned: -3);
 
     static void ComeBack(HeadlessHost host, int earned)
     {
         var world = FirstWorld();
+        world.money = Math.Min(world.money, 1500);
         world.effects.addEntryWithEffects("Tax", new("money", Numbers.Stored(earned)));
         OpenHub(host, world);
         world.incrementResources(18000, 18000);

@@ -34,6 +34,9 @@ public static partial class Situations
     /// <summary>The first green on Mars.</summary>
     public static void MomentPlants(HeadlessHost host) => Moment(host, "LIFE TAKES ROOT", (120000, 40000));
 
+    /// <summary>Where the player designs all life, and hasn't begun.</summary>
+    public static void MomentPlace(HeadlessHost host) => Moment(host, "A PLACE FOR LIFE", (120000, 0));
+
     /// <summary>People take off their masks.</summary>
     public static void MomentPeople(HeadlessHost host) => Moment(host, "A NEW WORLD", (210000, 250000));
 
@@ -49,7 +52,9 @@ public static partial class Situations
         OpenHub(host, world);
         world.incrementResources(1, 1);
         (world.oxygenContent, world.biomass, world.baseSeaLevel) = (now.Oxygen, now.Biomass, world.baseSeaLevel * world.idealSeaLevel / world.seaLevel());
-        (world.couldSupportFlora, world.couldSupportFauna) = (title != "LIFE TAKES ROOT", title == "ECOLOGICAL COLLAPSE");
+        world.biosphere.removeAllOrganisms();
+        world.isUsingBiospheres = title == "A PLACE FOR LIFE";
+        (world.couldSupportFlora, world.couldSupportFauna) = (title is not ("LIFE TAKES ROOT" or "A PLACE FOR LIFE"), title == "ECOLOGICAL COLLAPSE");
         (world.hasAchievedFlora, world.hasAchievedFauna) = (world.couldSupportFlora, false);
         world.incrementResources(1, 1);
         foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
@@ -76,6 +81,23 @@ public static partial class Situations
         OpenHub(host, world);
         world.incrementResources(1, 1);
         foreach (var other in Notice.Open.SkipLast(1).ToList()) other.Close();
+        host.Step(1);
+    }
+
+    /// <summary>The same where life is designed.</summary>
+    public static void SpeciesWillDieOut(HeadlessHost host) => Species(host, 1, "Species in Danger");
+
+    public static void SpeciesHaveDiedOut(HeadlessHost host) => Species(host, 43200, "Extinction");
+
+    static void Species(HeadlessHost host, int steps, string title)
+    {
+        var world = RichLife();
+        world.effects.addEntryWithEffects("Leak", new("pressure", "-60"));
+        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.Stored(-world.oxygenGrowthStatus())));
+        OpenHub(host, world);
+        world.incrementResources(1, 1);
+        world.incrementResources(steps, steps);
+        foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
         host.Step(1);
     }
 

@@ -30,6 +30,17 @@ public static partial class Situations
         Ask(host, hub => hub.beginSatelliteConstruction(QVSatelliteType.OrbitalSurveyor));
     }
 
+    /// <summary>An elevator has no place on a small world that is full.</summary>
+    public static void SatellitesNoSocket(HeadlessHost host)
+    {
+        Satellites(host);
+        var world = AppDelegate.currentGame;
+        (world.planetSize, world.airPressure) = (QVPlanetSize.Tiny, 0);
+        world.cities.RemoveAll(static city => city.isEquatorial());
+        world.outposts = [.. new[] { 0, 0.25, 0.5, 0.75 }.Select(static x => new QVOutpost { name = "Bright Hollow", x = x, y = 0.55 })];
+        Ask(host, hub => hub.beginSatelliteConstruction(QVSatelliteType.SpaceElevator));
+    }
+
     static void OpenSatellites(HeadlessHost host, int section, int row, string planet = "Mars")
     {
         var world = LateWorld.Make();

@@ -31,6 +31,7 @@ public static partial class Situations
         var world = LivingMars();
         world.effects.addEntryWithEffects("Air", new("oxygen", "25"));
         world.effects.addEntryWithEffects("Costs", new("money", "-300"));
+        world.money = 1_189_000; // until the early morning
         OpenHub(host, world);
         Notice.Open.ToList().ForEach(static notice => notice.Close());
         leave();

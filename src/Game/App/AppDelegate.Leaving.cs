@@ -115,7 +115,8 @@ public sealed partial class AppDelegate
     static void Await(Notice question)
     {
         (farewell, asked) = (question, Stamp.Now);
-        // Neither a film nor a dream lets the question be seen.
+        // Neither a film nor a dream lets the question be seen, nor does the curtain on the way to the ground and back.
+        Curtain.TakeDown();
         Scenes.First<RewardVideo>()?.End(false);
         Scenes.First<NoviceCoursePlanetShow>()?.End();
     }

@@ -66,6 +66,9 @@ public sealed class Notice(string title, string text)
     /// <summary>It comes up behind those that are there, and is read after them.</summary>
     public bool IsBehindOthers { get; init; }
 
+    /// <summary>It comes up behind those that have more of it. What has none comes up in front, as usual.</summary>
+    public int? Urgency { get; init; }
+
     /// <summary>Nobody has asked for it: it may come up under a finger that is on its way to something else.</summary>
     public bool ComesByItself { get => field || IsBehindOthers; init; }
 

@@ -61,13 +61,15 @@ public class OpeningTests : GameTest
     public void Nothing_goes_on_while_the_player_is_asked_whether_to_leave()
     {
         Host.Open("Opening");
-        Host.Push(Key.Escape);
-        Step(10);
-        Assert.NotNull(Scenes.Find("ExitPopup"));
-        Assert.Equal("Opening", Scenes.Active);
-        Host.Push(Key.Escape);
-        Step(0.2);
-        Assert.Equal("SplashScreen", Scenes.Active);
+        foreach (var (scene, next) in new[] { ("Opening", "SplashScreen"), ("SplashScreen", nameof(AppDelegate)) })
+        {
+            Host.Push(Key.Escape);
+            Step(10);
+            Assert.NotNull(Scenes.Find("ExitPopup"));
+            Assert.Equal(scene, Scenes.Active);
+            Host.Push(Key.Escape);
+            Until(() => Scenes.Active == next);
+        }
     }
 
     [Theory]

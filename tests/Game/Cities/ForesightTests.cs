@@ -117,6 +117,21 @@ public class ForesightTests : GameTest
         Assert.Equal(told, string.Concat(Foresight.OfChange(facility.Set(0)).Split('\n').Select(Gist)));
     }
 
+    /// <summary>Whose machines keep the air thin.</summary>
+    [Fact]
+    public void Who_lets_a_city_drown_reads_what_people_elsewhere_cant_bear_then()
+    {
+        (world.airPressure, world.oxygenContent, world.biomass, world.baseSeaLevel, world.baseHeat) = (110_000, 210_000, 300_000, 600_000, 295_400);
+        (city.population, city.elevation) = (10_000_000, 0.9);
+        var shore = new QVCity(null, 0.5, 0.5, (world.seaLevel(true) + 3000) / world.elevationRange) { population = 10 };
+        world.cities.Add(shore);
+        var (pump, lab) = (city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1), shore.addFacilityOfLevel(PressureDecrease2BiofixtureLab, 1));
+        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.Stored(-lab.airPressure())));
+        world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(-pump.seaLevel())));
+        world.RenewFigures();
+        Assert.Equal("a city drowns at 600,226people bear up to 150,000", string.Concat(Foresight.OfChange(pump.Set(0)).Split('\n').Select(Gist)));
+    }
+
     /// <summary>Of the mirrors. People can live with 237,000 to 337,000 mK, and the city stands where no more than nine tenths of the water may be sea.</summary>
     [Theory]
     [InlineData(336_000, 336_000, 297_000, "a city drowns at 900,000")]
@@ -312,17 +327,20 @@ public class ForesightTests : GameTest
         static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
     }
 
-    /// <summary>A mine brings four times what taxes take, until it is empty.</summary>
+    /// <summary>A mine brings four times what taxes take. One that will be empty in an hour is paid for the whole night, too.</summary>
     [Theory]
-    [InlineData(10, false)]
-    [InlineData(1, true)]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
     public void Nobody_hears_of_a_loss_on_a_night_that_earns(double hours, bool isLoss)
     {
         const int Kilos = 300; // a minute
-        var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = hours * 60 * Kilos, resourceScarcity = 1, elevation = 1 };
+        var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = Kilos, resourceScarcity = 1, elevation = 1 };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
         world.effects.addEntryWithEffects("Taxes", new("money", Numbers.Stored(-mine.harvestReturnWithCount(QVMine.Minute) / 4)));
+        (mine.resourceQuantity, mine.isDepleted) = (hours * 60 * Kilos, hours == 0);
+        mine.clearValueCaches();
+        world.RenewFigures();
         world.Start();
         Assert.Equal(isLoss, Foresight.OfAbsence().Contains("you will lose"));
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);

@@ -78,17 +78,83 @@ public class AbsenceTests : GameTest
         Assert.Equal(foretold, world.heat(), 0.02 * (foretold - before));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_mine_that_ends_at_night_is_paid_for_all_of_it_as_was_foretold(bool isBuilding)
+    {
+        var world = World();
+        (world.tutorialStep, world.money) = (TutorialStep.Infinity, 1000);
+        world.effects.addEntryWithEffects("Taxes", new("money", "-0.5"));
+        world.outposts.Add(new() { elevation = 1, modules = [new() { elevation = 1, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 18000, resourceScarcity = 1 }] }); // for an hour
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9));
+        if (isBuilding) Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+        var foretold = world.money + world.IncomeOfTheDay() * QVGame.Day;
+        Assert.True(foretold > world.money);
+        Clock.Advance(TimeSpan.FromDays(1));
+        world.incrementResources(24 * 1800, 24 * 1800);
+        Assert.Equal(foretold, world.money + world.unclaimedWelcomeBackMoney, 10.0);
+    }
+
+    /// <summary>The boost of the evening brings more at first than is lost later.</summary>
     [Fact]
-    public void New_mirrors_hold_the_heat_that_they_find_also_at_night()
+    public void Nothing_is_left_when_it_was_foretold()
+    {
+        var world = World();
+        var mine = new QVMine { level = 1, elevation = 1, resourceID = QVMineResource.Iron, resourceQuantity = 1e9, resourceScarcity = 1 };
+        world.outposts.Add(new() { elevation = 1, modules = [mine] });
+        (world.hasStarted, world.tutorialStep, world.money, world.mineBoostSecondsRemaining) = (true, TutorialStep.Infinity, 1, 2 * 3600);
+        world.effects.addEntryWithEffects("Costs", new("money", Numbers.Stored(-1.5 * mine.LastingReturnAt(1))));
+        var minutes = world.MoneyLasts();
+        Assert.InRange(minutes, 150, 12 * 60);
+        Assert.EndsWith($"until nothing is left ({RKConstants.Duration(minutes * 60)}).</color>", Foresight.OfAbsence());
+        var saved = Records.Write(world);
+        foreach (var later in (int[])[-5, 5])
+        {
+            CloseNotices();
+            world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+            Clock.Advance(TimeSpan.FromMinutes(minutes + later));
+            world.incrementResources(30 * (minutes + later), 30 * (minutes + later));
+            Assert.Equal(later > 0, world.money + world.unclaimedWelcomeBackMoney <= 0);
+            Assert.Equal(later > 0, Notice.Open.Any(static notice => notice.Text.EndsWith("No Credits are left.")));
+        }
+    }
+
+    /// <summary>No evening before could have warned of hunger that comes after more than a day.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Days_away_starve_nobody_because_something_is_being_built_or_drowns(bool drowns)
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
+        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1e8 });
+        if (drowns)
+        {
+            world.effects.addEntryWithEffects("Rain", new("water", "1"));
+            world.cities.Add(new("Shore", 0.5, 0.5, (world.seaLevel(true) + 500) / world.elevationRange) { population = 100 });
+        }
+        else Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+        Clock.Advance(TimeSpan.FromDays(4));
+        world.incrementResources(4 * 43200, 4 * 43200);
+        Assert.Single(world.cities);
+        Assert.Equal(3.88e8, world.population(), 1000.0);
+    }
+
+    [Theory]
+    [InlineData(Hours)]
+    [InlineData(48)]
+    public void New_mirrors_hold_the_heat_that_they_find_also_at_night(int hours)
     {
         var world = World();
         world.effects.addEntryWithEffects("Volcanoes", new("heat", "10"));
         world.orbit.StartConstruction(QVSatelliteType.Soletta);
         var timer = world.orbit.constructSoletta;
         timer.iterations = timer.iterationThreshold - 6 * 1800;
-        var (before, foretold) = (world.heat(), world.ValueIn(Hours * 60, QVFacilityZone.Heat));
-        Clock.Advance(TimeSpan.FromHours(Hours));
-        world.incrementResources(Hours * 1800, Hours * 1800);
+        var (before, foretold) = (world.heat(), world.ValueIn(hours * 60, QVFacilityZone.Heat));
+        Clock.Advance(TimeSpan.FromHours(hours));
+        world.incrementResources(hours * 1800, hours * 1800);
         Assert.Equal(before + 3600, foretold, 150.0);
         Assert.Equal(before + 3600, world.heat(), 150.0);
     }

@@ -88,10 +88,11 @@ public class CityTests : GameTest
     [InlineData(1000000, 560000, 1, false, true)]
     [InlineData(1000000, 595000, 0, false, false)] // the sea doesn't rise
     [InlineData(50000, 26000, 1, true, false)] // where all heights are small, people leave before they are warned
-    public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened)
+    [InlineData(1000000, 1000, 1, false, false, 0, 0.005)] // without air there is only ice
+    public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened, double air = 100000, double height = 0.6)
     {
-        (world.elevationRange, world.baseSeaLevel) = (relief, sea);
-        (world.airPressure, world.baseHeat) = (100000, 295400); // all water is liquid
+        (world.elevationRange, world.baseSeaLevel, city.elevation) = (relief, sea, height);
+        (world.airPressure, world.baseHeat) = (air, 295400); // all water is liquid
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(growth)));
         Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
     }

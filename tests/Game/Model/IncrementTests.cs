@@ -379,6 +379,28 @@ public class IncrementTests : GameTest
         Assert.Contains("had no home: 9,998,", Notice.Open[^1].Text);
     }
 
+    /// <summary>Whoever dismisses what has happened reads of it all the same, and again when it is near, however fast the world goes.</summary>
+    [Fact]
+    public void A_danger_is_read_first_and_last()
+    {
+        MakeFit();
+        city.population = 10_000_000;
+        Step(1);
+        foreach (var notice in Notice.Open.ToList()) notice.Close();
+        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", false, false, true, QVGame.Tidings.Unexpected);
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much in eight hours
+        Step(1);
+        var danger = Notice.Open[^1];
+        Assert.Equal(("Lives in Danger", false), (danger.Title, danger.IsBehindOthers));
+        Notice.Open[1].Give(Notice.Open[1].No!);
+        Assert.Equal([danger], Notice.Open);
+        danger.Give(danger.Yes);
+        Step(1);
+        Assert.Empty(Notice.Open);
+        for (var hour = 0; hour < 7; hour++) Step(1800, 180);
+        Assert.EndsWith("(1h 20m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+    }
+
     [Theory]
     [InlineData(10_000_000, 0)]
     [InlineData(32_000_000, 1)] // their children eat, too
@@ -409,6 +431,52 @@ public class IncrementTests : GameTest
 
         static double Count(string what) =>
             double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)")).First(static match => match.Success).Groups[1].Value);
+    }
+
+    /// <summary>Its machines keep the air thin; the sea reaches them within the day. What is being built there won't help.</summary>
+    [Theory]
+    [InlineData(10_000_000, false, "Water Pressure")]
+    [InlineData(10_000_000, true, "Water Pressure")]
+    [InlineData(1000, false, "Water")] // all have homes
+    public void Who_lives_on_what_a_drowning_city_does_is_warned(int people, bool isUpgrading, string dangers)
+    {
+        MakeFit();
+        var shore = new QVCity(null, 0.5, 0.5, (world.seaLevel(true) + 3000) / world.elevationRange) { population = 10 };
+        world.airPressure = 110000;
+        Add(shore, PressureDecrease2BiofixtureLab);
+        Add(shore, Habitations1HabUnit);
+        world.cities.Add(shore);
+        (city.population, city.elevation) = (people, 0.9);
+        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.Stored(-shore.facilities[0].airPressure())));
+        if (isUpgrading) shore.facilities[0].beginUpgrade();
+        Step(1);
+        Assert.DoesNotContain(world.Dangers(), static danger => danger.Who == QVGame.Endangered.People);
+        world.effects.addEntryWithEffects("Rain", new("water", "50"));
+        world.RenewFigures();
+        Assert.Equal(dangers, string.Join(' ', world.Dangers().Select(static danger => danger.Zone)));
+        Step(QVGame.Day * 30);
+        Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
+    }
+
+    [Fact]
+    public void Empty_cities_have_nobody_to_warn()
+    {
+        MakeFit();
+        world.cities.Clear();
+        for (var i = 0; i < 3; i++) world.cities.Add(new(null, 0.5, 0.5, 0.9));
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
+        Step(1);
+        Assert.DoesNotContain(world.Dangers(), static danger => danger.Who == QVGame.Endangered.People);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Who_loses_his_home_is_still_there_tomorrow(int level)
+    {
+        MakeFit();
+        var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
+        Assert.Equal(city.Tomorrow([]).People, city.Tomorrow([home.Set(level)]).People);
     }
 
     /// <summary>There will be too little after 20 hours.</summary>
@@ -501,6 +569,19 @@ public class IncrementTests : GameTest
         Step(14400);
         Assert.Contains("City Drowned", Titles());
         Assert.Contains("had no home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
+    }
+
+    [Fact]
+    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning()
+    {
+        MakeFit();
+        (world.biomass, city.population) = (250_000, 400_000_000);
+        Step(1);
+        Step(12 * 1800);
+        Assert.True(world.canSupportFauna());
+        var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
+        Assert.Contains("had no home: 47", news);
+        Assert.DoesNotContain("→", news); // there is nothing left to mend
     }
 
     [Theory]

@@ -199,12 +199,64 @@ public class SpeciesTests : GameTest
         Live(1);
         Assert.Equal((0, 0, 0), (grass.currentHealth, world.money, world.biosphere.moneyGrowthFromBiosphere));
         Assert.Same(grass, Assert.Single(world.biosphere.landPlants));
+        Assert.Null(world.biosphere.randomOrganism()); // no good summer does anything for it
 
         Add(Micro, PhylumLandMicroLichen).currentHealth = 100;
         world.oxygenContent = 210000;
         Live(30);
         Assert.InRange(grass.currentHealth, 0.99, 1);
         Assert.Equal(-10, world.biosphere.moneyGrowthFromBiosphere, 0.1);
+    }
+
+    /// <summary>Plants in general could live with a tenth of the air.</summary>
+    [Fact]
+    public void Who_cannot_live_with_tomorrow_is_named_the_evening_before_and_missed_in_the_morning()
+    {
+        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        var city = new QVCity { siteID = "City", elevation = 0.9, population = 10 };
+        world.cities.Add(city);
+        city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+        var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 3);
+        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.Stored(-pump.airPressure())));
+        foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus), ("Jelly", PhylumSeaMicroArchaea) })
+        {
+            var species = Add(Micro, phylum);
+            (species.name, species.currentHealth) = (name, 50);
+        }
+        world.incrementResources(1, 1);
+        Assert.Equal("", Foresight.OfAbsence());
+        const string Told = "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
+        Assert.Contains(Told, Foresight.OfChange(pump.Set(0)));
+        city.facilities.Remove(pump);
+        world.incrementResources(1, 1);
+        Assert.Contains(Told, Foresight.OfAbsence());
+        Assert.EndsWith(Told, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
+        foreach (var hours in new[] { 13, 24, 24 }) world.incrementResources(hours * 1800, hours * 1800);
+        Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
+    }
+
+    /// <summary>They could bear that air, but not what they eat.</summary>
+    [Fact]
+    public void Who_lives_on_dying_plants_is_warned()
+    {
+        world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
+        for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
+        world.effects.addEntryWithEffects("Leak", new("pressure", "-32"));
+        world.incrementResources(1, 1);
+        Assert.EndsWith("What they can't bear: Biomass ↓ (22h 59m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+    }
+
+    [Fact]
+    public void Life_that_nobody_has_designed_neither_comes_nor_goes()
+    {
+        world.tutorialStep = TutorialStep.Infinity;
+        world.effects.addEntryWithEffects("Leak", new("pressure", "-100"));
+        foreach (var count in new[] { 1, 43200 }) world.incrementResources(count, count);
+        Assert.Equal((false, "Barren"), (world.canSupportFlora(), world.habitabilityDesc()));
+        (world.airPressure, world.oxygenContent) = (100000, 210000);
+        world.incrementResources(1, 1);
+        Assert.Equal((true, "Barren"), (world.canSupportFlora(), world.habitabilityDesc()));
+        Assert.Equal(["A PLACE FOR LIFE"], world.notificationHistory.Select(static entry => entry.ValueForKey("title")));
     }
 
     [Fact]

@@ -14,6 +14,10 @@ public class WorldMissionTests : GameTest
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w => { w.airPressure = 0; SetHeat(w, 800000); Effect(w, "heat", 1000); }), // lava by tomorrow
         ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w => { SetSea(w, 650000); Effect(w, "water", 100); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // at the city by tomorrow
         ("Increase Biomass", ChangeBiomass, 270100, 854999.989, w => { w.biomass = 270100; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.35; }), // the sea comes tomorrow, hunger tonight
+        ("Increase Biomass", ChangeBiomass, 277000, 854999.989, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); SetSea(w, 650000); Effect(w, "water", 100); w.cities[0].elevation = 0.33; }), // the sea comes sooner, but food has to grow
+        ("Stabilize Oxygen", StabilizeOxygen, 200, 0, w => { w.biomass = 277000; w.cities[0].population = 1e8; w.ClearPopulationCaches(); Effect(w, "oxygen", 200); }), // they would die before they are hungry
+        ("Stabilize Temperature", StabilizeTemperature, 10, 0, w => { Effect(w, "heat", 10); w.cities[0].elevation = 0.33; }), // only warmth makes the sea rise
+        ("Stabilize Sea Level", StabilizeWater, 452, 0, w => { SetHeat(w, 250000); SetSea(w, 450000); Effect(w, "heat", 50); w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange; }), // it has to get warmer
         ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // it isn't too high before tomorrow
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { (w.factionID, w.biomass) = (QVFaction.UNSA, 300000); for (var i = 0; i < 20; i++) Begin(w, QVFacilityType.HeatIncrease2Borehole); }), // lava, but nothing changes yet, and nobody is hungry
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),

@@ -70,6 +70,31 @@ public sealed class GroundTests : HubTest
         Assert.Equal((Assets.Get<Sound>(AppDelegate.musicPlaylist[3]), false), (player.Sound, player.Loop));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_closes_the_window_on_the_way_sees_what_is_asked(bool isGoingDown)
+    {
+        var world = World();
+        var hub = OpenHub(world);
+        (world.hasStarted, world.money, AppDelegate.startFinished) = (true, 100, true);
+        world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+        if (!isGoingDown)
+        {
+            Down(hub);
+            Step(3);
+            Host.Push(Key.Escape);
+        }
+        else hub.StartRoutine(hub.ShowContent());
+        Step(0.3);
+        var scene = Scenes.Active;
+        Assert.False(AppDelegate.MayEnd());
+        Step(3);
+        Assert.Equal((scene, null), (Scenes.Active, Scenes.Find("CourseCanvas")));
+        Host.Tap("ExitPopup/popupView/noButton");
+        Until(() => Scenes.Active != scene);
+    }
+
     /// <summary>
     /// The guide goes on when there is something to see, and offers a dream of the future, after which the world is as it was. Who
     /// doesn't want to see its end wakes up where he was, and reads there what closing the game would mean.

@@ -37,6 +37,39 @@ public sealed class HubTests : GameTest
         Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
     }
 
+    /// <summary>In whatever order it has happened, and also by those who dismiss all that they can.</summary>
+    [Fact]
+    public void The_worst_of_a_night_is_read_first()
+    {
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 295400);
+        (world.baseSeaLevel, world.biomass, world.difficulty) = (0.45 * world.elevationRange, 600000, QVGameDifficulty.Normal);
+        foreach (var elevation in new[] { 0.48, 0.52 })
+        {
+            var city = new QVCity(null, 0.5, 0.5, elevation) { population = 2e6, previousPopulation = 2e6 };
+            world.cities.Add(city);
+            city.facilities.Add(new(city));
+            city.facilities[0].beginConstructionOfType(QVFacilityType.Habitations3HabDome);
+            world.outposts.Add(new() { elevation = 0.51, modules = [Mine(ore: 18000), Mine(ore: 1e9)] });
+        }
+        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "35"));
+        Open();
+        foreach (var notice in Notice.Open.ToList()) notice.Close();
+        Clock.Advance(TimeSpan.FromHours(14));
+        world.incrementResourcesFromLast();
+        var read = new List<string>();
+        while (Scenes.All<TitledPopup>().FindLast(static popup => !popup.IsLeaving) is { } popup)
+        {
+            read.Add(popup.titleLabel.Text);
+            var notice = Notice.Open.Last(notice => notice.Title == read[^1]);
+            notice.Give(notice.No is { Title: "Dismiss All" } all ? all : notice.Yes);
+            Step(1);
+        }
+        Assert.Equal(["Welcome Back", "City Drowned", "Lives in Danger", "Outposts in Danger", "City Threatened", "Construction Complete", "Mine Depleted"], read.Take(7));
+
+        static QVMine Mine(double ore) => new() { elevation = 0.51, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1 };
+    }
+
     [Fact]
     public void It_fills_a_window_of_another_shape_as_soon_as_nothing_is_lost_by_it()
     {

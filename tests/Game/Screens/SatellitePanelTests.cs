@@ -107,6 +107,31 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal((true, port.siteID), (world.orbit.constructSpaceElevator.isActive(), world.orbit.elevatorBase));
     }
 
+    /// <summary>On a small world places keep a great distance. Where nobody lives is the least that could go.</summary>
+    [Fact]
+    public void Who_has_built_all_around_the_equator_hears_what_is_in_the_way()
+    {
+        world.planetSize = QVPlanetSize.Tiny;
+        (world.airPressure, port.y) = (0, 0.45);
+        foreach (var x in new[] { 0, 0.75 }) world.cities.Add(new(null, x, 0.45, 0.9) { population = 1000 });
+        world.outposts.Add(new() { name = "Pit", x = 0.5, y = 0.55, elevation = 0.9 });
+        Assert.EndsWith("What would have to be demolished first: Pit", Refusal(hasWay: false));
+        world.outposts[0].Remove();
+        Refusal(hasWay: true);
+        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100_000, 295400, 2 * world.elevationRange);
+        world.seaLevel(forceRefresh: true);
+        Assert.Contains("water, lava or villages are in the way", Refusal(hasWay: false));
+
+        string Refusal(bool hasWay)
+        {
+            CloseNotices();
+            hub.beginSatelliteConstruction(SpaceElevator);
+            var refusal = Notice.Open.Single();
+            Assert.Equal(("No Socket Site Available", hasWay), (refusal.Title, refusal.No != null));
+            return refusal.Text;
+        }
+    }
+
     [Fact]
     public void The_mirrors_take_their_goal_while_time_goes_on()
     {

@@ -118,6 +118,21 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
             (Frame(third.image!), Frame(third.title!), Frame(third.subtitle!)));
     }
 
+    /// <summary>In Russian texts scroll, too.</summary>
+    [Fact]
+    public void The_language_in_use_is_in_view()
+    {
+        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+        QVLocalization.currentLanguage = "Russian";
+        Host.Open(nameof(GameViewController));
+        AppDelegate.SelectLanguageTapped();
+        Step(0.3);
+        var table = Scenes.First<PaletteTable>()!;
+        var used = table.GetCell(new(0, Array.IndexOf(LanguageSelectionTable.languages, ("Russian", "Русский"))), false)!;
+        var list = table.Node.GetBelow<ScrollView>()!.Viewport;
+        Assert.InRange(HeadlessHost.CenterOf(used.Node).Y, list.Box.ToScreen(default).Y, list.Box.ToScreen(list.Box.Size).Y);
+    }
+
     [Fact]
     public void A_language_is_confirmed_in_itself_before_it_is_spoken()
     {

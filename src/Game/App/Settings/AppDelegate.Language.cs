@@ -7,9 +7,9 @@ public sealed partial class AppDelegate
     {
         var popup = MakePanel("Select Language", QVConstants.ScreenWidth() * 0.5f, QVConstants.ScreenHeight() - 10);
         var view = popup.popupView;
-        AddPanelTable<LanguageSelectionTable>(view);
+        var table = AddPanelTable<LanguageSelectionTable>(view);
         var used = Array.FindIndex(LanguageSelectionTable.languages, static language => language.Name == QVLocalization.CurrentLanguage());
-        view.GetBelow<ScrollView>()!.NormalizedPosition = new(0, 1 - used / (LanguageSelectionTable.languages.Length - 1f)); // so that it can be seen
+        table.Node.GetBelow<ScrollView>()!.NormalizedPosition = new(0, 1 - used / (LanguageSelectionTable.languages.Length - 1f)); // so that it can be seen
         var cancel = UIKit.addQVButton((view.width() - 150) / 2, view.height() - 40, 150, 30, view);
         cancel.GetBelow<Label>()!.Text = QVLocalization.stringForKey("Cancel");
         cancel.Get<RKButton>()!.Tapped += popup.dismissPopup;

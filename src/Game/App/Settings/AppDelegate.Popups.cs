@@ -42,7 +42,7 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Fills the panel between its title and its button.</summary>
-    static void AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
+    static PaletteTable AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
         Palette.AddClearTable<T>(-1, 54, view.width() + 2, view.height() - 84, view);
 
     static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped) =>

@@ -41,13 +41,15 @@ static class Foresight
     {
         var otherwise = world.Ahead();
         var known = world.Dangers(otherwise).ToDictionary(What, static danger => danger.Minutes);
-        if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true)); // it takes more of them
-        return string.Concat(world.Dangers(ahead).Where(IsNew).Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct());
+        if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
+        var dangers = world.Dangers(ahead).Where(IsNew).ToLookup(static danger => danger.Who == QVGame.Endangered.Species);
+        return string.Concat(dangers[false].Select(danger => "\n" + InADay(world, danger.Zone, danger.Who == QVGame.Endangered.People ? ahead.WithoutDrowned() : ahead).Line).Distinct())
+            + (dangers[true].Any() ? Warning(world.DangerLine([.. dangers[true]])) : "");
 
         // What leaves less than half the time that there was is another danger.
         bool IsNew(QVGame.Danger danger) => danger.Who != QVGame.Endangered.Plants && danger.Minutes < known.GetValueOrDefault(What(danger), int.MaxValue) / 2;
 
-        static (QVGame.Endangered, QVFacilityZone, bool) What(QVGame.Danger danger) => (danger.Who, danger.Zone, danger.IsRising);
+        static (QVGame.Endangered, QVFacilityZone, bool, QVOrganism?) What(QVGame.Danger danger) => (danger.Who, danger.Zone, danger.IsRising, danger.Species);
 
         int Drowned(QVGame.Outlook outlook)
         {
@@ -65,13 +67,15 @@ static class Foresight
         string[] lines =
         [
             .. world.Dangers().Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
-            Loss("While you are gone, you will lose %@ a minute.", world.money > 0 ? -world.IncomeOfTheDay() : 0),
+            world.money <= 0 ? "" : world.MoneyLasts() is var left and < QVGame.Day
+                ? Loss("You will lose all that you have", -world.IncomeOfTheDay(), RKConstants.Duration(left * 60))
+                : Loss("While you are gone, you will lose %@ a minute.", -world.IncomeOfTheDay()),
         ];
         return string.Join("\n", lines.Distinct()).Trim();
     }
 
-    static string Loss(string text, double loss) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
-        ? Warning(QVLocalization.stringForKey(text, QVConstants.QVFormatCurrency(loss))) : "";
+    static string Loss(string text, double loss, params ReadOnlySpan<string> more) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
+        ? Warning(QVLocalization.stringForKey(text, [QVConstants.QVFormatCurrency(loss), .. more])) : "";
 
     /// <summary>Whatever people can live with today and couldn't then, be it on the side: thicker air warms, and warmth melts ice.</summary>
     static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works)

@@ -8,7 +8,7 @@ public sealed partial class QVGame
     /// <summary>In seconds. What wavers about a limit is no news each time.</summary>
     internal const int PauseBetweenWarnings = 3600;
 
-    readonly Dictionary<(Endangered, QVFacilityZone, bool), Stamp> warnings = [];
+    readonly Dictionary<(Endangered, QVFacilityZone, bool), (Stamp Told, int Minutes)> warnings = [];
     Stamp lastLookAtMines, lastWarningOfMines;
 
     internal enum Endangered
@@ -17,12 +17,14 @@ public sealed partial class QVGame
         Mines,
         People,
         Plants,
+        Species,
     }
 
     /// <param name="Who">Sea or lava comes to cities and mines; people who live outside, or else plants, can't bear the figure.</param>
     /// <param name="IsRising">There will be too much of it.</param>
     /// <param name="Minutes">From now.</param>
-    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes);
+    /// <param name="Species">Where they are designed, each is asked.</param>
+    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null);
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
@@ -39,12 +41,14 @@ public sealed partial class QVGame
         Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
         Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.SeaAround(minutes)));
         Find(Endangered.Mines, QVFacilityZone.Water, minutes => lowestMine < ahead.SeaAround(minutes));
+        if (dangers.Exists(static danger => danger is { Who: Endangered.Cities, Zone: QVFacilityZone.Water })) ahead = ahead.WithoutDrowned();
         if (canSupportFauna())
         {
             FindOutside(Endangered.People);
-            if (NeedsPlants) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
+            if (!orbit.hasBuiltSkyFarm) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
         }
-        if (canSupportFlora() && !dangers.Exists(static danger => danger.Who == Endangered.People)) FindOutside(Endangered.Plants);
+        if (isUsingBiospheres) FindSpecies(biosphere.Living);
+        else if (canSupportFlora() && !dangers.Exists(static danger => danger.Who == Endangered.People)) FindOutside(Endangered.Plants);
         return dangers.OrderBy(static danger => danger.Minutes);
 
         void FindOutside(Endangered who)
@@ -56,14 +60,29 @@ public sealed partial class QVGame
             }
         }
 
-        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome, double end = Day)
+        // There may be a hundred: each figure is asked for once, and each species is named with what it can't bear first.
+        void FindSpecies(List<QVOrganism> living)
         {
-            for (var part = Outlook.Part; part < end + Outlook.Part; part += Outlook.Part)
+            for (var part = Outlook.Part; part <= Day && living.Count > 0; part += Outlook.Part)
+                for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+                {
+                    var (figure, value) = (zone, ahead.In(part, zone));
+                    foreach (var species in living.FindAll(organism => !organism.CanBear(figure, value)))
+                    {
+                        Find(Endangered.Species, zone, minutes => !species.CanBear(figure, ahead.In(minutes, figure)), start: part, species: species);
+                        living.Remove(species);
+                    }
+                }
+        }
+
+        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome, double end = Day, int start = Outlook.Part, QVOrganism? species = null)
+        {
+            for (var part = start; part < end + Outlook.Part; part += Outlook.Part)
             {
                 var minutes = (int)Math.Min(part, end);
                 if (!IsThere(minutes)) continue;
                 while (minutes > 1 && IsThere(minutes - 1)) minutes--; // who has little time reads how much
-                dangers.Add(new(who, zone, who < Endangered.People || ahead.In(minutes, zone) > valueForZone(zone), minutes));
+                dangers.Add(new(who, zone, who < Endangered.People || ahead.In(minutes, zone) > valueForZone(zone), minutes, species));
                 return;
             }
 
@@ -76,22 +95,30 @@ public sealed partial class QVGame
     /// <summary>People have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
     bool IsHunger(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
 
-    /// <summary>Of what hasn't been told for a while, and whenever the player comes back to it. Cities hear of theirs one by one.</summary>
+    /// <summary>
+    /// Of what hasn't been told for a while, or comes much sooner by now, as in a world at high speed; and whenever the player comes
+    /// back to it. Cities hear of theirs one by one.
+    /// </summary>
     void WarnOfTomorrow()
     {
-        var dangers = DangersOutside();
-        if (dangers.TrueForAll(danger => warnings.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)).Age < PauseBetweenWarnings)) return;
-        foreach (var (who, zone, isRising, _) in dangers)
-            warnings[(who, zone, isRising)] = warnings[(Endangered.Plants, zone, isRising)] = Stamp.Now; // who was warned for people knows
-        var (news, values) = Wording(dangers);
-        var title = QVLocalization.stringForKey(news.Title);
-        newsPopups.FindAll(notice => notice.Title == title).ForEach(static notice => notice.Close()); // whoever comes back after hours reads the latest alone
-        Tell(news, values);
+        foreach (var dangers in DangersByNews().Reverse()) // the last is read first
+        {
+            if (dangers.TrueForAll(IsKnown)) continue;
+            foreach (var (who, zone, isRising, minutes, _) in dangers.AsEnumerable().Reverse()) // of several species the first counts
+                warnings[(who, zone, isRising)] = warnings[(Endangered.Plants, zone, isRising)] = (Stamp.Now, minutes); // who was warned for people knows
+            var (news, values) = Wording(dangers);
+            TakeBackAll(news);
+            Tell(news, values);
+        }
+
+        bool IsKnown(Danger danger) => warnings.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)) is var (told, minutes)
+            && told.Age < PauseBetweenWarnings && danger.Minutes > minutes / 4;
     }
 
     /// <summary>The same in the words of the news, or nothing.</summary>
-    internal string DangerLine() => DangersOutside() is { Count: > 0 } dangers && Wording(dangers) is var (news, values)
-        ? QVLocalization.stringForKey(news.Text, values) : "";
+    internal string DangerLine() => string.Join("\n\n", DangersByNews().Select(DangerLine));
+
+    internal string DangerLine(List<Danger> dangers) => Wording(dangers) is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
     /// <summary>The figures alone, or nothing.</summary>
     internal string DangerList() => DangersOutside() is { Count: > 0 } dangers
@@ -99,12 +126,33 @@ public sealed partial class QVGame
 
     List<Danger> DangersOutside() => [.. Dangers().Where(static danger => danger.Who >= Endangered.People)];
 
-    (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who == Endangered.People
-        ? (livesInDanger, [NameWithin(), QVFormatPopulation(Ahead().Homeless(dangers[0].Minutes)), Unbearable(Listed(dangers))])
-        : (plantsInDanger, [NameWithin(), Unbearable(Listed(dangers))]);
+    /// <summary>Those of people, or else of plants, and then those of designed species.</summary>
+    IEnumerable<List<Danger>> DangersByNews() => DangersOutside().GroupBy(static danger => danger.Who).OrderBy(static dangers => dangers.Key).Select(static dangers => dangers.ToList());
+
+    (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who switch
+    {
+        Endangered.People => (livesInDanger, [NameWithin(), QVFormatPopulation(Ahead().Homeless(dangers[0].Minutes)), Unbearable(Listed(dangers))]),
+        Endangered.Plants => (plantsInDanger, [NameWithin(), Unbearable(Listed(dangers))]),
+        _ => (speciesInDanger, [NameWithin(), Listed(dangers)]),
+    };
 
     /// <summary>With the time that is left.</summary>
-    string Listed(List<Danger> dangers) => string.Join(QVLocalization.Comma, dangers.Select(danger => $"{Listed([danger.Zone], danger.Minutes)} ({RKConstants.Duration(danger.Minutes * 60)})"));
+    static string Listed(List<Danger> dangers)
+    {
+        return FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
+            ? $"{name} ({Change(danger)}, {Left(danger)})"
+            : $"{Change(danger)} ({Left(danger)})"));
+
+        static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {(danger.IsRising ? '↑' : '↓')}";
+        static string Left(Danger danger) => RKConstants.Duration(danger.Minutes * 60);
+    }
+
+    /// <summary>And how many more there are.</summary>
+    static string FirstFew(List<string> names)
+    {
+        const int Few = 5;
+        return string.Join(QVLocalization.Comma, names.Count <= Few ? names : [.. names.Take(Few - 1), $"+{Numbers.Shown(names.Count - Few + 1)}"]);
+    }
 
     /// <summary>A line below the news.</summary>
     static string Unbearable(string figures) => "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", figures);

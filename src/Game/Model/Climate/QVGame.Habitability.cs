@@ -27,8 +27,11 @@ public sealed partial class QVGame
         return habitabilityScoreCached;
     }
 
+    /// <summary>Where species are designed, somebody has to do so first.</summary>
+    bool HasPlants => !isUsingBiospheres || biosphere.allOrganisms().Exists(static species => species.tier == QVOrganismTier.Plant);
+
     /// <summary>In English, whatever the player reads.</summary>
-    public string habitabilityDesc() => (canSupportFlora(), canSupportFauna()) switch
+    public string habitabilityDesc() => (canSupportFlora() && HasPlants, canSupportFauna()) switch
     {
         (true, true) when isParadiseForFaction(QVFaction.Gaians) => "Paradise",
         (_, true) => "Habitable",

@@ -38,8 +38,11 @@ public sealed partial class QVGame
             var heating = Comes(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
             // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
             var warmth = world.orbit.MirrorsAhead is { } left && left < minutes ? In(left, QVFacilityZone.Heat) // new ones hold what they find
-                : Math.Max(0, mirrors + heating / minutes / QVOrbitSolettaPercentPerMinute ?? world.heat() + heating);
+                : mirrors is { } goal ? Reach(goal + heating / minutes / QVOrbitSolettaPercentPerMinute)
+                : Math.Max(0, world.heat() + heating);
             return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
+
+            double Reach(double end) => Math.Max(0, end + (world.heat() - end) * Math.Exp(-QVOrbitSolettaPercentPerMinute * minutes));
         }
 
         /// <summary>All of it, also what is ice or vapor.</summary>
@@ -62,6 +65,22 @@ public sealed partial class QVGame
                     ? Water(before) : In(minutes, QVFacilityZone.Water);
         }
 
+        /// <summary>The same, but what a city does ends when the sea reaches it, and what would be finished later never begins.</summary>
+        public Outlook WithoutDrowned()
+        {
+            var sea = Enumerable.Range(1, Day / Part).Select(part => (Minutes: part * Part, Level: SeaAround(part * Part))).ToList();
+            return new(world, [.. more, .. world.cities.SelectMany(Ends)], mirrors) { tomorrow = Tomorrow };
+
+            IEnumerable<QVFacility.Work> Ends(QVCity city)
+            {
+                var end = sea.Find(then => then.Level > city.heightAboveNadir()).Minutes;
+                if (end == 0) return [];
+                var begun = city.facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>().Concat(more.Where(work => work.City == city));
+                return city.facilities.Select(facility => facility.Set(0) with { Minutes = end })
+                    .Concat(begun.Select(work => work with { Level = work.Before, Before = work.Level, Minutes = Math.Max(end, work.Minutes) }));
+            }
+        }
+
         /// <summary>There is too little sea today and tomorrow, as most water is ice or vapor. Then all water counts: it can become sea.</summary>
         public bool IsWaterBound =>
             Math.Max(world.seaLevel(), In(Day, QVFacilityZone.Water)) <= world.Bearable(QVFacilityZone.Water).Min
@@ -70,16 +89,26 @@ public sealed partial class QVGame
         /// <summary>The biomass then, if nothing but hunger takes it. There will be more who eat.</summary>
         public double Food(double minutes)
         {
+            if (world.isUsingBiospheres) return DesignedFood(minutes);
             appetite ??= Tomorrow.Sum(static city => city.City.Eaten(city.People, city.Homes) - city.City.naturalPopulationConsumptionRate());
             var natural = world.naturalBiomassGrowthRate() * minutes;
             var left = world.biomass + Comes(Effect.Biomass, minutes) - natural - appetite.Value * minutes / Day * minutes / 2;
             return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
         }
 
+        /// <summary>The same of designed plants: those that can still live then feed as many as today.</summary>
+        double DesignedFood(double minutes)
+        {
+            QVFacilityZone[] zones = [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water];
+            var figures = Array.ConvertAll(zones, zone => In(minutes, zone));
+            return QVGameBiosphereRatioDivisor * world.biosphere.landPlants.Where(plant => Array.TrueForAll(zones, zone => plant.CanBear(zone, figures[(int)zone])))
+                .Sum(static plant => plant.SupportOffered(Support.Plant));
+        }
+
         /// <summary>Who would die then if nobody could live outside.</summary>
         public double Homeless(double minutes)
         {
-            return Tomorrow.Sum(city => Math.Max(0, Between(Math.Max(1, city.City.population), city.People) - city.Homes));
+            return Tomorrow.Where(static city => Math.Max(city.City.population, city.People) >= 1).Sum(city => Math.Max(0, Between(Math.Max(1, city.City.population), city.People) - city.Homes));
 
             // The more there are, the more are born; who goes doesn't ask how many are left.
             double Between(double now, double then) => then < now ? now + (then - now) * minutes / Day : now * Math.Pow(then / now, minutes / Day);

@@ -21,8 +21,22 @@ public sealed partial class QVGame
         - (effect == Effect.Money ? EndingIncome().Sum(static income => income.Amount) : 0);
 
     /// <summary>A minute on average until tomorrow, in thousands: what ends before brings something until then, what is being built nothing yet.</summary>
-    internal double IncomeOfTheDay() => GrowthAhead(Effect.Money) + (EndingIncome().Sum(static income => income.Amount * income.Minutes)
-        - Coming(Effect.Money).Sum(static income => income.Amount * Math.Min(Day, income.Minutes))) / Day;
+    internal double IncomeOfTheDay() => IncomeAhead()(Day) / Day;
+
+    /// <summary>In minutes, until nothing is left; a day if there is enough for one.</summary>
+    internal int MoneyLasts()
+    {
+        var income = IncomeAhead();
+        return Enumerable.Range(1, Day).FirstOrDefault(minutes => money + income(minutes) <= 0, Day);
+    }
+
+    /// <summary>In thousands, for the minutes from now.</summary>
+    Func<double, double> IncomeAhead()
+    {
+        var rate = GrowthAhead(Effect.Money);
+        (double Amount, double Minutes)[] before = [.. EndingIncome(), .. Coming(Effect.Money).Select(static income => (-income.Amount, income.Minutes))];
+        return minutes => rate * minutes + before.Sum(income => income.Amount * Math.Min(minutes, income.Minutes));
+    }
 
     /// <summary>What is being built, or might be ordered besides, will change so much a minute, but not yet for so many.</summary>
     IEnumerable<(double Amount, double Minutes)> Coming(Effect effect, params IReadOnlyCollection<QVFacility.Work> more)
@@ -39,7 +53,7 @@ public sealed partial class QVGame
     IEnumerable<(double Amount, double Minutes)> EndingIncome()
     {
         return [.. Boosted(Cause.Mines, MineBoost, mineBoostSecondsRemaining), .. Boosted(Cause.Events, CultureBoost, cultureBoostSecondsRemaining),
-            .. EndingMines().Select(mine => (mine.LastingReturnAt(mine.level), mine.MinutesLeft(mine.level)))];
+            .. EndingMines().Select(static mine => (mine.LastingReturnAt(mine.level), (double)Day))]; // they are paid for all of an absence
 
         IEnumerable<(double, double)> Boosted(Cause cause, double boost, int left) => boost == 1 ? []
             : Influences(Effect.Money).Where(income => income.Cause == cause).Select(income => (income.Amount * (1 - 1 / boost), left / 60.0));
@@ -60,13 +74,17 @@ public sealed partial class QVGame
     internal List<QVMine> EndingMines() =>
         [.. outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted && mine.MinutesLeft(mine.level) < Day)];
 
-    /// <summary>With arrows for what rises or falls.</summary>
-    /// <param name="minutes">Until then.</param>
-    internal string Listed(IEnumerable<QVFacilityZone> zones, int minutes = Day)
+    /// <summary>With arrows for what rises or falls within a day.</summary>
+    internal string Listed(IEnumerable<QVFacilityZone> zones)
+    {
+        return string.Join(QVLocalization.Comma, zones.Select(zone => NameWithinLine(zone) + Trend(zone)));
+
+        string Trend(QVFacilityZone zone) => Numbers.Round(ValueIn(Day, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
+    }
+
+    static string NameWithinLine(QVFacilityZone zone)
     {
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water", "Biomass"];
-        return string.Join(QVLocalization.Comma, zones.Select(zone => QVLocalization.WithinLine(QVLocalization.stringForKey(names[(int)zone])) + Trend(zone)));
-
-        string Trend(QVFacilityZone zone) => Numbers.Round(ValueIn(minutes, zone) - valueForZone(zone)) switch { > 0 => " ↑", < 0 => " ↓", _ => "" };
+        return QVLocalization.WithinLine(QVLocalization.stringForKey(names[(int)zone]));
     }
 }

@@ -68,7 +68,8 @@ public sealed partial class QVEris
         {
             var people = Numbers.Whole(city.population);
             city.facilities.Clear();
-            (city.habitations, city.population) = (0, 0);
+            (city.habitations, city.population, city.previousPopulation) = (0, 0, 0); // nobody has abandoned it
+            World.ShowRoads();
             return Story("A city destroyed", city.name, people);
         }
     }

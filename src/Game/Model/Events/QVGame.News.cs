@@ -8,23 +8,26 @@ public sealed partial class QVGame
         outpostDrowned = new("Outpost Drowned", "Site drowned in the sea", "Icon_Outpost"),
         mineMelted = new("Mine Melted", "Site drowned in lava", "Icon_Outpost"),
         mineDrowned = new("Mine Drowned", "Site drowned in the sea", "Icon_Outpost"),
-        cityMelted = new("City Melted", "City drowned in lava"),
-        cityDrowned = new("City Drowned", "City drowned in the sea"),
-        cityEvacuating = new("City Evacuating", "City is being evacuated"),
-        cityThreatened = new("City Threatened", "City is threatened"),
+        cityMelted = new("City Melted", "City drowned in lava", Kind: Tidings.Fatal),
+        cityDrowned = new("City Drowned", "City drowned in the sea", Kind: Tidings.Fatal),
+        cityEvacuating = new("City Evacuating", "City is being evacuated", Kind: Tidings.Threatening),
+        cityThreatened = new("City Threatened", "City is threatened", Kind: Tidings.Threatening),
         cityAbandoned = new("City Abandoned", "City is abandoned"),
-        livesInDanger = new("Lives in Danger", "Nobody will be able to live outside", "Zone_5"),
-        plantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4"),
-        outpostsThreatened = new("Outposts in Danger", "Sea will reach outposts", "Icon_Outpost"),
-        minesEnding = new("Mines Running Out", "Mines will be empty tomorrow", "Icon_Outpost"),
-        worldLost = new("World Lost", "No city can stand anywhere"),
+        livesInDanger = new("Lives in Danger", "Nobody will be able to live outside", "Zone_5", Kind: Tidings.Threatening),
+        plantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4", Kind: Tidings.Threatening),
+        speciesInDanger = new("Species in Danger", "Species will die out", Gene.PlainIcon, Kind: Tidings.Threatening),
+        speciesLost = new("Extinction", "Species have died out", Gene.PlainIcon, Kind: Tidings.Threatening), // they may still come back
+        outpostsThreatened = new("Outposts in Danger", "Sea will reach outposts", "Icon_Outpost", Kind: Tidings.Threatening),
+        minesEnding = new("Mines Running Out", "Mines will be empty tomorrow", "Icon_Outpost", Kind: Tidings.Threatening),
+        worldLost = new("World Lost", "No city can stand anywhere", Kind: Tidings.Fatal),
         firstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
         nativesThreatened = new("Natives Threatened", "Natives can't live here much longer", "Icon_Natives"),
         villageThreatened = new("Village Threatened", "Village is threatened", "Icon_Natives"),
-        villageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives"),
-        villageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives"),
+        villageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives", Kind: Tidings.Fatal),
+        villageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives", Kind: Tidings.Fatal),
         villageAbandoned = new("Village Abandoned", "Village is abandoned", "Icon_Natives"),
         plantsArrived = new("LIFE TAKES ROOT", "The first plants grow", "Zone_4", HasFlare: true, IsMoment: true),
+        plantsPossible = new("A PLACE FOR LIFE", "Plants can live here", "Zone_4", HasFlare: true, IsMoment: true),
         plantsBack = new("LIFE TAKES ROOT", "Plants grow again", "Zone_4", HasFlare: true),
         plantsGone = new("BIOSPHERE COLLAPSE", "Plants die", "Zone_4", IsMoment: true),
         animalsArrived = new("A NEW WORLD", "People can live outside", "Zone_5", HasFlare: true, IsMoment: true),
@@ -35,12 +38,29 @@ public sealed partial class QVGame
 
     internal partial string PictureOfGround();
 
-    /// <summary>In the order in which it has happened, after what has gone as planned.</summary>
+    /// <summary>Who has died is read first of all, then what threatens; the rest as it has happened, after what has gone as planned.</summary>
     void Tell(News news, params ReadOnlySpan<string?> values)
     {
         var (title, text) = (QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values));
-        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, isBehindOthers: true, isNews: true);
+        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, news.Kind);
         if (news.IsMoment) ShowMoment(title, text, news.HasFlare);
+    }
+
+    /// <summary>What was threatened has come before anybody has read of it.</summary>
+    void TakeBack(News news, params ReadOnlySpan<string?> values)
+    {
+        var text = QVLocalization.stringForKey(news.Text, values);
+        popups[news.Kind].FindAll(notice => notice.Text == text).ForEach(static notice => notice.Close());
+    }
+
+    /// <summary>Whoever comes back after hours reads the latest alone.</summary>
+    /// <returns>Whether it was still there to be read.</returns>
+    bool TakeBackAll(News news)
+    {
+        var title = QVLocalization.stringForKey(news.Title);
+        var unread = popups[news.Kind].FindAll(notice => notice.IsOpen && notice.Title == title);
+        unread.ForEach(static notice => notice.Close());
+        return unread.Count > 0;
     }
 
     /// <summary>Nobody dismisses it with the rest. The best can wait until that is read, the worst can't.</summary>
@@ -50,10 +70,11 @@ public sealed partial class QVGame
         Icon = PictureOfGround(),
         HasFlare = hasFlare && !Notice.Open.Any(static notice => notice.HasFlare),
         IsBehindOthers = hasFlare,
+        Urgency = hasFlare ? null : (int)Tidings.Fatal,
         ComesByItself = true,
     }.Show();
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>
     /// <param name="IsMoment">The best and the worst that can happen to a world: it shows how that looks now.</param>
-    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsMoment = false);
+    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsMoment = false, Tidings Kind = Tidings.Unexpected);
 }

@@ -76,6 +76,7 @@ public sealed partial class QVGame
         {
             Icon = "Icon_Satellites",
             IsTinted = true,
+            Urgency = (int)Tidings.Fatal,
             ComesByItself = true,
             Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
         }.Show();

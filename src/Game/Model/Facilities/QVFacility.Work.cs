@@ -27,7 +27,7 @@ public sealed partial class QVFacility
         }
 
         /// <summary>Who moves in at once.</summary>
-        public double Settlers => Level == 1 && IsHabitation(Type) ? Math.Min(MostSettlers, Change(Effect.Habitations)) : 0;
+        public double Settlers => Level == 1 && Before == 0 && IsHabitation(Type) ? Math.Min(MostSettlers, Change(Effect.Habitations)) : 0;
 
         /// <summary>How much more of it there will be each minute; of money, what the upkeep leaves.</summary>
         public double Change(Effect effect)

@@ -113,7 +113,10 @@ public sealed partial class QVBiosphere
         }
     }
 
-    public QVOrganism? randomOrganism() => allOrganisms().RandomObject();
+    /// <summary>All that haven't died out.</summary>
+    public List<QVOrganism> Living => allOrganisms().FindAll(static organism => !organism.IsExtinct);
+
+    public QVOrganism? randomOrganism() => Living.RandomObject();
     public QVOrganism? randomExtinctOrganism() => extinctSpecies.RandomObject();
 
     public bool organismExistsWithName(string name) => allOrganisms().Exists(organism => organism.name == name);

@@ -69,8 +69,13 @@ public sealed partial class QVOrganism
         return sum / 4;
     }
 
+    public bool CanBear(QVFacilityZone zone, double value) => ToleranceScore(toleranceForZone(zone), value) > 0;
+
     /// <summary>Beyond what it can bear it does nothing and costs nothing.</summary>
     public bool CanLive => totalToleranceScore() > 0;
+
+    /// <summary>Its place stays taken, and it comes back as soon as it can.</summary>
+    public bool IsExtinct => Numbers.Round(currentHealth) <= 0;
 
     public double naturalBirthrate() => effectForKey(Trait.Birthrate, 1);
 

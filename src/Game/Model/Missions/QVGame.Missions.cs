@@ -79,61 +79,6 @@ public sealed partial class QVGame
         : population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1)
         : null;
 
-    /// <summary>What will end lives within a day, the soonest first; then what has ended them; then what animals won't be able to live with.</summary>
-    QVMission? SaveLives(SteeredZone[] zones) =>
-        Dangers().Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
-        ?? DrainFirst(BringBackLife(zones)) ?? KeepFit(zones);
-
-    QVMission? Avert(Danger danger, SteeredZone[] zones)
-    {
-        var zone = Array.Find(zones, zone => zone.Zone == danger.Zone);
-        return danger switch
-        {
-            { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => Hold(zone, zone.Fauna),
-            { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
-            { Who: Endangered.Mines or Endangered.Plants } => null,
-            { Zone: QVFacilityZone.Biomass } => Feed(),
-            _ when WantsItAsItWas => Stabilize(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
-            _ => TurnBack(zone, danger.IsRising),
-        };
-    }
-
-    /// <summary>Where people have lived outside, they should be able to again.</summary>
-    QVMission? BringBackLife(SteeredZone[] zones) => !hasAchievedFauna || WantsItAsItWas || canSupportFauna() ? null
-        : MakeFitForPlants(zones) ?? MakeFitForAnimals(zones);
-
-    /// <summary>Also where nobody lives outside yet.</summary>
-    QVMission? KeepFit(SteeredZone[] zones)
-    {
-        var leaving = Array.Find(zones, static zone => zone.IsLeaving);
-        if (!canSupportFauna()) return leaving.IsLeaving && !WantsItAsItWas ? Stabilize(leaving) : null; // it has just been reached
-        return leaving.IsLeaving ? TurnBack(leaving, leaving.Tomorrow > leaving.Value)
-            : NeedsPlainBiomass && orbit.FarmsAhead == null && IsHunger(Ahead().Food(HasRoomForPlants ? Day : 2 * Day)) ? Feed() // farms in orbit take a day
-            : null;
-    }
-
-    /// <summary>Where all is green already, only farms in orbit feed more people.</summary>
-    QVMission? Feed()
-    {
-        if (GrowAll("Hunger") is { } growth) return growth;
-        if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
-        var farm = Propose("", ConstructSatellite, 0, 1, "Hunger");
-        farm.satelliteType = QVSatelliteType.SkyFarm;
-        farm.GetMissionTitle();
-        return farm;
-    }
-
-    /// <summary>To where it is best, if it is on its way from there. What comes through there has to stop.</summary>
-    static QVMission? TurnBack(SteeredZone zone, bool isRising) =>
-        (isRising ? zone.Value > zone.Paradise.Max : zone.Value < zone.Paradise.Min) ? Steer(zone, zone.Paradise) : Stabilize(zone);
-
-    /// <summary>Where people live outside, no meteor should be enough to end it.</summary>
-    QVMission? LeaveEdge(SteeredZone[] zones) => Homeless < 1 || WantsItAsItWas || !canSupportFauna() ? null
-        : zones.Where(static zone => zone.IsAtEdge).Select(static zone => Steer(zone, zone.Paradise)).FirstOrDefault();
-
-    /// <summary>Back down, or no higher than it is.</summary>
-    static QVMission? Hold(SteeredZone zone, Band below) => Steer(zone, below with { Min = 0 }) ?? Stabilize(zone);
-
     QVMission? StartNext() => hasBeenVictorious && IsOnlyWorld ? Propose("Start a New Game", StartNewGame, 0, 1) : null;
 
     QVMission? Earn() =>

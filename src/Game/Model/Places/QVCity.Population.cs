@@ -6,6 +6,12 @@ public partial class QVCity
     /// <summary>How many more have gone in this step than there were. Whoever comes in it makes up for them.</summary>
     double missing;
 
+    /// <summary>Born in this step, if it lasts for days.</summary>
+    internal double? Children { get; set; }
+
+    /// <summary>Who eats and has children.</summary>
+    internal double Adults => Math.Max(0, population - (Children ?? 0));
+
     /// <summary>Rates are per minute, steps two seconds long. What is added first counts for what grows by it.</summary>
     public void IncrementPopulationValues(int iterationCount)
     {
@@ -21,7 +27,9 @@ public partial class QVCity
         }
         GrowBy(world.effects.totalEffectForZone(Effect.Population));
         GrowBy(effects.totalEffectForZone(Effect.Population));
-        GrowBy(naturalPopulationGrowthRate());
+        var births = isErisable() ? Births(Adults, world.BirthrateBoost) : 0;
+        GrowBy(births);
+        Children += QVGame.Sum(births, iterationCount);
         GrowBy(GrowthByElevator());
         missing = 0;
 
@@ -136,6 +144,6 @@ public partial class QVCity
     {
         var world = QVGame.Current;
         if (world.elevationRange < 100_000) limit = world.elevationRange / shareOfRelief;
-        return heightAboveSeaLevel() < limit && world.waterGrowthStatus() > 0;
+        return world.seaLevel() > 0 && heightAboveSeaLevel() < limit && world.waterGrowthStatus() > 0; // nobody flees from ice
     }
 }

@@ -64,28 +64,46 @@ public sealed partial class QVGame
     bool HasFreeLand() => Enumerable.Range(0, 100 * 50).Any(place => (place % 100 / 100.0, place / 100 / 50.0) is var (x, y)
         && NeighbourAt(x, y, isCity: true) == 0 && GroundAt(x, y) == 0);
 
+    /// <summary>
+    /// What would have to go before there can be a city on the equator: as little as possible, nothing if a place is free. None of it
+    /// helps where water, lava or villages are.
+    /// </summary>
+    internal List<QVSite>? InTheWayAtEquator()
+    {
+        const int Steps = 500, Degrees = 3;
+        var sites = MayCrowd(isCity: true) ? [] : allSites();
+        return (from step in Enumerable.Range(0, Steps)
+                from degree in Enumerable.Range(-Degrees, 2 * Degrees + 1)
+                let place = (X: (double)step / Steps, Y: 0.5 + degree / 180.0)
+                where GroundAt(place.X, place.Y) == 0 && !IsNearVillage(place.X, place.Y, isCity: true)
+                select sites.FindAll(site => IsNear(site, place.X, place.Y, isCity: true)))
+            .MinBy(static sites => (sites.Sum(static site => (site as QVCity)?.population ?? 0), sites.Count));
+    }
+
     int GroundAt(double xPos, double yPos)
     {
         var elevation = QVSite.elevationForXPositionAndYPosition(xPos, yPos, this);
         return elevation < oceanTotalRatio() ? 1 : elevation < lavaRatio() ? 4 : 0;
     }
 
-    int NeighbourAt(double xPos, double yPos, bool isCity)
+    int NeighbourAt(double xPos, double yPos, bool isCity) =>
+        allSites().Exists(site => IsNear(site, xPos, yPos, isCity)) ? 2 : IsNearVillage(xPos, yPos, isCity) ? 3 : 0;
+
+    /// <summary>The map is twice as wide as it is high, and its left and right edges are one.</summary>
+    bool IsNear(QVSite site, double xPos, double yPos, bool isCity)
     {
-        if (allSites().Exists(site => IsNear(site, DistanceFrom(site, isCity)))) return 2;
+        var (here, distance) = (new Vector2((float)xPos, (float)(yPos * 0.5)), DistanceFrom(site, isCity));
+        for (var turn = -1; turn <= 1; turn++)
+            if (distance > Vector2.Distance(here, new((float)(site.x + turn), (float)(site.y * 0.5)))) return true;
+        return false;
+    }
+
+    bool IsNearVillage(double xPos, double yPos, bool isCity)
+    {
         return natives.villages.Exists(village =>
-            DistanceFrom(village, isCity) > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y))) ? 3 : 0;
+            DistanceFrom(village, isCity) > Math.Max(Distance(xPos, village.x), Distance(yPos, village.y)));
 
         static float Distance(double a, double b) => MathF.Abs((float)(a - b));
-
-        // The map is twice as wide as it is high, and its left and right edges are one.
-        bool IsNear(QVSite site, double distance)
-        {
-            var here = new Vector2((float)xPos, (float)(yPos * 0.5));
-            for (var turn = -1; turn <= 1; turn++)
-                if (distance > Vector2.Distance(here, new((float)(site.x + turn), (float)(site.y * 0.5)))) return true;
-            return false;
-        }
     }
 
     /// <summary>Villages and moons may share their names.</summary>

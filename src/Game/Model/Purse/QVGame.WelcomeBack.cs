@@ -58,14 +58,16 @@ public sealed partial class QVGame
 
     void OfferMoney(double moneyDiff)
     {
-        var isLoss = CreditsToClaim < 0;
+        var (isLoss, isAllLost) = (CreditsToClaim < 0, Numbers.Round((money + unclaimedWelcomeBackMoney) * QVConstants.QVCurrencyModifier) <= 0);
         var text = QVLocalization.stringForKey(isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!",
             NameWithin(), QVConstants.Credits(isLoss ? Numbers.Shown(-CreditsToClaim) : Notice.Count));
+        if (isAllLost) text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
         if (!isLoss && updateMoneyGrowthStatus() is var income && Numbers.Round(income * QVConstants.QVCurrencyModifier) < 0)
             text += "\n\n" + QVLocalization.stringForKey("But now you are losing %@ a minute.", QVConstants.QVFormatCurrency(-income));
         var notice = new Notice(QVLocalization.stringForKey("Welcome Back"), text)
         {
             Name = WelcomeBackPopup,
+            Size = isAllLost ? Notice.High : null,
             Icon = factionIcon(),
             HasFlare = !isLoss,
             CountTo = Math.Max(0, CreditsToClaim), // nobody has to wait for bad news

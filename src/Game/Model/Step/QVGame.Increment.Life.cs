@@ -6,12 +6,18 @@ public sealed partial class QVGame
     /// <summary>As the last step left it, if there was one since the world has been read.</summary>
     bool? wasParadise;
 
+    /// <inheritdoc cref="wasParadise"/>
+    List<QVOrganism>? living;
+
+    /// <summary>Of whom the player hasn't read yet.</summary>
+    List<QVOrganism> extinct = [];
+
     bool IsParadiseNow => isParadiseForFaction(QVFaction.Gaians);
 
-    /// <param name="homeless">Who dies if nobody can live outside.</param>
-    void TellOfLife(bool hasPlants, bool hasAnimals, double homeless)
+    /// <param name="dead">Who has died outside, also if one could live there again by now.</param>
+    void TellOfLife(bool hasPlants, bool hasAnimals, double dead)
     {
-        if (hasPlants == couldSupportFlora && hasAnimals == couldSupportFauna) return;
+        if (hasPlants == couldSupportFlora && hasAnimals == couldSupportFauna && dead < 1) return;
         hasAchievedFlora |= couldSupportFlora; // what a world has from the start is no achievement, either
         hasAchievedFauna |= couldSupportFauna;
         // Only generated worlds have a record, in which their other games are remembered.
@@ -19,13 +25,14 @@ public sealed partial class QVGame
         if (hasPlants && !couldSupportFlora)
         {
             Reward(hasAchievedFlora || known.hasAchievedFlora, "habitability_bonus_flora", 10);
-            Tell(hasAchievedFlora ? plantsBack : plantsArrived, NameWithin());
+            if (HasPlants) Tell(hasAchievedFlora ? plantsBack : plantsArrived, NameWithin());
+            else if (!hasAchievedFlora) Tell(plantsPossible, NameWithin());
             hasAchievedFlora = known.hasAchievedFlora = true;
             TrackGain("First Plant Life");
         }
         else if (!hasPlants && couldSupportFlora)
         {
-            Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
+            if (HasPlants && biosphere.Living.Count == 0) Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
             TrackChange();
         }
 
@@ -37,14 +44,24 @@ public sealed partial class QVGame
             hasAchievedFauna = known.hasAchievedFauna = true;
             TrackGain("First Animal Life");
         }
-        else if (!hasAnimals && couldSupportFauna)
+        else if (!hasAnimals && couldSupportFauna || dead >= 1)
         {
             Achievement.StorageStatu(Achievement.Collapse);
-            var dead = homeless >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(homeless)) : "";
-            Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{dead}".TrimEnd());
+            var victims = dead >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(dead)) : "";
+            Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{victims}".Trim());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
         }
+    }
+
+    /// <summary>Of all designed species together that the player will miss.</summary>
+    void TellOfExtinction()
+    {
+        var lost = living!.FindAll(static species => species.IsExtinct);
+        living = biosphere.Living;
+        if (lost.Count == 0) return;
+        extinct = TakeBackAll(speciesLost) ? [.. extinct.Where(static species => species.IsExtinct), .. lost] : lost;
+        Tell(speciesLost, NameWithin(), FirstFew(extinct.ConvertAll(static species => species.name)));
     }
 
     /// <summary>Only the first time, and not to those who want the world as it was.</summary>

@@ -54,7 +54,7 @@ public sealed partial class QVGame
         if (!city.isErisable()) return;
         money += Sum(city.facilityMaintenanceCost(), count);
         money += Sum(city.populationMaintenanceCost(), count);
-        biomass -= Sum(city.naturalPopulationConsumptionRate(), count);
+        biomass -= Sum(city.Eaten(city.Adults, city.habitations), count);
         AddEffects(city.effects, count);
         money += Sum(city.cultureRevenue(), count);
         money += Sum(city.RevenueByElevator(), count);
@@ -82,6 +82,8 @@ public sealed partial class QVGame
 
         void Lose(News news)
         {
+            TakeBack(cityThreatened, NameWithin(), city.name);
+            TakeBack(cityEvacuating, NameWithin(), city.name);
             Tell(news, city.name, NameWithin(), QVConstants.QVFormatPopulation(city.population));
             city.Remove();
             ForgetFigures();

@@ -110,30 +110,36 @@ public sealed partial class QVGame
     {
         var (moneyBefore, citiesBefore) = (money, cities.Count);
         wasParadise ??= IsParadiseNow;
+        living ??= biosphere.Living;
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
+        foreach (var outpost in outposts) outpost.incrementWithCount(count); // a mine that ends on the way is paid for all of it
+        // In days of small parts children of children would eat up the world, and no evening before could have warned of it.
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = count > 24 * IncrementsPerHour ? 0 : null;
         // What people do ends with them, and what is being built begins when it is finished, also while the game is closed.
         var parts = count > LongestPart && (Finishes(realCount) || TakesCities(count) || TakesLives(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
-        double? dead = null; // as soon as nobody can live outside; later nobody is left there
+        var (dead, isHabitable) = (0.0, couldSupportFauna);
         for (var part = 1; part < parts; part++)
         {
             var left = AdvancePart(Share(count, part), Share(realCount, part));
-            if (!canSupportFauna()) dead ??= Homeless;
+            dead += Dying();
             SetRight(left, canSupportFlora(), canSupportFauna());
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
+        dead += Dying();
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
-        TellOfLife(hasPlants, hasAnimals, dead ?? Homeless);
-        WarnOfTomorrow();
+        TellOfLife(hasPlants, hasAnimals, dead);
+        TellOfExtinction();
         WarnOfMines();
         WarnOfSea();
+        WarnOfTomorrow(); // read before those
         TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, realCount);
-        AdvanceMissions(isDisaster: cities.Count < citiesBefore || couldSupportFauna && !hasAnimals);
+        AdvanceMissions(isDisaster: cities.Count < citiesBefore || dead >= 1 || couldSupportFauna && !hasAnimals);
         eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
@@ -143,6 +149,14 @@ public sealed partial class QVGame
         if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
 
         int Share(int all, int part) => (int)((long)all * part / parts - (long)all * (part - 1) / parts);
+
+        // Outside, as nobody can live there any more. By the morning it may be possible again.
+        double Dying()
+        {
+            var wasHabitable = isHabitable;
+            isHabitable = canSupportFauna();
+            return wasHabitable && !isHabitable ? Homeless : 0;
+        }
     }
 
     /// <summary>Some of what is being built on the way.</summary>
@@ -160,7 +174,6 @@ public sealed partial class QVGame
         foreach (var helper in orbit.Helpers) helper.incrementWithCount(realCount);
         AddEffects(effects, count);
         money += Sum(effects.totalEffectForZone(Effect.Money), count);
-        foreach (var outpost in outposts) outpost.incrementWithCount(count);
         var places = allCitiesAndMoons(onlySettledMoons: false);
         foreach (var city in places) AdvanceCity(city, count, realCount);
         biomass += Sum(naturalBiomassGrowthRate(), count);

@@ -46,12 +46,20 @@ sealed partial class SatellitesPanel
     bool HasSocket(QVCity? socket)
     {
         if (socket != null && World.cities.Contains(socket)) return true;
-        if (World.equatorialCity() != null) Begin(QVSatelliteType.SpaceElevator);
-        else new Notice(QVLocalization.stringForKey("No Socket Site Available"), QVLocalization.stringForKey("No city at the equator"))
+        if (World.equatorialCity() != null)
+        {
+            Begin(QVSatelliteType.SpaceElevator);
+            return false;
+        }
+        var obstacles = World.InTheWayAtEquator();
+        var reason = obstacles == null ? QVLocalization.stringForKey("No ground at the equator")
+            : obstacles.Count == 0 ? ""
+            : QVLocalization.stringForKey("What is in the way at the equator", string.Join(QVLocalization.Comma, obstacles.Select(static site => site.name)));
+        new Notice(QVLocalization.stringForKey("No Socket Site Available"), $"{QVLocalization.stringForKey("No city at the equator")}\n\n{reason}".Trim())
         {
             Icon = OrbitIcon,
             IsTinted = true,
-            No = new(QVLocalization.stringForKey("Found a New City"), FoundOnEquator),
+            No = reason == "" ? new(QVLocalization.stringForKey("Found a New City"), FoundOnEquator) : null,
         }.Show();
         return false;
     }

@@ -14,6 +14,9 @@ static class Curtain
         return image;
     }
 
+    /// <summary>It hides nothing any more. Whoever moves it goes on.</summary>
+    public static void TakeDown() => Scenes.Find("CourseCanvas")?.DestroyNow();
+
     public static IEnumerator Open(Image curtain)
     {
         while (curtain.Color.A > 0)

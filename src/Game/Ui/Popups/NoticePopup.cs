@@ -43,7 +43,7 @@ sealed class NoticePopup : Component
 
     static void Show(Notice notice)
     {
-        if (IsOpening && !notice.HoldsScreen || Scenes.IsChanging || Scenes.Find("Canvas") == null) return;
+        if ((notice.HoldsScreen ? Scenes.IsNextReady : IsOpening || Scenes.IsChanging) || Scenes.Find("Canvas") == null) return;
         var isMessage = notice.IsMessage || notice.IsBusy;
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
@@ -71,6 +71,8 @@ sealed class NoticePopup : Component
             if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
         if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
+        else if (Scenes.All<NoticePopup>().Find(other => other.notice?.Urgency > notice.Urgency) is { } first)
+            view.SiblingIndex = first.Node.SiblingIndex;
         if (notice.HoldsScreen) Scenes.Anchor = view;
         popup.isNews = notice.ComesByItself;
         popup.show();
