@@ -123,6 +123,18 @@ public class SiteTests : GameTest
         Assert.Equal((true, false), (world.randomFacility(true)!.isDisabled, world.randomFacility(false)!.isDisabled));
     }
 
+    [Fact]
+    public void A_place_that_is_just_within_reach_of_the_equator_will_do()
+    {
+        var world = World();
+        world.planetSize = QVPlanetSize.Normal;
+        for (var x = 0.0; x < 1; x += 0.005) world.outposts.Add(new() { x = x, y = 0.358 });
+        Assert.NotEqual(0, world.canFoundSiteAtCoordinatesXAndY(0.5, 0.517, isCity: true));
+        Assert.Equal([], world.InTheWayAtEquator());
+        world.outposts.ForEach(static outpost => outpost.y += 0.004);
+        Assert.NotEqual([], world.InTheWayAtEquator());
+    }
+
     static QVFacility Facility(QVCity city, QVFacilityType type, bool isDisabled = false) =>
         new(city) { type = type, level = 1, isDisabled = isDisabled };
 }

@@ -122,7 +122,10 @@ public partial class QVCity
     /// <summary>Somebody lives here, so events may come.</summary>
     public bool isErisable() => Numbers.Round(population) > 0 || missing < 0;
 
-    public bool isEquatorial() => RKConstants.RKIsBetween(0.48, y, 0.52);
+    /// <summary>Close enough to the equator for a space elevator, in parts of the map from its upper edge.</summary>
+    internal static readonly (double North, double South) EquatorialBelt = (0.48, 0.52);
+
+    public bool isEquatorial() => RKConstants.RKIsBetween(EquatorialBelt.North, y, EquatorialBelt.South);
 
     // How the planet shows it.
     public override double mapRadius() => MapScale * MathF.Ceiling(MathF.Pow((float)ShownPeople, 0.3125f));

@@ -70,14 +70,17 @@ public sealed partial class QVGame
     /// </summary>
     internal List<QVSite>? InTheWayAtEquator()
     {
-        const int Steps = 500, Degrees = 3;
+        const int Columns = 500, Rows = 8;
+        var (north, south) = QVCity.EquatorialBelt;
         var sites = MayCrowd(isCity: true) ? [] : allSites();
-        return (from step in Enumerable.Range(0, Steps)
-                from degree in Enumerable.Range(-Degrees, 2 * Degrees + 1)
-                let place = (X: (double)step / Steps, Y: 0.5 + degree / 180.0)
-                where GroundAt(place.X, place.Y) == 0 && !IsNearVillage(place.X, place.Y, isCity: true)
-                select sites.FindAll(site => IsNear(site, place.X, place.Y, isCity: true)))
-            .MinBy(static sites => (sites.Sum(static site => (site as QVCity)?.population ?? 0), sites.Count));
+        return (from column in Enumerable.Range(0, Columns)
+                from row in Enumerable.Range(0, Rows + 1)
+                let place = (X: (double)column / Columns, Y: double.Lerp(north, south, (double)row / Rows))
+                where !IsNearVillage(place.X, place.Y, isCity: true)
+                let obstacles = sites.FindAll(site => IsNear(site, place.X, place.Y, isCity: true))
+                orderby obstacles.Sum(static site => (site as QVCity)?.population ?? 0), obstacles.Count
+                where GroundAt(place.X, place.Y) == 0 // this takes longest
+                select obstacles).FirstOrDefault();
     }
 
     int GroundAt(double xPos, double yPos)
