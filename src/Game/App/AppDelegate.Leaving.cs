@@ -115,11 +115,16 @@ public sealed partial class AppDelegate
     static void Await(Notice question)
     {
         (farewell, asked) = (question, Stamp.Now);
+        Scenes.Loaded -= BeginAnew;
+        Scenes.Loaded += BeginAnew;
         // Neither a film nor a dream lets the question be seen, nor does the curtain on the way to the ground and back.
         Curtain.TakeDown();
         Scenes.First<RewardVideo>()?.End(false);
         Scenes.First<NoviceCoursePlanetShow>()?.End();
     }
+
+    /// <summary>Whoever was on the way to another screen, or was dreaming, reads the question there.</summary>
+    static void BeginAnew(string scene) => asked = Stamp.Now;
 
     static void SaveAll()
     {

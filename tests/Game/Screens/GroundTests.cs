@@ -130,7 +130,9 @@ public sealed class GroundTests : HubTest
                 Assert.False(AppDelegate.MayEnd());
             }
             else Host.Push(Key.Escape);
+            Host.Clock.Advance(TimeSpan.FromSeconds(2)); // a slow machine
             Until(static () => Scenes.First<NoviceCoursePlanetShow>() == null);
+            if (closesWindow) Assert.False(AppDelegate.MayEnd()); // nobody has read the question yet
             Step(3);
             Assert.NotNull(Scenes.First<GameViewController>());
             Assert.Equal(closesWindow, Scenes.Find("ExitPopup") != null);
