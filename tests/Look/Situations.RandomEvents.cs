@@ -36,6 +36,21 @@ public static partial class Situations
         host.Step(0.6);
     }
 
+    /// <summary>On the world of a limited-time event its host decides what may happen.</summary>
+    public static void EventLosses(HeadlessHost host)
+    {
+        var world = ExampleEvent.Begin(host);
+        ExampleEvent.Reach(world, 1);
+        world.cities[0].facilities = [.. Enumerable.Repeat(0, 6).Select(_ => new QVFacility(world.cities[0]) { type = QVFacilityType.Population3Spaceport, level = 3 })];
+        world.limitedTimeEvent!.randomEvents = [new("lteFacilityDestroyed/100/6/6/The ground has given way below the northern wall. Nobody was there that night.")];
+        OpenHub(host, world);
+        foreach (var notice in Notice.Open.ToArray()) notice.Close();
+        world.eris.refreshEventsList();
+        world.eris.events.RemoveAll(static card => card.Method.Name != "lteRootEvent");
+        world.eris.eventOccurence();
+        host.Step(0.6);
+    }
+
     /// <summary>This card comes next, and again if it didn't fit.</summary>
     static void Draw(HeadlessHost host, string card, QVFaction faction = QVFaction.Horizon)
     {

@@ -80,5 +80,5 @@ public sealed partial class QVEris
     }
 
     static Notice TellOfEvent(QVLimitedTimeEventRandomEvent definition, string outcome) =>
-        TellThat(Text(World.limitedTimeEvent!.title), $"{Text(definition.flavorText)}\n\n{outcome}");
+        TellThat(Text(World.limitedTimeEvent!.title), $"{Text(definition.flavorText)}\n\n{outcome}", isLarge: true);
 }

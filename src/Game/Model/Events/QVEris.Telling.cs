@@ -49,10 +49,16 @@ public sealed partial class QVEris
 
     /// <param name="title">In the player's language, as the story.</param>
     /// <param name="sign">A white one, instead of the faction's.</param>
-    static Notice TellThat(string title, string story, string? sign = null)
+    static Notice TellThat(string title, string story, string? sign = null, bool isLarge = false)
     {
         World.AddHistoryEntry(title, story);
-        return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), IsBehindOthers = true };
+        return new(title, story)
+        {
+            Icon = sign ?? World.factionIcon(),
+            IsTinted = sign != null,
+            Size = isLarge ? new(500, 250) : new(450, 220),
+            IsBehindOthers = true,
+        };
     }
 
     /// <summary>The last lines of a story: what has come to stay, in all places together and as they say it from now on.</summary>
