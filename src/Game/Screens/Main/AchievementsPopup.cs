@@ -8,6 +8,8 @@ sealed class AchievementsPopup : PagePopup
     protected override void Fill()
     {
         setTitle(QVLocalization.stringForKey("Achievement"));
+        var emblem = UIKit.addImage(page.width() - 78, 2, 26, 26, page); // left of the X
+        emblem.Sprite = Assets.Get<Sprite>(QVGame.Current.factionIcon());
         var room = new Rect(Gap, BarHeight + Gap, page.width() - 2 * Gap, page.height() - BarHeight - 2 * Gap);
         var list = new Node(nameof(AchievementsTableViewController)).Add<AchievementsTableViewController>();
         list.SetupTableView(0, 0, room.Width, room.Height);
