@@ -123,7 +123,7 @@ public sealed partial class AppDelegate
     static Node AddMenuButton(int row, float x, float width, string title, Action tapped)
     {
         var view = menuPopup!.popupView;
-        return AddPanelButton(view, (view.width() - RowWidth) / 2 + x, 75 + 44 * row, width, title, tapped);
+        return AddPanelButton(view, (view.width() - RowWidth) / 2 + x, 75 + 44 * row, width, title, tapped, 19);
     }
 
     /// <summary>A button whose text changes when it is tapped.</summary>

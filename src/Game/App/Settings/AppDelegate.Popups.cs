@@ -45,8 +45,8 @@ public sealed partial class AppDelegate
     static PaletteTable AddPanelTable<T>(Node view) where T : Component, IPaletteTableDataController, IPaletteTableResponder, new() =>
         Palette.AddClearTable<T>(-1, 54, view.width() + 2, view.height() - 84, view);
 
-    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped) =>
-        UIKit.AddTextButton(view, new(x, y, width, 34), QVLocalization.stringForKey(title), tapped, 14).Node;
+    static Node AddPanelButton(Node view, float x, float y, float width, string title, Action tapped, float size = 14) =>
+        UIKit.AddTextButton(view, new(x, y, width, 34), QVLocalization.stringForKey(title), tapped, size).Node;
 
     static void SetButtonTitle(RKButton button, string title) =>
         button.Node.GetBelow<Label>()!.Text = QVLocalization.stringForKey(title);
