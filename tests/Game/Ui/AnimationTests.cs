@@ -24,6 +24,7 @@ public class AnimationTests : GameTest
     [InlineData(50, true, 50)]
     public void Views_move_softly_to_their_place(float y, bool overrideAbs, float end)
     {
+        view.LocalScale = new(2);
         Start(UIKit.animateToPosition(80, y, 1, view, overrideAbs));
         Host.Step(1 / 60.0);
         Assert.Equal(0, view.left());
@@ -33,7 +34,8 @@ public class AnimationTests : GameTest
         Assert.Equal(40, view.left(), 0.001f);
         if (y == 50) Assert.Equal(25, view.top(), 0.001f);
         Host.Step(0.55);
-        Assert.Equal(new(80, end, 100, 50), view.frame());
+        var scale = overrideAbs ? 2 : 1;
+        Assert.Equal(new(80, end, 100 * scale, 50 * scale), view.frame());
     }
 
     [Fact]

@@ -23,10 +23,7 @@ public static partial class UIKit
             if (!view.Exists()) yield break;
         }
         view.Box.Position = end;
-        if (overrideAbs) yield break;
-        var scale = view.LocalScale;
-        setToRect(new(x, y, view.width(), view.height()), view);
-        view.LocalScale = scale;
+        if (!overrideAbs) setToRect(new(x, y, view.width(), view.height()), view);
     }
 
     public static IEnumerator animateTop(float inputValue, float duration, Node? view) =>
@@ -59,10 +56,11 @@ public static partial class UIKit
             ? animateWithDurationAndDelayAnimationsCompletion(duration, delay + Chance.Shared.Float(0.1f, 0.8f), Begin, null)
             : Move();
 
-        // Across its way the view may have been moved since. What was above its parent stays outside: an earlier call brings it in.
+        // Across its way the view may have been moved since. Otherwise it is as it was: small, or above its parent, where an earlier
+        // call brings it in.
         IEnumerator Move() => along == Axis.Vertical
-            ? animateToPosition(view.left(), place.Y, duration, view, overrideAbs: place.Y > 0)
-            : animateToPosition(place.X, view.top(), duration, view);
+            ? animateToPosition(view.left(), place.Y, duration, view, overrideAbs: true)
+            : animateToPosition(place.X, view.top(), duration, view, overrideAbs: true);
 
         void Begin()
         {
