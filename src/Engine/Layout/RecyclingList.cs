@@ -21,7 +21,7 @@ public class ListCell : Component
 
 public readonly record struct RowRange(int From, int Count)
 {
-    public int Last => Count > 0 ? From + Count - 1 : throw new InvalidOperationException("An empty range has no last row.");
+    public int Last => Count > 0 ? From + Count - 1 : throw new InvalidOperationException("Empty range has no to()");
 }
 
 /// <summary>
@@ -79,6 +79,9 @@ public class RecyclingList : Component
     /// <summary>What the rows take more than the view has.</summary>
     public float ScrollableSize => ContentSize - Node.Box.Size[Axis];
 
+    /// <summary>For the log.</summary>
+    protected virtual string MissingLayout => $"The list '{Node.Name}' has no layout for its rows.";
+
     int Axis => (int)(layout?.Along ?? 0);
     float ContentSize => scroll.Content!.Box.Size[Axis];
 
@@ -113,7 +116,7 @@ public class RecyclingList : Component
     {
         if (layout == null)
         {
-            if (Node.IsActive) Log.Error($"The list '{Node.Name}' has no layout for its rows.");
+            if (Node.IsActive) Log.Error(MissingLayout);
             return;
         }
         sizes = new float[source?.Count ?? 0];

@@ -25,6 +25,8 @@ public sealed partial class CollectionView : ControlledList<QVBaseCollectionView
     public float scrollableWidth => ScrollableSize;
     public float scrollX { get => Offset; set => Offset = value; }
 
+    protected override string MissingLayout => "Horizontal Layout Group is null";
+
     int IListSource.Count => dataSource!.GetNumberOfRowsForCollectionView(this);
     float IListSource.SizeOf(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);
     ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInCollectionView(this, row);
