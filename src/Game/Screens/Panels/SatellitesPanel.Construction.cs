@@ -51,10 +51,12 @@ sealed partial class SatellitesPanel
             Begin(QVSatelliteType.SpaceElevator);
             return false;
         }
-        var obstacles = World.InTheWayAtEquator();
-        var reason = obstacles == null ? QVLocalization.stringForKey("No ground at the equator")
-            : obstacles.Count == 0 ? ""
-            : QVLocalization.stringForKey("What is in the way at the equator", string.Join(QVLocalization.Comma, obstacles.Select(static site => site.name)));
+        var reason = World.InTheWayAtEquator() switch
+        {
+            null => QVLocalization.stringForKey("No ground at the equator"),
+            [] => "",
+            var sites => QVLocalization.stringForKey("What is in the way at the equator", string.Join(QVLocalization.Comma, sites.Select(static site => site.name))),
+        };
         new Notice(QVLocalization.stringForKey("No Socket Site Available"), $"{QVLocalization.stringForKey("No city at the equator")}\n\n{reason}".Trim())
         {
             Icon = OrbitIcon,
