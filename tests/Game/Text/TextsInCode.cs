@@ -20,7 +20,7 @@ static partial class TextsInCode
     static readonly string[] untranslated =
     [
         nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage), nameof(Pictures), nameof(People),
-        nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer),
+        nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer), nameof(PropertyEditorViewController), nameof(DemoButtonClick),
     ];
 
     // These only name a text or a picture, keep its place until it comes, or are English for everybody.
