@@ -76,10 +76,10 @@ public sealed class MakersTests : GameTest
     [InlineData("Independence", "95", "95%")]
     [InlineData("Temperature", "250000", "250,000 mK")]
     [InlineData("Water", "120.5", "120 cm with ice and vapor")]
-    [InlineData("Oxygen", "1000001", "210,000 ppm")]
-    [InlineData("Oxygen", "NaN", "210,000 ppm")]
-    [InlineData("Oxygen", "", "210,000 ppm")]
-    public void Testers_set_any_figure_to_what_it_can_be(string title, string typed, string shown)
+    [InlineData("Oxygen", "1000001", "210,000 ppm", 1)]
+    [InlineData("Oxygen", "NaN", "210,000 ppm", 1)]
+    [InlineData("Oxygen", "", "210,000 ppm", 1)]
+    public void Testers_set_any_figure_to_what_it_can_be(string title, string typed, string shown, int refusals = 0)
     {
         var world = OpenEditor(isLate: true);
         var row = Array.Find(Scenes.All<MakersTable>()[0].rows, row => row.Title == title)!;
@@ -89,10 +89,10 @@ public sealed class MakersTests : GameTest
         Host.Push(Key.Enter);
         Step(1);
         Assert.Equal(shown, row.State());
-        Assert.Equal(title == "Oxygen" ? 1 : 0, Notice.Open.Count);
+        Assert.Equal(refusals, Notice.Open.Count);
         QVArchiver.FinishWriting();
         AppDelegate.currentGame = QVArchiver.LoadGame(world.gameID)!.game;
-        if (title != "Oxygen") Assert.Equal(shown, row.State());
+        Assert.Equal(shown, row.State());
     }
 
     [Theory]
@@ -137,6 +137,7 @@ public sealed class MakersTests : GameTest
     {
         var world = AppDelegate.currentGame = isLate ? LateWorld.Make() : new("Mars");
         (world.hasStarted, world.tutorialStep, world.oxygenContent) = (true, TutorialStep.Infinity, 210_000);
+        world.saveGame(false);
         Host.Open(nameof(PropertyEditorViewController));
         return world;
     }

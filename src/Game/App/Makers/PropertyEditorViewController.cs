@@ -43,7 +43,7 @@ public sealed class PropertyEditorViewController : Component, IWayBack
         AddList(Margin,
         [
             .. figures.Select(static figure => new MakersTable.Row(figure.Title, () => figure.State, () => Ask(figure))),
-            new("Victory", static () => World.hasBeenVictorious ? "Achieved" : "Not yet achieved",
+            new("Victory", static () => QVLocalization.stringForKey(World.hasBeenVictorious ? "Achieved" : "Not Yet Achieved"),
                 static () => World.ChangeFigures(static () => World.hasBeenVictorious = !World.hasBeenVictorious)),
         ]);
         var hidden = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
