@@ -53,6 +53,7 @@ public static class GameScenes
         Scenes.Add(nameof(NewNativeMissionViewController), () => new CityScene<NewNativeMissionViewController>(GlobePlace.BesideList));
         Scenes.Add(nameof(ExchangePacketScenePage), () => new CityScene<ExchangePacketScenePage>(GlobePlace.AtEdge));
         Scenes.Add(nameof(WorldkillersViewController), () => new CityScene<WorldkillersViewController>(GlobePlace.AtEdge, WorldkillersViewController.WorldAhead));
+        Scenes.Add(nameof(PropertyEditorViewController), () => new CityScene<PropertyEditorViewController>(GlobePlace.AtEdge));
         Scenes.Add("VeltraStore", () => new ShopScene());
     }
 }

@@ -14,6 +14,9 @@ public sealed class CloudFolder
     /// <summary>In bytes: the saves as text take a third more, and their names some. Whatever else lies there would fill the memory.</summary>
     internal const long LargestFile = ZipMaster.MostContent * 3 / 2;
 
+    /// <summary>Of the copy, and of those that are kept of it. What is only sent to try it out must not replace the player's.</summary>
+    public string Name { get; init; } = "Saves";
+
     public bool IsLoggedIn { get; private set; }
 
     // What can go wrong out there, for tests.
@@ -27,7 +30,7 @@ public sealed class CloudFolder
         : Directory.Exists(named) ? named
         : throw new DirectoryNotFoundException($"There is no folder '{named}'.");
 
-    static string File => Path.Combine(Folder, "Saves.txt");
+    string File => Path.Combine(Folder, $"{Name}.txt");
 
     public void CorvaneLogin()
     {
@@ -51,12 +54,12 @@ public sealed class CloudFolder
     /// A new device may send its first hour over the worlds of years. So what was there when a day's first copy came is kept, of
     /// the last ten such days.
     /// </summary>
-    static void KeepFormer()
+    void KeepFormer()
     {
         var kept = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
         if (!System.IO.File.Exists(File) || System.IO.File.Exists(kept)) return;
         Disk.Copy(File, kept);
-        foreach (var old in Directory.GetFiles(Folder, "Saves.????-??-??.txt").Order().SkipLast(10)) System.IO.File.Delete(old);
+        foreach (var old in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(10)) System.IO.File.Delete(old);
     }
 
     /// <summary>Nothing when there is no copy.</summary>

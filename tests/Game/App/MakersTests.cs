@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Verdanova.Engine;
 using Verdanova.Game;
+using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
@@ -66,4 +67,78 @@ public sealed class MakersTests : GameTest
     [InlineData(0xFF000000, 0xFFFF0000, 0)]
     public void What_comes_through_is_not_there(uint onBlack, uint onWhite, uint picture) =>
         Assert.Equal(new SKColor(picture), zzTransparencyCapture.Uncover(new(onBlack), new(onWhite)));
+
+    [Theory]
+    [InlineData("Credits", "5000000", "5,000,000")]
+    [InlineData("Orvex Points", "3", "3")]
+    [InlineData("Culture Points", "7", "7")]
+    [InlineData("ECONOMY", "-100", "-100% INDUSTRIAL")]
+    [InlineData("Independence", "95", "95%")]
+    [InlineData("Temperature", "250000", "250,000 mK")]
+    [InlineData("Water", "120.5", "120 cm with ice and vapor")]
+    [InlineData("Oxygen", "1000001", "210,000 ppm", 1)]
+    [InlineData("Oxygen", "NaN", "210,000 ppm", 1)]
+    [InlineData("Oxygen", "", "210,000 ppm", 1)]
+    public void Testers_set_any_figure_to_what_it_can_be(string title, string typed, string shown, int refusals = 0)
+    {
+        var world = OpenEditor(isLate: true);
+        var row = Array.Find(Scenes.All<MakersTable>()[0].rows, row => row.Title == title)!;
+        row.Tapped();
+        Step(1);
+        Scenes.First<InputField>()!.Text = typed;
+        Host.Push(Key.Enter);
+        Step(1);
+        Assert.Equal(shown, row.State());
+        Assert.Equal(refusals, Notice.Open.Count);
+        QVArchiver.FinishWriting();
+        AppDelegate.currentGame = QVArchiver.LoadGame(world.gameID)!.game;
+        Assert.Equal(shown, row.State());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Testers_make_anything_happen_at_once(bool isLate)
+    {
+        List<string> errors = [];
+        Log.Written += Note;
+        var world = OpenEditor(isLate);
+        var table = Scenes.All<MakersTable>()[1];
+        foreach (var row in Enumerable.Range(0, table.rows.Length))
+        {
+            table.didSelectRowInTableViewAtIndexPath(table.tableView, new(0, row));
+            Assert.Equal(table.rows[row].State() == "Has happened", Notice.Open.Count > 0);
+            Step();
+            CloseNotices();
+        }
+        world.incrementResources(1, 1);
+        Log.Written -= Note;
+        Assert.Empty(errors);
+        Assert.Contains(table.rows, static row => row.State() == "Has happened");
+
+        void Note(LogLevel level, string line)
+        {
+            if (level == LogLevel.Error) errors.Add(line);
+        }
+    }
+
+    [Fact]
+    public void What_is_sent_to_try_the_cloud_leaves_the_copy_of_the_worlds()
+    {
+        var copy = Path.Combine(Directory.CreateDirectory(CloudFolder.Folder).FullName, "Saves.txt");
+        File.WriteAllText(copy, "worlds");
+        Host.Open(Makers.Open(["plugin"])!);
+        Scenes.First<DemoButtonClick>()!.UploadGameData();
+        Until(static () => Notice.Open.Count > 0);
+        Assert.Equal("worlds", File.ReadAllText(copy));
+    }
+
+    QVGame OpenEditor(bool isLate)
+    {
+        var world = AppDelegate.currentGame = isLate ? LateWorld.Make() : new("Mars");
+        (world.hasStarted, world.tutorialStep, world.oxygenContent) = (true, TutorialStep.Infinity, 210_000);
+        world.saveGame(false);
+        Host.Open(nameof(PropertyEditorViewController));
+        return world;
+    }
 }

@@ -20,13 +20,13 @@ static partial class TextsInCode
     static readonly string[] untranslated =
     [
         nameof(RKConstants), nameof(Localization), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage), nameof(Pictures), nameof(People),
-        nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer),
+        nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer), nameof(PropertyEditorViewController), nameof(DemoButtonClick),
     ];
 
     // These only name a text or a picture, keep its place until it comes, or are English for everybody.
     static readonly string[] names =
     [
-        "Arial.ttf", "ATGC", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page",
+        "Arial.ttf", "ATGC", "Brightwell", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page",
         "Random", "Sea Level", "Signal tower unlocked", "Snow", "Stored Water",
         "Trappist", "Wiki page",
     ];

@@ -27,8 +27,15 @@ public static class Makers
                 recording.animationLength = (time.Minutes, time.Seconds);
                 recording.Node.Active = true;
                 break;
+            case ["plugin"]:
+                Scenes.Add(DemoButtonClick.Upright, static () => new GameScreen<DemoButtonClick>());
+                Scenes.Add(DemoButtonClick.Lying, static () => new GameScreen<DemoButtonClick>());
+                return DemoButtonClick.Lying;
+            case ["tester"]:
+                AppDelegate.isTesterDevice = true;
+                break;
             default:
-                Log.Warning("The tools are 'globes' and 'recording 1:30'.");
+                Log.Warning("The tools are 'globes', 'recording 1:30', 'plugin' and 'tester'.");
                 break;
         }
         return null;

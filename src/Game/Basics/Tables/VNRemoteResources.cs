@@ -268,6 +268,7 @@ public sealed class VNRemoteResources
         TesterMode = new()
         {
             ["property_editor"] = false,
+            ["property_editor_hidden"] = "",
             ["tutorial_killswitch_enabled"] = false,
         };
     }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Verdanova.Game;
 
 // What may happen, and how often: a card that is in the deck twice comes up twice as often.
@@ -15,6 +17,12 @@ public sealed partial class QVEris
         if (World is { isLTE: true, limitedTimeEvent.randomEvents: { } own }) events.AddRange(own.Select(_ => (Event)lteRootEvent));
         events.shuffle();
     }
+
+    /// <summary>Whatever can happen to any world, also what is in no deck: all else in this class is private, or wants to be told something.</summary>
+    internal IEnumerable<Event> AllEvents() =>
+        from method in typeof(QVEris).GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic)
+        where method.IsAssembly && method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0 && char.IsLetter(method.Name[0]) // no local function
+        select method.CreateDelegate<Event>(method.IsStatic ? null : this);
 
     /// <summary>From midnight to midnight, in this order.</summary>
     internal Event[] HolidayOn(DateTime day) => (day.Month, day.Day) switch

@@ -83,10 +83,10 @@ public sealed partial class GameViewController
     public void SetUpTesterDevice()
     {
         var panel = mainCanvas!.Node;
-        var view = UIKit.addIconButton(0, panel.height() - 55, 40, 40, panel);
+        var view = UIKit.addIconButton(panel.width() - 100, panel.height() - 55, 40, 40, panel); // the corners are taken
         view.Get<Image>()!.Sprite = Assets.Get<Sprite>(QVCurrentGame!.factionIcon());
         view.Add<LayoutElement>();
-        view.Get<RKButton>()!.Tapped += static () => Scenes.Load("PropertyEditorViewController");
+        view.Get<RKButton>()!.Tapped += static () => Scenes.Load(nameof(PropertyEditorViewController));
     }
 
     /// <summary>Whether a mission with this in its title is still open.</summary>

@@ -11,9 +11,8 @@ public class EventTests : EventTest
     /// <summary>Holidays all.</summary>
     static readonly (int Month, int Day)[] days = [(1, 1), (1, 25), (2, 9), (4, 22), (7, 20), (10, 31), (12, 25)];
 
-    static readonly MethodInfo[] all = [.. typeof(QVEris).GetMethods(BindingFlags.Instance | BindingFlags.NonPublic)
-        .Where(method => method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0
-            && method.GetMethodBody()!.GetILAsByteArray()!.Length > 2)]; // holidays are still to come
+    /// <summary>All but the offers, which are in no deck.</summary>
+    static readonly MethodInfo[] all = [.. new QVEris().AllEvents().Select(static card => card.Method).Where(static method => !method.IsStatic)];
 
     public static TheoryData<string> Names => [.. all.Select(method => method.Name)];
 

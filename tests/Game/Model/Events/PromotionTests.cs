@@ -6,12 +6,13 @@ namespace Verdanova.Tests;
 public class PromotionTests : EventTest
 {
     [Theory]
-    [InlineData("otherDiscordLikeOffer", "Verdanova on Discord", 20)]
-    [InlineData("otherFacebookLikeOffer", "Verdanova on Facebook", 10)]
-    [InlineData("otherBRTwitterFollowOffer", "Brightwell on Twitter", 10, QVConstants.QVHasFollowedOnTwitterUDKey)]
-    [InlineData("otherSoundtrackOffer", "Soundtrack", 0, QVConstants.QVMusicPreferenceUDKey)]
+    [InlineData(nameof(QVEris.otherDiscordLikeOffer), "Verdanova on Discord", 20)]
+    [InlineData(nameof(QVEris.otherFacebookLikeOffer), "Verdanova on Facebook", 10)]
+    [InlineData(nameof(QVEris.otherBRTwitterFollowOffer), "Brightwell on Twitter", 10, QVConstants.QVHasFollowedOnTwitterUDKey)]
+    [InlineData(nameof(QVEris.otherSoundtrackOffer), "Soundtrack", 0, QVConstants.QVMusicPreferenceUDKey)]
     public void Who_follows_once_is_rewarded_once(string name, string page, int points, string? before = null)
     {
+        var offer = Eris.AllEvents().Single(card => card.Method.Name == name);
         QVArchiver.VictoryHistory().Add(new());
         Assert.Null(Make()); // it leads nowhere
         Device.Settings.Set(page, "https://example.com/verdanova");
@@ -25,6 +26,6 @@ public class PromotionTests : EventTest
         Assert.Equal((points, "https://example.com/verdanova"), (QVArchiver.LoadAll().op - balance, $"{Device.Platform.OpenedUrl}"));
         Assert.Null(Make());
 
-        Notice? Make() => Enumerable.Range(0, 500).Select(_ => QVEris.MakeOffer(name)).FirstOrDefault(static notice => notice != null);
+        Notice? Make() => Enumerable.Range(0, 500).Select(_ => offer()).FirstOrDefault(static notice => notice != null);
     }
 }
