@@ -213,9 +213,9 @@ public sealed class PanelTests : GameTest
     public void Only_one_alert_tells_of_new_messages()
     {
         for (var i = 0; i < 2; i++) AppDelegate.ShowMessages();
-        Step(0.6);
+        Step(1.1);
         Assert.Single(Notice.Open);
-        Host.Tap(new System.Numerics.Vector2(5, 5)); // beside it
+        Host.Push(Key.Escape);
         Step(0.3);
         Assert.False(AppDelegate.supportNotificationOpen);
         AppDelegate.ShowMessages();

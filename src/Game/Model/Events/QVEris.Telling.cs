@@ -49,10 +49,10 @@ public sealed partial class QVEris
 
     /// <param name="title">In the player's language, as the story.</param>
     /// <param name="sign">A white one, instead of the faction's.</param>
-    static Notice TellThat(string title, string story, string? sign = null)
+    static Notice TellThat(string title, string story, string? sign = null, Tidings kind = Tidings.Unexpected)
     {
         World.AddHistoryEntry(title, story);
-        return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), IsBehindOthers = true };
+        return new(title, story) { Icon = sign ?? World.factionIcon(), IsTinted = sign != null, Size = new(450, 220), Kind = kind };
     }
 
     /// <summary>The last lines of a story: what has come to stay, in all places together and as they say it from now on.</summary>
@@ -106,7 +106,7 @@ public sealed partial class QVEris
     {
         Icon = icon,
         IsDismissable = false,
-        IsBehindOthers = true,
+        Kind = Tidings.Unexpected,
         IsChoice = true,
         Yes = yes,
         No = no,

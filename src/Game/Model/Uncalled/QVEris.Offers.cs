@@ -35,7 +35,7 @@ public sealed partial class QVEris
         {
             Icon = offer.Icon ?? World.factionIcon(),
             IsDismissable = false,
-            IsBehindOthers = true,
+            Kind = Tidings.Aside,
             Yes = new(Text(offer.Button), offer.Accept),
             No = new(Text("Decline")),
         };
