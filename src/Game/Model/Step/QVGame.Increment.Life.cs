@@ -32,7 +32,7 @@ public sealed partial class QVGame
         }
         else if (!hasPlants && couldSupportFlora)
         {
-            TakeBackAll(plantsArrived);
+            TakeBackAll(HasPlants ? plantsArrived : plantsPossible);
             if (HasPlants && biosphere.Living.Count == 0) Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
             TrackChange();
         }

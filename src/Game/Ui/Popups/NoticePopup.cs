@@ -99,7 +99,7 @@ sealed class NoticePopup : Component
         for (var i = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1; i < views.Count; i++)
         {
             var other = views[i].Get<NoticePopup>()?.notice?.Kind;
-            if (!(other > kind || canWait && (other == null || other == kind))) continue;
+            if (!(other > kind || canWait && (other ?? kind) == kind)) continue;
             view.SiblingIndex = i;
             return;
         }
