@@ -67,12 +67,12 @@ public sealed partial class QVEris : IRecordHooks
             var card = events[0];
             events.RemoveAt(0);
             if (IsToday(card.Method.Name)) QVArchiver.SaveListEntry(ThisYear(card), DrawnHolidays);
-            var people = People();
+            var living = Living();
             var notice = card();
             returnType = notice != null;
             if (notice != null)
             {
-                if (People() < people) notice.Kind = Tidings.Fatal;
+                if (Living() < living) notice.Kind = Tidings.Fatal;
                 Tell(card.Method.Name, notice);
                 return;
             }
@@ -81,7 +81,7 @@ public sealed partial class QVEris : IRecordHooks
         while (++attempts <= LastAttempt);
         attempts = 0;
 
-        static double People() => World.allCitiesAndMoons(onlySettledMoons: true).Sum(static city => city.population);
+        static double Living() => World.allCitiesAndMoons(onlySettledMoons: true).Sum(static city => city.population);
     }
 
     public void OnAfterDeserialize()
