@@ -8,7 +8,7 @@ public sealed record Answer(string Title, Action? Then = null, bool IsPossible =
 /// <summary>What comes by itself, by how soon it has to be read: the last first.</summary>
 public enum Tidings
 {
-    /// <summary>It isn't about the world: a gift, an offer, a letter.</summary>
+    /// <summary>It isn't about the world: a gift or an offer.</summary>
     Aside,
 
     /// <summary>It can wait behind whatever the player does, and is read as it has happened.</summary>

@@ -213,9 +213,9 @@ public sealed class PanelTests : GameTest
     public void Only_one_alert_tells_of_new_messages()
     {
         for (var i = 0; i < 2; i++) AppDelegate.ShowMessages();
-        Step(1.1);
+        Step(0.6);
         Assert.Single(Notice.Open);
-        Host.Push(Key.Escape);
+        Host.Tap(new System.Numerics.Vector2(5, 5)); // beside it
         Step(0.3);
         Assert.False(AppDelegate.supportNotificationOpen);
         AppDelegate.ShowMessages();

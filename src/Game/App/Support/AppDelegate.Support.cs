@@ -20,8 +20,6 @@ public sealed partial class AppDelegate
             QVLocalization.stringForKey("You received a new support message. Would you like to view it?"))
         {
             Icon = currentGame.planetName == "" ? "" : currentGame.factionCharacter(true),
-            Kind = Tidings.Aside,
-            IsDismissable = false,
             Yes = new(QVLocalization.stringForKey("Yes"), OpenSupportThreads),
             No = new(QVLocalization.stringForKey("No")),
         }.Show();
