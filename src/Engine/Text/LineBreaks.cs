@@ -25,6 +25,8 @@ static class LineBreaks
         if (first == ' ' || glue.Contains(last) || glue.Contains(first)) return false;
         if (last == ' ') return IsWord(text, index) && !IsBound(text, index);
         if (neverFirst.Contains(first) || neverLast.Contains(last)) return false;
+        if (char.IsAsciiDigit(last) && IsIdeograph(first)) return false; // it says what is counted
+        if (text.AsSpan(index - 1, 2) is "時間" or "小時" or "小时") return false; // a part of an hour is something else
         if (last == '\u200B' || IsIdeograph(last) || IsIdeograph(first)) return true;
         // A compound may be parted behind its hyphen, but a minus stays with its number.
         return last is '-' or '–' or '—' && char.IsLetter(first) && index > 1 && char.IsLetterOrDigit(text[index - 2]);
@@ -34,17 +36,25 @@ static class LineBreaks
     static bool IsWord(string text, int index) =>
         !neverFirst.Contains(text[index]) || text[index] is '.' or ',' && index + 1 < text.Length && char.IsAsciiDigit(text[index + 1]);
 
-    /// <summary>A space that doesn't part: inside « quotation marks », between the groups of 273 000 and before its unit.</summary>
-    static bool IsBound(string text, int index) => index > 1
-        && (text[index - 2] == '«' || char.IsAsciiDigit(text[index - 2]) && (char.IsAsciiDigit(text[index]) || IsUnit(text.AsSpan(index))));
+    /// <summary>A space that doesn't part: inside « quotation marks », between the groups of 273 000, before its unit, and in "4h 2m".</summary>
+    static bool IsBound(string text, int index)
+    {
+        var end = index - 2;
+        if (end < 0) return false;
+        if (text[end] == '«') return true;
+        if (char.IsAsciiDigit(text[end])) return char.IsAsciiDigit(text[index]) || IsUnit(text.AsSpan(index));
+        if (!char.IsAsciiDigit(text[index])) return false;
+        while (end > 0 && char.IsLetter(text[end])) end--;
+        return char.IsAsciiDigit(text[end]);
+    }
 
-    /// <summary>Any word as short as "ppm".</summary>
+    /// <summary>Any word as short as "кредитов".</summary>
     static bool IsUnit(ReadOnlySpan<char> text)
     {
         if (IsIdeograph(text[0])) return true;
         var length = 0;
         while (length < text.Length && char.IsLetter(text[length])) length++;
-        return length is > 0 and <= 3;
+        return length is > 0 and <= 8;
     }
 
     /// <summary>Characters that are written without spaces; Korean has them, and keeps its words whole.</summary>

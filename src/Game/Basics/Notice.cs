@@ -5,6 +5,26 @@ namespace Verdanova.Game;
 /// <summary>One of a notice's buttons. One that can't be given says in its title why not.</summary>
 public sealed record Answer(string Title, Action? Then = null, bool IsPossible = true);
 
+/// <summary>What comes by itself, by how soon it has to be read: the last first.</summary>
+public enum Tidings
+{
+    /// <summary>It isn't about the world: a gift or an offer.</summary>
+    Aside,
+
+    /// <summary>It can wait behind whatever the player does, and is read as it has happened.</summary>
+    Unexpected,
+    AsPlanned,
+
+    /// <summary>What an absence has brought in.</summary>
+    Earned,
+
+    /// <summary>There may still be time.</summary>
+    Threatening,
+
+    /// <summary>People have died.</summary>
+    Fatal,
+}
+
 /// <summary>
 /// What the model tells the player: a title, a text, a picture and up to three answers, all in the player's language. It needs
 /// no window: screens show what is <see cref="Open"/>, tests read it.
@@ -63,14 +83,11 @@ public sealed class Notice(string title, string text)
     /// <summary>Until it is answered the screen doesn't change, also where pictures go by.</summary>
     public bool HoldsScreen { get; init; }
 
-    /// <summary>It comes up behind those that are there, and is read after them.</summary>
-    public bool IsBehindOthers { get; init; }
+    /// <summary>None if the player has asked for it: then it comes up in front.</summary>
+    public Tidings? Kind { get; set; }
 
-    /// <summary>It comes up behind those that have more of it. What has none comes up in front, as usual.</summary>
-    public int? Urgency { get; init; }
-
-    /// <summary>Nobody has asked for it: it may come up under a finger that is on its way to something else.</summary>
-    public bool ComesByItself { get => field || IsBehindOthers; init; }
+    /// <summary>It may come up under a finger that is on its way to something else.</summary>
+    public bool ComesByItself => Kind != null;
 
     /// <summary>Other questions can only be answered with "yes" during the tutorial.</summary>
     public bool IsFreeInTutorial { get; init; }

@@ -65,7 +65,7 @@ public sealed class LeavingTests : GameTest
     public void Who_closes_the_window_again_has_answered(bool usedKey)
     {
         LoseMoney();
-        new Notice("News", "") { StaysInFront = true, ComesByItself = true }.Show();
+        new Notice("News", "") { StaysInFront = true, Kind = Tidings.Unexpected }.Show();
         if (usedKey) PluginZephra.ExitGame();
         Assert.False(AppDelegate.MayEnd());
         Assert.False(AppDelegate.MayEnd()); // a double click

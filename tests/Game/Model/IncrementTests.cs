@@ -387,11 +387,11 @@ public class IncrementTests : GameTest
         city.population = 10_000_000;
         Step(1);
         foreach (var notice in Notice.Open.ToList()) notice.Close();
-        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", false, false, true, QVGame.Tidings.Unexpected);
+        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", false, false, true, Tidings.Unexpected);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much in eight hours
         Step(1);
         var danger = Notice.Open[^1];
-        Assert.Equal(("Lives in Danger", false), (danger.Title, danger.IsBehindOthers));
+        Assert.Equal(("Lives in Danger", Tidings.Threatening), (danger.Title, danger.Kind));
         Notice.Open[1].Give(Notice.Open[1].No!);
         Assert.Equal([danger], Notice.Open);
         danger.Give(danger.Yes);
@@ -595,6 +595,16 @@ public class IncrementTests : GameTest
         (world.airPressure, world.baseSeaLevel, city.elevation) = (100_000, world.elevationRange / 2, elevation);
         world.baseHeat = heat - world.naturalHeatFromPressure();
         Assert.Equal(isTold, world.FloodLine(heat + warmth, heat) != "");
+    }
+
+    [Fact]
+    public void Nobody_reads_of_a_life_that_is_over()
+    {
+        MakeFit();
+        Step(1);
+        world.oxygenContent = 260_000; // too much for people, not for plants
+        Step(1);
+        Assert.Equal(["LIFE TAKES ROOT", "ECOLOGICAL COLLAPSE"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
     }
 
     [Fact]

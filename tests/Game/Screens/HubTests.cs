@@ -65,7 +65,11 @@ public sealed class HubTests : GameTest
             notice.Give(notice.No is { Title: "Dismiss All" } all ? all : notice.Yes);
             Step(1);
         }
-        Assert.Equal(["Welcome Back", "City Drowned", "Lives in Danger", "Outposts in Danger", "City Threatened", "Construction Complete", "Mine Depleted"], read.Take(7));
+        Assert.Equal(
+        [
+            "City Drowned", "Lives in Danger", "Outposts in Danger", "City Threatened", "Welcome Back", "Construction Complete",
+            "Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD", "Daily Gift",
+        ], read);
 
         static QVMine Mine(double ore) => new() { elevation = 0.51, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1 };
     }

@@ -152,7 +152,7 @@ public sealed class HubViewTests : GameTest
     {
         Open("Mars");
         if (isImpact) AppDelegate.currentGame.WorldkillerImpact();
-        else QVGame.newTrappistPopup("A strike", "");
+        else QVGame.newTrappistPopup("A strike", "", Tidings.Threatening);
         Host.Step(2);
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);

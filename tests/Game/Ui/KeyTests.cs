@@ -140,7 +140,7 @@ public class KeyTests : GameTest
         Assert.False(notice.IsOpen);
         Assert.Empty(done);
         Host.Type(" A");
-        new Notice("", "") { IsBehindOthers = true }.Show();
+        new Notice("", "") { Kind = Tidings.Unexpected }.Show();
         Step(0.6);
         Host.Type("nn");
         Push(Key.Enter);

@@ -249,7 +249,7 @@ public class PopupTests : GameTest
     {
         NoticePopup.Begin();
         Notice.Say("News", "", "");
-        new Notice("Send the assassin?", "") { IsBehindOthers = true, IsChoice = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
+        new Notice("Send the assassin?", "") { Kind = Tidings.Unexpected, IsChoice = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
         Host.Step(2);
         var button = Scenes.First<QVPermissionPopup>()!.yesButton.Node;
         Host.Tap(HeadlessHost.CenterOf(button)); // on the news before it
@@ -269,8 +269,8 @@ public class PopupTests : GameTest
     public void News_is_not_closed_by_what_was_meant_for_something_else(Key key)
     {
         NoticePopup.Begin();
-        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { IsBehindOthers = true, Yes = new("Ok", static () => { }) }.Show())];
-        var outdated = new Notice("Last", "") { IsBehindOthers = true }.Show();
+        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { Kind = Tidings.Unexpected, Yes = new("Ok", static () => { }) }.Show())];
+        var outdated = new Notice("Last", "") { Kind = Tidings.Unexpected }.Show();
         for (var read = 0; read < news.Length; read++)
         {
             Close(after: 0.7);

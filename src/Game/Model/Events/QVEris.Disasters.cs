@@ -183,7 +183,7 @@ public sealed partial class QVEris
             return null;
         World.StartWorldkiller();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerBegun);
-        return TellThat(Text("Incoming Asteroid!"), Story("Incoming Asteroid!", World.NameWithin()), "Icon_Satellites");
+        return TellThat(Text("Incoming Asteroid!"), Story("Incoming Asteroid!", World.NameWithin()), "Icon_Satellites", Tidings.Threatening);
     }
 
     /// <summary>One that works, where somebody lives.</summary>

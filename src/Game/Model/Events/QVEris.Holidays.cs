@@ -116,6 +116,6 @@ public sealed partial class QVEris
     static Notice Greet(string title, string story, bool isShort = false)
     {
         World.AddHistoryEntry(title, story);
-        return new(title, story) { Icon = World.factionIcon(), Size = isShort ? new(450, 220) : new(500, 250), IsBehindOthers = true };
+        return new(title, story) { Icon = World.factionIcon(), Size = isShort ? new(450, 220) : new(500, 250), Kind = Tidings.Unexpected };
     }
 }

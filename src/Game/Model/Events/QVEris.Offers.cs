@@ -51,7 +51,7 @@ public sealed partial class QVEris
     {
         Icon = icon ?? World.factionIcon(),
         IsDismissable = false,
-        IsBehindOthers = true,
+        Kind = Tidings.Aside,
         Yes = new(Text(button), accept),
         No = new(Text("Decline")),
     };

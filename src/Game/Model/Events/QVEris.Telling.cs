@@ -49,7 +49,7 @@ public sealed partial class QVEris
 
     /// <param name="title">In the player's language, as the story.</param>
     /// <param name="sign">A white one, instead of the faction's.</param>
-    static Notice TellThat(string title, string story, string? sign = null, bool isLarge = false)
+    static Notice TellThat(string title, string story, string? sign = null, Tidings kind = Tidings.Unexpected, bool isLarge = false)
     {
         World.AddHistoryEntry(title, story);
         return new(title, story)
@@ -57,7 +57,7 @@ public sealed partial class QVEris
             Icon = sign ?? World.factionIcon(),
             IsTinted = sign != null,
             Size = isLarge ? new(500, 250) : new(450, 220),
-            IsBehindOthers = true,
+            Kind = kind,
         };
     }
 
@@ -112,7 +112,7 @@ public sealed partial class QVEris
     {
         Icon = icon,
         IsDismissable = false,
-        IsBehindOthers = true,
+        Kind = Tidings.Unexpected,
         IsChoice = true,
         Yes = yes,
         No = no,

@@ -51,7 +51,7 @@ public sealed partial class QVEris
         return new(title, story)
         {
             Icon = $"FactionCharacter_{(int)side}_cropped{(isHidden ? "_Silhouette" : "")}",
-            IsBehindOthers = true,
+            Kind = Tidings.Unexpected,
             Yes = new(Text("Ok"), () => ReportThat("Stats Adjusted", outcome)),
         };
     }
@@ -60,6 +60,6 @@ public sealed partial class QVEris
     {
         if (World.difficulty != QVGameDifficulty.Beginner && QVArchiver.CountGames() >= 2) return null;
         var (tip, _) = Array.FindAll(tips, static tip => tip.IsUseful?.Invoke() != false).RandomObject();
-        return new(Text("Did You Know?"), Text(tip)) { Icon = "Icon_Outpost", IsTinted = true, IsBehindOthers = true };
+        return new(Text("Did You Know?"), Text(tip)) { Icon = "Icon_Outpost", IsTinted = true, Kind = Tidings.Unexpected };
     }
 }

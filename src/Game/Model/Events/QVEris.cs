@@ -67,10 +67,12 @@ public sealed partial class QVEris : IRecordHooks
             var card = events[0];
             events.RemoveAt(0);
             if (IsToday(card.Method.Name)) QVArchiver.SaveListEntry(ThisYear(card), DrawnHolidays);
+            var living = Living();
             var notice = card();
             returnType = notice != null;
             if (notice != null)
             {
+                if (Living() < living) notice.Kind = Tidings.Fatal;
                 Tell(card.Method.Name, notice);
                 return;
             }
@@ -78,6 +80,8 @@ public sealed partial class QVEris : IRecordHooks
         }
         while (++attempts <= LastAttempt);
         attempts = 0;
+
+        static double Living() => World.allCitiesAndMoons(onlySettledMoons: true).Sum(static city => city.population);
     }
 
     public void OnAfterDeserialize()

@@ -38,7 +38,6 @@ public sealed partial class QVGame
 
     internal partial string PictureOfGround();
 
-    /// <summary>Who has died is read first of all, then what threatens; the rest as it has happened, after what has gone as planned.</summary>
     void Tell(News news, params ReadOnlySpan<string?> values)
     {
         var (title, text) = (QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values));
@@ -47,18 +46,18 @@ public sealed partial class QVGame
     }
 
     /// <summary>What was threatened has come before anybody has read of it.</summary>
-    void TakeBack(News news, params ReadOnlySpan<string?> values)
+    static void TakeBack(News news, params ReadOnlySpan<string?> values)
     {
         var text = QVLocalization.stringForKey(news.Text, values);
-        popups[news.Kind].FindAll(notice => notice.Text == text).ForEach(static notice => notice.Close());
+        foreach (var notice in Notice.Open.Where(notice => notice.Text == text).ToList()) notice.Close();
     }
 
-    /// <summary>Whoever comes back after hours reads the latest alone.</summary>
+    /// <summary>Whoever comes back after hours reads the latest alone, and nothing that is no longer so.</summary>
     /// <returns>Whether it was still there to be read.</returns>
-    bool TakeBackAll(News news)
+    static bool TakeBackAll(News news)
     {
         var title = QVLocalization.stringForKey(news.Title);
-        var unread = popups[news.Kind].FindAll(notice => notice.IsOpen && notice.Title == title);
+        var unread = Notice.Open.Where(notice => notice.Title == title).ToList();
         unread.ForEach(static notice => notice.Close());
         return unread.Count > 0;
     }
@@ -69,9 +68,7 @@ public sealed partial class QVGame
         Size = new(640, 300),
         Icon = PictureOfGround(),
         HasFlare = hasFlare && !Notice.Open.Any(static notice => notice.HasFlare),
-        IsBehindOthers = hasFlare,
-        Urgency = hasFlare ? null : (int)Tidings.Fatal,
-        ComesByItself = true,
+        Kind = hasFlare ? Tidings.Unexpected : Tidings.Fatal,
     }.Show();
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>

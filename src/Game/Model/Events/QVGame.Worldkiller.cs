@@ -25,13 +25,13 @@ public sealed partial class QVGame
     {
         worldkillerRescueTimer.stopCountdown();
         if (RKConstants.RKRandPercent(worldkillerRescueChance * 100)) WorldkillerAvoided(completionBlock);
-        else TellOfRescue("Mission Failed", QVEris.Story("Mission Failed"), completionBlock);
+        else TellOfRescue("Mission Failed", QVEris.Story("Mission Failed"), Tidings.Threatening, completionBlock);
     }
 
     public void WorldkillerAvoided(Action? completionBlock)
     {
         Achievement.StorageStatu(Achievement.AsteroidAverted);
-        TellOfRescue("Asteroid Averted", QVEris.Story("Asteroid Averted", NameWithin()), completionBlock);
+        TellOfRescue("Asteroid Averted", QVEris.Story("Asteroid Averted", NameWithin()), Tidings.AsPlanned, completionBlock);
         Tracking.Log("Asteroid Averted", new() { ["Seconds Left"] = worldkillerTimer.SecondsLeft() });
         StopWorldkiller();
         worldkillersCompleted++;
@@ -76,8 +76,7 @@ public sealed partial class QVGame
         {
             Icon = "Icon_Satellites",
             IsTinted = true,
-            Urgency = (int)Tidings.Fatal,
-            ComesByItself = true,
+            Kind = Tidings.Fatal,
             Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
         }.Show();
         AddNotificationPopup(title, summary, "", false, false, false);
@@ -103,7 +102,8 @@ public sealed partial class QVGame
         worldkillerRescueTimer.stopCountdown();
     }
 
-    void TellOfRescue(string title, string summary, Action? completionBlock)
+    /// <param name="completionBlock">Of a player who has hurried it.</param>
+    void TellOfRescue(string title, string summary, Tidings kind, Action? completionBlock)
     {
         var shownTitle = QVLocalization.stringForKey(title);
         AddHistoryEntry(shownTitle, summary);
@@ -111,6 +111,7 @@ public sealed partial class QVGame
         {
             Icon = "Icon_Satellites",
             IsTinted = true,
+            Kind = completionBlock == null ? kind : null,
             IsDismissable = false,
             Yes = new(QVLocalization.stringForKey("Ok"), completionBlock),
         }.Show();

@@ -25,7 +25,7 @@ public sealed partial class QVLimitedTimeEvent
             Yes = yes,
             No = no,
             IsDismissable = isDismissable,
-            IsBehindOthers = !isAsked, // of two milestones the first is read first
+            Kind = isAsked ? null : Tidings.Unexpected,
             IsChoice = no != null, // nobody goes to another world because he has pressed Enter for the news
         };
 

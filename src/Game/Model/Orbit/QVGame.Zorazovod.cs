@@ -43,7 +43,7 @@ public sealed partial class QVGame
         if (summary != null)
         {
             var title = QVLocalization.stringForKey(info["name"]).InCapitals();
-            newTrappistPopup(title, summary);
+            newTrappistPopup(title, summary, Tidings.AsPlanned);
             AddNotificationPopup(title, summary, "Icon_Zorazovod", false, true, false);
         }
         Tracking.Log("TRAPPIST: Zorazovod Fired", new()

@@ -82,14 +82,14 @@ public sealed class MonthlyCardTime : Component
         Goods.Deliver(Reward, isTold: false);
         Progress.Write((0, Numbers.Stored(day)), (1, Numbers.Stored(Time.Now.Day)));
         Obtained[day - 1] = "true";
-        if (isTold) Say("From the signal tower", "The tower's gift");
+        if (isTold) Say("From the signal tower", "The tower's gift", Tidings.Aside);
     });
 
     /// <summary>All of it in one message.</summary>
-    static void Say(string title, string text)
+    static void Say(string title, string text, Tidings? kind = null)
     {
         var (message, icon) = (QVLocalization.stringForKey(text, Goods.Listed(Reward)), Goods.IconOf($"Planets.{SignalTower}"));
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey(title), message, icon, false, false, false);
-        Notice.Say(title, message, icon);
+        new Notice(QVLocalization.stringForKey(title), message) { Icon = icon, IsMessage = true, Kind = kind }.Show();
     }
 }

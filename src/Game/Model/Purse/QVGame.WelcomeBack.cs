@@ -72,8 +72,7 @@ public sealed partial class QVGame
             HasFlare = !isLoss,
             CountTo = Math.Max(0, CreditsToClaim), // nobody has to wait for bad news
             IsDismissable = false,
-            ComesByItself = true,
-            StaysInFront = true, // a mission may end with the night
+            Kind = Tidings.Earned,
         };
         if (isLoss) notice.Yes = notice.Yes with { Then = () => Collect(1) };
         else SetAnswers(notice, moneyDiff);

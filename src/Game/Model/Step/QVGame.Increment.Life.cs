@@ -32,6 +32,7 @@ public sealed partial class QVGame
         }
         else if (!hasPlants && couldSupportFlora)
         {
+            TakeBackAll(HasPlants ? plantsArrived : plantsPossible);
             if (HasPlants && biosphere.Living.Count == 0) Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
             TrackChange();
         }
@@ -47,6 +48,7 @@ public sealed partial class QVGame
         else if (!hasAnimals && couldSupportFauna || dead >= 1)
         {
             Achievement.StorageStatu(Achievement.Collapse);
+            if (!hasAnimals) TakeBackAll(animalsArrived);
             var victims = dead >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(dead)) : "";
             Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{victims}".Trim());
             TrackChange();

@@ -65,7 +65,7 @@ public sealed partial class DailyCheck
         {
             Icon = AppDelegate.currentGame.factionIcon(),
             IsMessage = true,
-            IsBehindOthers = true,
+            Kind = Tidings.Aside,
         }.Show();
     }
 

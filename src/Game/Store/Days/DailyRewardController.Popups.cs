@@ -17,7 +17,7 @@ public sealed partial class DailyRewardController
             0 => QVLocalization.stringForKey("Daily points: the last day", points, days, bonus),
             1 => QVLocalization.stringForKey("Daily points: one day left", points, days, bonus),
             _ => QVLocalization.stringForKey("Daily points: days left", points, Numbers.Shown(daysLeft)),
-        }, new(isThere ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received"), () => Goods.Take(product), isThere));
+        }, Tidings.Aside, new(QVLocalization.stringForKey(isThere ? "Add %@ Days" : "Received", days), () => Goods.Take(product), isThere));
     }
 
     public partial void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded)
@@ -29,6 +29,6 @@ public sealed partial class DailyRewardController
                 Numbers.Shown(daysAdded - 1)));
     }
 
-    static void Show(string text, Answer? more = null) =>
-        new Notice(QVLocalization.stringForKey("Daily Reward"), text) { Icon = QVGame.Current.factionIcon(), No = more }.Show();
+    static void Show(string text, Tidings? kind = null, Answer? more = null) =>
+        new Notice(QVLocalization.stringForKey("Daily Reward"), text) { Icon = QVGame.Current.factionIcon(), No = more, Kind = kind }.Show();
 }

@@ -7,6 +7,7 @@ sealed class NoticePopup : Component
 {
     Notice? notice;
     TitledPopup popup = null!;
+    bool hasRejoiced;
 
     /// <summary>These pictures go by, and whatever is open on them with them.</summary>
     static bool IsOpening => Scenes.Active is "Opening" or "SplashScreen";
@@ -21,6 +22,9 @@ sealed class NoticePopup : Component
     }
 
     protected override void OnCreate() => Notice.Closed += Dismiss;
+
+    /// <summary>By now all that one step has brought is there.</summary>
+    protected override void OnStart() => Rejoice();
 
     /// <summary>A tap beside it, or the end of its screen. What has to be read, and wasn't, comes back on the next one.</summary>
     protected override void OnDestroy()
@@ -53,12 +57,11 @@ sealed class NoticePopup : Component
         else popup.init();
 
         popup.setTitle(notice.Title);
-        popup.setSummary(notice.Text);
+        popup.setSummary(notice.CountTo > 0 ? "" : notice.Text);
         popup.setImage(notice.Icon == "" ? null : Assets.Get<Sprite>(notice.Icon));
         if (notice.Icon == "") popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         if (notice.IsBusy) popup.titleLabel.LetterSpacing = 0; // what goes on is said in the title, too
         if (notice.IsTinted && popup.imageView.Sprite != null) popup.imageView.Color = QVConstants.QVColorBlueGlow;
-        if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
         if (notice.Id != "") AddId(notice.Id, popup);
         popup.shouldStayInFront = notice.StaysInFront;
         if (notice.IsBusy || notice.ComesByItself) popup.setDismissable(false); // a tap beside news was meant for something else
@@ -70,13 +73,36 @@ sealed class NoticePopup : Component
             popup.setTapToDismiss(!notice.IsBusy, () => notice.Give(notice.Yes));
             if (!notice.IsBusy) popup.AddCloseButton(() => popup.GoOn()); // a tap anywhere does, but who would know
         }
-        if (notice.IsBehindOthers) view.SiblingIndex = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1;
-        else if (Scenes.All<NoticePopup>().Find(other => other.notice?.Urgency > notice.Urgency) is { } first)
-            view.SiblingIndex = first.Node.SiblingIndex;
+        if (notice.Kind is { } kind) PutInOrder(view, kind);
         if (notice.HoldsScreen) Scenes.Anchor = view;
         popup.isNews = notice.ComesByItself;
         popup.show();
+    }
+
+    /// <summary>Nobody celebrates, or counts money, before all that is worse has been read.</summary>
+    void Rejoice()
+    {
+        if (hasRejoiced || notice == null || Notice.Open.Any(other => other.Kind > notice.Kind)) return;
+        hasRejoiced = true;
+        if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
+    }
+
+    /// <summary>
+    /// Behind all that has to be read sooner. Of one kind the latest is in front, as it may say more; but what can wait covers nothing
+    /// that is there.
+    /// </summary>
+    static void PutInOrder(Node view, Tidings kind)
+    {
+        var canWait = kind <= Tidings.Unexpected;
+        var views = view.Parent!.Children;
+        for (var i = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1; i < views.Count; i++)
+        {
+            var other = views[i].Get<NoticePopup>()?.notice?.Kind;
+            if (!(other > kind || canWait && (other ?? kind) == kind)) continue;
+            view.SiblingIndex = i;
+            return;
+        }
     }
 
     static void SetAnswers(Notice notice, QVPermissionPopup popup)
@@ -113,7 +139,11 @@ sealed class NoticePopup : Component
 
     void Dismiss(Notice closed)
     {
-        if (closed != notice) return;
+        if (closed != notice)
+        {
+            Rejoice();
+            return;
+        }
         notice = null; // it may be shown again before this popup has faded away
         popup.dismissPopupAnimated(true);
     }

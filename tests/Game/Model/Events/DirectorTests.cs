@@ -77,6 +77,20 @@ public class DirectorTests : EventTest
     }
 
     [Fact]
+    public void What_has_killed_people_does_not_wait()
+    {
+        Deal(Kills, Happens);
+        for (var i = 0; i < 2; i++) Eris.eventOccurence();
+        Assert.Equal([Tidings.Fatal, Tidings.Unexpected], Notice.Open.Select(static notice => notice.Kind));
+
+        Notice Kills()
+        {
+            Place.cities[0].changePopulation(-1);
+            return Happens();
+        }
+    }
+
+    [Fact]
     public void Three_unanswered_events_are_enough()
     {
         Deal([.. Enumerable.Repeat<QVEris.Event>(Happens, 4)]);
@@ -137,7 +151,7 @@ public class DirectorTests : EventTest
     }
 
     static Notice? Nothing() => null;
-    static Notice Happens() => new("Something", "It happened.");
+    static Notice Happens() => new("Something", "It happened.") { Kind = Tidings.Unexpected };
 
     void Deal(params QVEris.Event[] cards)
     {
