@@ -142,6 +142,23 @@ public class AbsenceTests : GameTest
         Assert.Equal(3.88e8, world.population(), 1000.0);
     }
 
+    /// <summary>They had children all the time, for whom there was no home.</summary>
+    [Fact]
+    public void New_homes_are_filled_also_late_in_a_long_absence()
+    {
+        var world = World();
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 2500 });
+        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
+        Begin(world, QVFacilityType.Habitations3HabDome, 1);
+        world.cities[0].facilities[1].constructionTimer.iterationThreshold = 4 * 43200;
+        Clock.Advance(TimeSpan.FromDays(6));
+        world.incrementResources(6 * 43200, 6 * 43200);
+        Assert.Equal(2600 * (1 + 0.0005 * 2 * 1440), world.population(), 20.0); // a hundred came with the homes
+        var forecast = world.Forecast(10).Zones;
+        AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(world));
+        Assert.Equal(AppDelegate.currentGame.Forecast(10).Zones, forecast); // whoever was born meanwhile is grown up by now
+    }
+
     [Theory]
     [InlineData(Hours)]
     [InlineData(48)]
