@@ -122,9 +122,10 @@ public class AbsenceTests : GameTest
 
     /// <summary>No evening before could have warned of hunger that comes after more than a day.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Days_away_starve_nobody_because_something_is_being_built_or_drowns(bool drowns)
+    [InlineData(0.5, false)]
+    [InlineData(4, false)]
+    [InlineData(4, true)]
+    public void As_many_are_born_and_nobody_starves_because_something_is_being_built_or_drowns(double days, bool drowns)
     {
         var world = World();
         (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
@@ -136,10 +137,10 @@ public class AbsenceTests : GameTest
             world.cities.Add(new("Shore", 0.5, 0.5, (world.seaLevel(true) + 500) / world.elevationRange) { population = 100 });
         }
         else Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
-        Clock.Advance(TimeSpan.FromDays(4));
-        world.incrementResources(4 * 43200, 4 * 43200);
+        Clock.Advance(TimeSpan.FromDays(days));
+        world.incrementResources((int)(days * 43200), (int)(days * 43200));
         Assert.Single(world.cities);
-        Assert.Equal(3.88e8, world.population(), 1000.0);
+        Assert.Equal(1e8 * (1 + 0.0005 * 1440 * days), world.population(), 1000.0);
     }
 
     /// <summary>They had children all the time, for whom there was no home.</summary>

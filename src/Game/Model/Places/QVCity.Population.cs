@@ -6,10 +6,7 @@ public partial class QVCity
     /// <summary>How many more have gone in this step than there were. Whoever comes in it makes up for them.</summary>
     double missing;
 
-    /// <summary>
-    /// Born in an absence, if that goes in parts. As in one that goes at once, they neither eat nor have children in it: nobody
-    /// starves or is born because something is being built.
-    /// </summary>
+    /// <summary>Born in an absence that goes in parts, where that must make no difference: they neither eat nor have children in it.</summary>
     internal double? Children { get; set; }
 
     /// <summary>Who eats and has children.</summary>

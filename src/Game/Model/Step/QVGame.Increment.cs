@@ -116,8 +116,10 @@ public sealed partial class QVGame
         var hadHiddenOceans = deservesWaterWarning();
         foreach (var outpost in outposts) outpost.incrementWithCount(count); // a mine that ends on the way is paid for all of it
         // What people do ends with them, and what is being built begins when it is finished, also while the game is closed.
-        var parts = count > LongestPart && (Finishes(realCount) || TakesCities(count) || TakesLives(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
-        if (parts > 1) foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
+        var isDeadly = count > LongestPart && TakesLives(count);
+        var parts = count > LongestPart && (isDeadly || Finishes(realCount) || TakesCities(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
+        // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
+        if (parts > 1 && !isDeadly) foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
         var (dead, hasAnimals) = (0.0, couldSupportFauna);
         for (var part = 1; part < parts; part++)
         {
@@ -143,7 +145,7 @@ public sealed partial class QVGame
         if (isLTE) limitedTimeEvent?.Increment();
 
         SetRight(places, hasPlants, hasAnimals);
-        if (parts > 1) foreach (var city in places) city.Children = null;
+        foreach (var city in places) city.Children = null;
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
         if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
