@@ -185,6 +185,7 @@ public class AbsenceTests : GameTest
         { "It will bring water", world => Begin(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
         { "It brings heat", world => Build(world, QVFacilityType.HeatIncrease3OrbitalMirror, 18), "High" },
         { "Mirrors make it rain", MakeItRain, "High" },
+        { "The sea comes and boils away within the hour", MakeItBoil, "High" },
         { "Both drown", world => world.effects.addEntryWithEffects("Rain", new("water", "300")), "" },
     };
 
@@ -236,6 +237,13 @@ public class AbsenceTests : GameTest
         (world.baseHeat, world.baseSeaLevel) = (380000, 0.65 * world.elevationRange);
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 300000);
         Build(world, QVFacilityType.WaterIncrease3CometSling, 3);
+    }
+
+    /// <summary>At 300 K all ice has melted and no vapor hangs in the air yet.</summary>
+    static void MakeItBoil(QVGame world)
+    {
+        (world.baseHeat, world.baseSeaLevel) = (273800, 0.615 * world.elevationRange);
+        world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
     }
 
     /// <summary>Much comes and goes here, and nearly nothing changes.</summary>

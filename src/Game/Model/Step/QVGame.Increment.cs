@@ -117,7 +117,7 @@ public sealed partial class QVGame
         foreach (var outpost in outposts) outpost.incrementWithCount(count); // a mine that ends on the way is paid for all of it
         // What people do ends with them, and what is being built begins when it is finished, also while the game is closed.
         var isDeadly = count > LongestPart && TakesLives(count);
-        var parts = count > LongestPart && (isDeadly || Finishes(realCount) || TakesCities(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
+        var parts = count > LongestPart && (isDeadly || Finishes(realCount) || TakesCities(count)) ? PartsOf(count) : 1;
         // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
         if (parts > 1 && !isDeadly) foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
         var (dead, hasAnimals) = (0.0, couldSupportFauna);
@@ -160,6 +160,8 @@ public sealed partial class QVGame
             return hadAnimals && !hasAnimals ? Homeless : 0;
         }
     }
+
+    static int PartsOf(int count) => Math.Min(count / LongestPart, MostParts);
 
     /// <summary>Some of what is being built on the way.</summary>
     bool Finishes(int realCount) => allCitiesAndMoons(onlySettledMoons: false).Exists(city =>
