@@ -37,7 +37,11 @@ public sealed partial class QVGovernor
     /// <summary>Whether the governor has begun to give all.</summary>
     public bool ActivatePower(bool shouldShowPopup)
     {
-        if (!CanActivatePower()) return false;
+        if (!CanActivatePower())
+        {
+            Log.Debug("Can't Activate Power");
+            return false;
+        }
         Do(() =>
         {
             powerBoostUntil = Time.UtcNow.AddMinutes(Reached.Minutes);
