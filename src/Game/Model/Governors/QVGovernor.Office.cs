@@ -44,8 +44,8 @@ public sealed partial class QVGovernor
         }
         Do(() =>
         {
-            powerBoostUntil = Time.UtcNow.AddMinutes(Reached.Minutes);
-            powerCooldownUntil = powerBoostUntil.AddMinutes(CooldownMinutes);
+            powerBoostUntil = Time.UtcNow.AddSeconds(PowerBoostDuration());
+            powerCooldownUntil = powerBoostUntil.AddSeconds(CooldownDuration());
         }, "Power Boost");
         if (!shouldShowPopup) return true;
         var text = QVLocalization.stringForKey("Governor's power boost",

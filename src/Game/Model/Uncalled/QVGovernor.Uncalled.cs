@@ -8,6 +8,12 @@ public sealed partial class QVGovernor
 
     public float ModifierForEffectAndValue(string effect, double value) => ModifierForEffectAndValue(Effects.Of(effect), value);
 
+    /// <summary>How many cards each level takes, from the first one on.</summary>
+    public static List<int> LevelThresholds() => [.. ranks.Skip(1).Select(rank => rank.Shards)];
+
+    /// <param name="considerActivation">1 while the power rests.</param>
+    public float PowerBoostMultiplier(bool considerActivation) => considerActivation && !IsPowerActive() ? 1 : Reached.Power;
+
     /// <summary>"" when there is no such key.</summary>
     public string infoObjectForKey(string key) => infoForType(type)?.GetValueOrDefault(key) ?? "";
 
