@@ -57,9 +57,28 @@ public static partial class Situations
         (world.couldSupportFlora, world.couldSupportFauna) = (title is not ("LIFE TAKES ROOT" or "A PLACE FOR LIFE"), title == "ECOLOGICAL COLLAPSE");
         (world.hasAchievedFlora, world.hasAchievedFauna) = (world.couldSupportFlora, false);
         world.incrementResources(1, 1);
+        ReadAlone(host, title);
+    }
+
+    /// <summary>People starved at night, and plants have grown back since.</summary>
+    public static void MomentCollapseOver(HeadlessHost host)
+    {
+        var world = FirstWorld();
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (282400, 100000, 210000);
+        (world.baseSeaLevel, world.biomass, world.couldSupportFlora, world.couldSupportFauna) = (world.idealSeaLevel, 250_000, true, true);
+        world.cities.Add(new("Arcadia", 0.3, 0.5, 0.9) { population = 400_000_000 });
+        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 5);
+        OpenHub(host, world);
+        world.incrementResources(1, 1);
+        world.incrementResources(12 * 1800, 12 * 1800);
+        ReadAlone(host, "ECOLOGICAL COLLAPSE");
+    }
+
+    static void ReadAlone(HeadlessHost host, string title)
+    {
         foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
         host.Step(1);
-        Background.Finish(); // the picture is being painted
+        Background.Finish(); // there may be a picture that is being painted
         host.Step(0.2);
     }
 
@@ -97,8 +116,7 @@ public static partial class Situations
         OpenHub(host, world);
         world.incrementResources(1, 1);
         world.incrementResources(steps, steps);
-        foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList()) other.Close();
-        host.Step(1);
+        ReadAlone(host, title);
     }
 
     /// <summary>Nobody lives there, but there is ore.</summary>
@@ -110,7 +128,6 @@ public static partial class Situations
         world.effects.addEntryWithEffects("Monsoon", new("water", "1200"));
         OpenHub(host, world);
         world.incrementResources(1, 1);
-        foreach (var other in Notice.Open.Where(static notice => notice.Title != QVLocalization.stringForKey("Outposts in Danger")).ToList()) other.Close();
-        host.Step(1);
+        ReadAlone(host, "Outposts in Danger");
     }
 }

@@ -122,9 +122,10 @@ public class AbsenceTests : GameTest
 
     /// <summary>No evening before could have warned of hunger that comes after more than a day.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Days_away_starve_nobody_because_something_is_being_built_or_drowns(bool drowns)
+    [InlineData(0.5, false)]
+    [InlineData(4, false)]
+    [InlineData(4, true)]
+    public void As_many_are_born_and_nobody_starves_because_something_is_being_built_or_drowns(double days, bool drowns)
     {
         var world = World();
         (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
@@ -136,10 +137,27 @@ public class AbsenceTests : GameTest
             world.cities.Add(new("Shore", 0.5, 0.5, (world.seaLevel(true) + 500) / world.elevationRange) { population = 100 });
         }
         else Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
-        Clock.Advance(TimeSpan.FromDays(4));
-        world.incrementResources(4 * 43200, 4 * 43200);
+        Clock.Advance(TimeSpan.FromDays(days));
+        world.incrementResources((int)(days * 43200), (int)(days * 43200));
         Assert.Single(world.cities);
-        Assert.Equal(3.88e8, world.population(), 1000.0);
+        Assert.Equal(1e8 * (1 + 0.0005 * 1440 * days), world.population(), 1000.0);
+    }
+
+    /// <summary>They had children all the time, for whom there was no home.</summary>
+    [Fact]
+    public void New_homes_are_filled_also_late_in_a_long_absence()
+    {
+        var world = World();
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 2500 });
+        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
+        Begin(world, QVFacilityType.Habitations3HabDome, 1);
+        world.cities[0].facilities[1].constructionTimer.iterationThreshold = 4 * 43200;
+        Clock.Advance(TimeSpan.FromDays(6));
+        world.incrementResources(6 * 43200, 6 * 43200);
+        Assert.Equal(2600 * (1 + 0.0005 * 2 * 1440), world.population(), 20.0); // a hundred came with the homes
+        var forecast = world.Forecast(10).Zones;
+        AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(world));
+        Assert.Equal(AppDelegate.currentGame.Forecast(10).Zones, forecast); // whoever was born meanwhile is grown up by now
     }
 
     [Theory]
@@ -167,6 +185,7 @@ public class AbsenceTests : GameTest
         { "It will bring water", world => Begin(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
         { "It brings heat", world => Build(world, QVFacilityType.HeatIncrease3OrbitalMirror, 18), "High" },
         { "Mirrors make it rain", MakeItRain, "High" },
+        { "The sea comes and boils away within the hour", MakeItBoil, "High" },
         { "Both drown", world => world.effects.addEntryWithEffects("Rain", new("water", "300")), "" },
     };
 
@@ -218,6 +237,13 @@ public class AbsenceTests : GameTest
         (world.baseHeat, world.baseSeaLevel) = (380000, 0.65 * world.elevationRange);
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 300000);
         Build(world, QVFacilityType.WaterIncrease3CometSling, 3);
+    }
+
+    /// <summary>At 300 K all ice has melted and no vapor hangs in the air yet.</summary>
+    static void MakeItBoil(QVGame world)
+    {
+        (world.baseHeat, world.baseSeaLevel) = (273800, 0.615 * world.elevationRange);
+        world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
     }
 
     /// <summary>Much comes and goes here, and nearly nothing changes.</summary>

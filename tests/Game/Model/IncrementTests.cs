@@ -571,17 +571,21 @@ public class IncrementTests : GameTest
         Assert.Contains("had no home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
     }
 
-    [Fact]
-    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning()
+    /// <param name="wasHabitable">In the evening; or else it becomes so at night, and only for a while at first.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable)
     {
         MakeFit();
         (world.biomass, city.population) = (250_000, 400_000_000);
         Step(1);
+        world.couldSupportFauna = wasHabitable;
         Step(12 * 1800);
         Assert.True(world.canSupportFauna());
         var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
         Assert.Contains("had no home: 47", news);
-        Assert.DoesNotContain("→", news); // there is nothing left to mend
+        Assert.Contains("It is over now", news);
     }
 
     [Theory]

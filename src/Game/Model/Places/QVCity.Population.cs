@@ -6,7 +6,7 @@ public partial class QVCity
     /// <summary>How many more have gone in this step than there were. Whoever comes in it makes up for them.</summary>
     double missing;
 
-    /// <summary>Born in this step, if it lasts for days.</summary>
+    /// <summary>Born in an absence that goes in parts, where that must make no difference: they neither eat nor have children in it.</summary>
     internal double? Children { get; set; }
 
     /// <summary>Who eats and has children.</summary>
@@ -45,6 +45,13 @@ public partial class QVCity
 
     public void changeHabitations(double amount) => habitations = Math.Max(0, habitations + amount);
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
+
+    /// <summary>Who has no home is gone, the youngest first.</summary>
+    internal void KeepHoused()
+    {
+        Children -= Math.Clamp(population - habitations, 0, Children ?? 0);
+        population = Math.Min((float)habitations, (float)population);
+    }
 
     public double naturalPopulationGrowthRate() => isErisable() ? Births(population, QVGame.Current.BirthrateBoost) : 0;
 

@@ -31,19 +31,19 @@ public sealed partial class QVGame
     /// <summary>Sea or lava would reach one on the way, if all went on as it does now. What is being built counts as built.</summary>
     bool TakesCities(int count)
     {
-        const int Looks = 50;
         if (cities.Count == 0) return false;
+        var looks = PartsOf(count); // a sea may come and boil away within hours
         var (now, lowest, isReached) = ((baseHeat, airPressure, baseSeaLevel), cities.Min(static city => city.elevation), false);
         var (heat, pressure, water) = (UntilNextLook(Effect.Heat), UntilNextLook(Effect.Pressure), UntilNextLook(Effect.Water));
-        for (var look = 0; look < Looks && !isReached; look++)
+        for (var look = 0; look < looks && !isReached; look++)
         {
             (baseHeat, airPressure, baseSeaLevel) = (baseHeat + heat, airPressure + pressure, baseSeaLevel + water);
-            if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count / Looks);
+            if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count / looks);
             isReached = Math.Max(oceanTotalRatio(), lavaRatio()) > lowest;
         }
         (baseHeat, airPressure, baseSeaLevel) = now;
         return isReached;
 
-        double UntilNextLook(Effect effect) => Sum(GrowthAhead(effect), count) / Looks;
+        double UntilNextLook(Effect effect) => Sum(GrowthAhead(effect), count) / looks;
     }
 }

@@ -45,12 +45,13 @@ public sealed partial class QVGame
             hasAchievedFauna = known.hasAchievedFauna = true;
             TrackGain("First Animal Life");
         }
-        else if (!hasAnimals && couldSupportFauna || dead >= 1)
+        if (!hasAnimals && couldSupportFauna || dead >= 1)
         {
             Achievement.StorageStatu(Achievement.Collapse);
             if (!hasAnimals) TakeBackAll(animalsArrived);
             var victims = dead >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(dead)) : "";
-            Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{victims}".Trim());
+            if (hasAnimals) Tell(animalsWereGone, NameWithin(), victims);
+            else Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{victims}".Trim());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
         }

@@ -121,7 +121,7 @@ public sealed partial class QVGame
     {
         if (!hasAnimals || city is QVMoon)
         {
-            city.population = Math.Min((float)city.habitations, (float)city.population);
+            city.KeepHoused();
             ClearPopulationCaches();
         }
         if (!city.isErisable())

@@ -116,21 +116,22 @@ public sealed partial class QVGame
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
         foreach (var outpost in outposts) outpost.incrementWithCount(count); // a mine that ends on the way is paid for all of it
-        // In days of small parts children of children would eat up the world, and no evening before could have warned of it.
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = count > 24 * IncrementsPerHour ? 0 : null;
         // What people do ends with them, and what is being built begins when it is finished, also while the game is closed.
-        var parts = count > LongestPart && (Finishes(realCount) || TakesCities(count) || TakesLives(count)) ? Math.Min(count / LongestPart, MostParts) : 1;
-        var (dead, isHabitable) = (0.0, couldSupportFauna);
+        var isDeadly = count > LongestPart && TakesLives(count);
+        var parts = count > LongestPart && (isDeadly || Finishes(realCount) || TakesCities(count)) ? PartsOf(count) : 1;
+        // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
+        if (parts > 1 && !isDeadly) foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
+        var (dead, hasAnimals) = (0.0, couldSupportFauna);
         for (var part = 1; part < parts; part++)
         {
             var left = AdvancePart(Share(count, part), Share(realCount, part));
             dead += Dying();
-            SetRight(left, canSupportFlora(), canSupportFauna());
+            SetRight(left, canSupportFlora(), hasAnimals);
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
         dead += Dying();
 
-        var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
+        var hasPlants = canSupportFlora();
         TellOfLife(hasPlants, hasAnimals, dead);
         TellOfExtinction();
         WarnOfMines();
@@ -145,6 +146,7 @@ public sealed partial class QVGame
         if (isLTE) limitedTimeEvent?.Increment();
 
         SetRight(places, hasPlants, hasAnimals);
+        foreach (var city in places) city.Children = null;
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
         if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
@@ -154,11 +156,13 @@ public sealed partial class QVGame
         // Outside, as nobody can live there any more. By the morning it may be possible again.
         double Dying()
         {
-            var wasHabitable = isHabitable;
-            isHabitable = canSupportFauna();
-            return wasHabitable && !isHabitable ? Homeless : 0;
+            var hadAnimals = hasAnimals;
+            hasAnimals = canSupportFauna();
+            return hadAnimals && !hasAnimals ? Homeless : 0;
         }
     }
+
+    static int PartsOf(int count) => Math.Min(count / LongestPart, MostParts);
 
     /// <summary>Some of what is being built on the way.</summary>
     bool Finishes(int realCount) => allCitiesAndMoons(onlySettledMoons: false).Exists(city =>
