@@ -40,10 +40,10 @@ static class Foresight
     static string NewDangers(QVGame world, QVGame.Outlook ahead)
     {
         var otherwise = world.Ahead();
-        var known = world.Dangers(otherwise).ToDictionary(What, static danger => danger.Minutes);
+        var known = otherwise.Dangers.ToDictionary(What, static danger => danger.Minutes);
         if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
-        var dangers = world.Dangers(ahead).Where(IsNew).ToLookup(static danger => danger.Who == QVGame.Endangered.Species);
-        return string.Concat(dangers[false].Select(danger => "\n" + InADay(world, danger.Zone, danger.Who == QVGame.Endangered.People ? ahead.WithoutDrowned() : ahead).Line).Distinct())
+        var dangers = ahead.Dangers.Where(IsNew).ToLookup(static danger => danger.Who == QVGame.Endangered.Species);
+        return string.Concat(dangers[false].Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct())
             + (dangers[true].Any() ? Warning(world.DangerLine([.. dangers[true]])) : "");
 
         // What leaves less than half the time that there was is another danger.

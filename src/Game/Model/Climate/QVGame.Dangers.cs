@@ -30,10 +30,9 @@ public sealed partial class QVGame
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
-    internal IEnumerable<Danger> Dangers() => Dangers(Ahead());
+    internal IReadOnlyList<Danger> Dangers() => Ahead().Dangers;
 
-    /// <inheritdoc cref="Dangers()"/>
-    internal IEnumerable<Danger> Dangers(Outlook ahead)
+    List<Danger> FindDangers(Outlook ahead)
     {
         if (IsLost) return [];
         var (dangers, lowestMine) = (new List<Danger>(), LowestMine);
@@ -41,7 +40,6 @@ public sealed partial class QVGame
         Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
         Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.SeaAround(minutes)));
         Find(Endangered.Mines, QVFacilityZone.Water, minutes => lowestMine < ahead.SeaAround(minutes));
-        if (dangers.Exists(static danger => danger is { Who: Endangered.Cities, Zone: QVFacilityZone.Water })) ahead = ahead.WithoutDrowned();
         if (canSupportFauna())
         {
             FindOutside(Endangered.People);
@@ -49,7 +47,7 @@ public sealed partial class QVGame
         }
         if (isUsingBiospheres) FindSpecies(biosphere.Living);
         else if (canSupportFlora() && !dangers.Exists(static danger => danger.Who == Endangered.People)) FindOutside(Endangered.Plants);
-        return dangers.OrderBy(static danger => danger.Minutes);
+        return [.. dangers.OrderBy(static danger => danger.Minutes)];
 
         void FindOutside(Endangered who)
         {

@@ -4,24 +4,33 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
+    /// <summary>Of the step under way: all that is asked at its end goes by one forecast.</summary>
+    Outlook? shared;
+
     /// <param name="more">What might be ordered besides.</param>
-    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => new(this, more, orbit.HeatAhead);
+    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => more.Count == 0 && shared != null ? shared : new(this, more, orbit.HeatAhead);
 
     /// <param name="goal">That the mirrors might get.</param>
     internal Outlook AheadAt(double goal) => new(this, [], orbit.HeatAt(goal));
 
     /// <summary>
     /// Where the world will be if nobody changes anything, for each minute of a day. What is being built begins when it is
-    /// finished. What makes it change is asked for once.
+    /// finished, and what cities do ends when sea or lava reach them. What makes it change is asked for once.
     /// </summary>
     internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? mirrors)
     {
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
 
-        readonly (double Rate, (double Amount, double Minutes)[] Pending)?[] changes = new (double, (double, double)[])?[(int)Effect.Biomass + 1];
+        readonly (double Now, List<(double Amount, double After)> Later)?[] changes = new (double, List<(double, double)>)?[(int)Effect.Biomass + 1];
+        readonly HashSet<QVCity> lost = [];
+        readonly List<double> seas = [];
+        List<QVFacility.Work>? works;
         (QVCity City, double People, double Homes)[]? tomorrow;
         double? appetite;
+
+        /// <inheritdoc cref="QVGame.Dangers()"/>
+        public List<Danger> Dangers => field ??= world.FindDangers(this);
 
         /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
         /// <param name="minutes">From now.</param>
@@ -51,9 +60,8 @@ public sealed partial class QVGame
         /// <summary>The highest level of the sea within a day, which needn't be the last.</summary>
         public double HighestSea()
         {
-            var highest = 0.0;
-            for (var minutes = Part; minutes <= Day; minutes += Part) highest = Math.Max(highest, SeaAround(minutes));
-            return highest;
+            LoseCities(Day);
+            return seas.Max();
         }
 
         /// <summary>The level of the sea then, or a bit before: on its way between ice and vapor all water is in it.</summary>
@@ -65,19 +73,29 @@ public sealed partial class QVGame
                     ? Water(before) : In(minutes, QVFacilityZone.Water);
         }
 
-        /// <summary>The same, but what a city does ends when the sea reaches it, and what would be finished later never begins.</summary>
-        public Outlook WithoutDrowned()
+        /// <summary>To sea and lava, one after the other: what the first did may have threatened the next, or kept it dry.</summary>
+        void LoseCities(double minutes)
         {
-            var sea = Enumerable.Range(1, Day / Part).Select(part => (Minutes: part * Part, Level: SeaAround(part * Part))).ToList();
-            return new(world, [.. more, .. world.cities.SelectMany(Ends)], mirrors) { tomorrow = Tomorrow };
-
-            IEnumerable<QVFacility.Work> Ends(QVCity city)
+            while (seas.Count * Part < minutes)
             {
-                var end = sea.Find(then => then.Level > city.heightAboveNadir()).Minutes;
-                if (end == 0) return [];
-                var begun = city.facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>().Concat(more.Where(work => work.City == city));
-                return city.facilities.Select(facility => facility.Set(0) with { Minutes = end })
-                    .Concat(begun.Select(work => work with { Level = work.Before, Before = work.Level, Minutes = Math.Max(end, work.Minutes) }));
+                var end = (seas.Count + 1) * Part;
+                seas.Add(0); // until then it is known who is lost
+                seas[^1] = SeaAround(end);
+                var level = Math.Max(seas[^1], lavaRatio(In(end, QVFacilityZone.Heat)) * world.elevationRange);
+                foreach (var city in world.cities)
+                    if (city.heightAboveNadir() < level && lost.Add(city)) End(city, end);
+            }
+        }
+
+        /// <summary>All that it does, and what would be finished there later never begins.</summary>
+        void End(QVCity city, double minutes)
+        {
+            var begun = Works.FindAll(work => work.City == city);
+            for (var effect = Effect.Heat; effect <= Effect.Biomass; effect++)
+            {
+                var later = Changes(effect).Later;
+                later.Add((-city.facilities.Sum(facility => facility.Amount(effect)) - city.effects.totalEffectForZone(effect), minutes));
+                later.AddRange(begun.Select(work => (-work.Change(effect), Math.Max(minutes, work.Minutes))));
             }
         }
 
@@ -122,10 +140,18 @@ public sealed partial class QVGame
 
         double Comes(Effect effect, double minutes)
         {
-            var (rate, pending) = changes[(int)effect] ??= (world.GrowthAhead(effect, more), [.. world.Coming(effect, more).Where(static change => change.Amount != 0)]);
-            var sum = rate * minutes;
-            foreach (var (amount, left) in pending) sum -= amount * Math.Min(minutes, left);
+            LoseCities(minutes);
+            var (now, later) = Changes(effect);
+            var sum = now * minutes;
+            foreach (var (amount, after) in later) sum += amount * Math.Max(0, minutes - after);
             return sum;
         }
+
+        /// <summary>A minute, and how much more of it there will be after so many.</summary>
+        (double Now, List<(double Amount, double After)> Later) Changes(Effect effect) => changes[(int)effect] ??=
+            (world.Growth(effect, isBase: true), [.. Works.Select(work => (work.Change(effect), work.Minutes)).Where(static change => change.Item1 != 0)]);
+
+        /// <summary>All that is under way, and what might be ordered.</summary>
+        List<QVFacility.Work> Works => works ??= [.. more, .. world.UnderWay];
     }
 }

@@ -128,6 +128,7 @@ public sealed partial class QVGame
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
         dead += Dying();
+        shared = Ahead();
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals, dead);
@@ -143,6 +144,7 @@ public sealed partial class QVGame
         eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
+        shared = null;
         SetRight(places, hasPlants, hasAnimals);
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
