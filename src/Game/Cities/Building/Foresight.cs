@@ -41,7 +41,7 @@ static class Foresight
     {
         var otherwise = world.Ahead();
         var known = otherwise.Dangers.ToDictionary(What, static danger => danger.Minutes);
-        if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
+        if (ahead.LostCities.Count > otherwise.LostCities.Count) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
         var dangers = ahead.Dangers.Where(IsNew).ToLookup(static danger => danger.Who == QVGame.Endangered.Species);
         return string.Concat(dangers[false].Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct())
             + (dangers[true].Any() ? Warning(world.DangerLine([.. dangers[true]])) : "");
@@ -50,12 +50,6 @@ static class Foresight
         bool IsNew(QVGame.Danger danger) => danger.Who != QVGame.Endangered.Plants && danger.Minutes < known.GetValueOrDefault(What(danger), int.MaxValue) / 2;
 
         static (QVGame.Endangered, QVFacilityZone, bool, QVOrganism?) What(QVGame.Danger danger) => (danger.Who, danger.Zone, danger.IsRising, danger.Species);
-
-        int Drowned(QVGame.Outlook outlook)
-        {
-            var sea = outlook.HighestSea();
-            return world.cities.Count(city => city.heightAboveNadir() < sea);
-        }
     }
 
     /// <summary>What will go wrong in this world while he is away. Nothing does while it is paused, and nobody hears of it in the first lessons.</summary>

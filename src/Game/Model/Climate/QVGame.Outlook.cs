@@ -4,30 +4,34 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
-    /// <summary>Of the step under way: all that is asked at its end goes by one forecast.</summary>
+    /// <summary>For all who ask while a step looks at what has come of it.</summary>
     Outlook? shared;
 
     /// <param name="more">What might be ordered besides.</param>
-    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => more.Count == 0 && shared != null ? shared : new(this, more, orbit.HeatAhead);
+    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => more.Count == 0 && shared != null ? shared : new(this, more);
 
     /// <param name="goal">That the mirrors might get.</param>
-    internal Outlook AheadAt(double goal) => new(this, [], orbit.HeatAt(goal));
+    internal Outlook AheadAt(double goal) => new(this, [], goal);
 
     /// <summary>
     /// Where the world will be if nobody changes anything, for each minute of a day. What is being built begins when it is
     /// finished, and what cities do ends when sea or lava reach them. What makes it change is asked for once.
     /// </summary>
-    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? mirrors)
+    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? goal = null)
     {
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
 
         readonly (double Now, List<(double Amount, double After)> Later)?[] changes = new (double, List<(double, double)>)?[(int)Effect.Biomass + 1];
-        readonly HashSet<QVCity> lost = [];
-        readonly List<double> seas = [];
+        readonly double? mirrors = world.orbit.HeatAt(goal ?? world.orbit.solettaGoal);
+        readonly double?[] figures = new double?[(Day / Part + 1) * 4]; // from heat to water, after each part of the day
+        readonly List<Danger> lost = [];
+        readonly List<QVCity> standing = [.. world.cities.OrderBy(static city => city.elevation)];
+        readonly List<double> seas = []; // the highest of each part of the day
         List<QVFacility.Work>? works;
         (QVCity City, double People, double Homes)[]? tomorrow;
         double? appetite;
+        (List<double> Food, List<(QVOrganism, int)> Lost)? life;
 
         /// <inheritdoc cref="QVGame.Dangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);
@@ -35,6 +39,14 @@ public sealed partial class QVGame
         /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
         /// <param name="minutes">From now.</param>
         public double In(double minutes, QVFacilityZone zone)
+        {
+            var part = (int)(minutes / Part);
+            return part * Part == minutes && part is > 0 and <= Day / Part && zone <= QVFacilityZone.Water
+                ? figures[part * 4 + (int)zone] ??= Compute(minutes, zone)
+                : Compute(minutes, zone);
+        }
+
+        double Compute(double minutes, QVFacilityZone zone)
         {
             if (minutes <= 0) return world.valueForZone(zone);
             if (zone == QVFacilityZone.Biomass)
@@ -47,7 +59,7 @@ public sealed partial class QVGame
             var heating = Comes(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
             // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
             var warmth = world.orbit.MirrorsAhead is { } left && left < minutes ? In(left, QVFacilityZone.Heat) // new ones hold what they find
-                : mirrors is { } goal ? Reach(goal + heating / minutes / QVOrbitSolettaPercentPerMinute)
+                : mirrors is { } end ? Reach(end + heating / minutes / QVOrbitSolettaPercentPerMinute)
                 : Math.Max(0, world.heat() + heating);
             return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
 
@@ -73,30 +85,52 @@ public sealed partial class QVGame
                     ? Water(before) : In(minutes, QVFacilityZone.Water);
         }
 
-        /// <summary>To sea and lava, one after the other: what the first did may have threatened the next, or kept it dry.</summary>
+        /// <summary>One for each that sea or lava will reach within the day, the soonest first.</summary>
+        public IReadOnlyList<Danger> LostCities
+        {
+            get
+            {
+                LoseCities(Day);
+                return lost;
+            }
+        }
+
+        /// <summary>One after the other: what the first did may have threatened the next, or kept it dry.</summary>
         void LoseCities(double minutes)
         {
             while (seas.Count * Part < minutes)
             {
                 var end = (seas.Count + 1) * Part;
                 seas.Add(0); // until then it is known who is lost
-                seas[^1] = SeaAround(end);
-                var level = Math.Max(seas[^1], lavaRatio(In(end, QVFacilityZone.Heat)) * world.elevationRange);
-                foreach (var city in world.cities)
-                    if (city.heightAboveNadir() < level && lost.Add(city)) End(city, end);
+                if (!IsReached(end)) seas[^1] = SeaAround(end);
+                else
+                    for (var minute = end - Part + 1; minute <= end; minute++)
+                    {
+                        seas[^1] = Math.Max(seas[^1], SeaAround(minute));
+                        if (IsReached(minute)) End(minute);
+                    }
             }
+
+            bool IsReached(int minute) => standing.Count > 0 && standing[0].heightAboveNadir() < Math.Max(SeaAround(minute), Lava(minute));
         }
 
-        /// <summary>All that it does, and what would be finished there later never begins.</summary>
-        void End(QVCity city, double minutes)
+        double Lava(int minutes) => lavaRatio(In(minutes, QVFacilityZone.Heat)) * world.elevationRange;
+
+        /// <summary>All that the cities do which are reached then, and what would be finished there later never begins.</summary>
+        void End(int minutes)
         {
-            var begun = Works.FindAll(work => work.City == city);
+            var (sea, lava) = (SeaAround(minutes), Lava(minutes));
+            var cities = standing.TakeWhile(city => city.heightAboveNadir() < Math.Max(sea, lava)).ToList();
+            standing.RemoveRange(0, cities.Count);
+            lost.AddRange(cities.Select(city => new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes)));
+            var begun = Works.FindAll(work => cities.Exists(city => city == work.City));
             for (var effect = Effect.Heat; effect <= Effect.Biomass; effect++)
             {
                 var later = Changes(effect).Later;
-                later.Add((-city.facilities.Sum(facility => facility.Amount(effect)) - city.effects.totalEffectForZone(effect), minutes));
+                later.Add((-cities.Sum(city => city.facilities.Sum(facility => facility.Amount(effect)) + city.effects.totalEffectForZone(effect)), minutes));
                 later.AddRange(begun.Select(work => (-work.Change(effect), Math.Max(minutes, work.Minutes))));
             }
+            Array.Clear(figures);
         }
 
         /// <summary>There is too little sea today and tomorrow, as most water is ice or vapor. Then all water counts: it can become sea.</summary>
@@ -114,14 +148,17 @@ public sealed partial class QVGame
             return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
         }
 
-        /// <summary>The same of designed plants: those that can still live then feed as many as today.</summary>
+        /// <summary>Who dies out within the day where life is designed.</summary>
+        public List<(QVOrganism Species, int Minutes)> Lost => Life.Lost;
+
         double DesignedFood(double minutes)
         {
-            QVFacilityZone[] zones = [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water];
-            var figures = Array.ConvertAll(zones, zone => In(minutes, zone));
-            return QVGameBiosphereRatioDivisor * world.biosphere.landPlants.Where(plant => Array.TrueForAll(zones, zone => plant.CanBear(zone, figures[(int)zone])))
-                .Sum(static plant => plant.SupportOffered(Support.Plant));
+            var (food, time) = (Life.Food, Math.Min(minutes, Day) / QVBiosphere.Part);
+            var (before, after) = (food[(int)time], food[(int)Math.Ceiling(time)]);
+            return QVGameBiosphereRatioDivisor * (before + (after - before) * (time - (int)time));
         }
+
+        (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Life => life ??= world.biosphere.Ahead(this);
 
         /// <summary>Who would die then if nobody could live outside.</summary>
         public double Homeless(double minutes)

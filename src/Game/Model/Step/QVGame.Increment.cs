@@ -128,7 +128,7 @@ public sealed partial class QVGame
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
         dead += Dying();
-        shared = Ahead();
+        shared ??= Ahead(); // cities have gone
 
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals, dead);
@@ -144,7 +144,6 @@ public sealed partial class QVGame
         eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
-        shared = null;
         SetRight(places, hasPlants, hasAnimals);
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
@@ -186,6 +185,7 @@ public sealed partial class QVGame
         WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
+        shared = new(this, []);
 
         foreach (var city in places)
         {
