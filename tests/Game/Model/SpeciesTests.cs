@@ -258,6 +258,25 @@ public class SpeciesTests : GameTest
         Assert.Equal(minutes, danger.Minutes, 15.0);
     }
 
+    /// <summary>People could bear that air. A farm in orbit takes a day, or half of one.</summary>
+    [Theory]
+    [InlineData(-32, 9, 0, QVGameDifficulty.Normal, "Stabilize Pressure")]
+    [InlineData(-32, 9, 0, QVGameDifficulty.Expert, "Stabilize Pressure")]
+    [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // it is there in time
+    [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // they have nothing to live on
+    [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there is none to be had
+    public void The_guide_saves_who_lives_on_dying_plants(int leak, int microorganisms, double economy, QVGameDifficulty difficulty, string title)
+    {
+        (world.tutorialStep, world.factionID, world.difficulty, world.economy) = (TutorialStep.Infinity, QVFaction.UNSA, difficulty, economy);
+        world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
+        for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
+        for (var i = 0; i < microorganisms; i++) Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
+        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.Stored(leak)));
+        world.effects.addEntryWithEffects("Taxes", new("money", "1000"));
+        Assert.Contains(world.Dangers(), static danger => danger is { Who: QVGame.Endangered.People, Zone: Biomass });
+        Assert.Equal(title, world.NewCurrentMission()!.title);
+    }
+
     [Fact]
     public void Life_that_nobody_has_designed_neither_comes_nor_goes()
     {

@@ -29,6 +29,10 @@ public sealed partial class QVBiosphere
         }
     }
 
+    /// <summary>How well plants on land, and what they live on, would do with it: from 0 to 1, on average.</summary>
+    internal double ToleranceOnLand(QVFacilityZone zone, double value) => landMicros.Concat(landPlants)
+        .Select(species => Math.Max(0, QVOrganism.ToleranceScore(species.toleranceForZone(zone), value))).DefaultIfEmpty().Average();
+
     /// <summary>A species whose health moves as in a step, but for a part of the day.</summary>
     sealed class Prospect(QVOrganism species)
     {

@@ -26,7 +26,7 @@ public sealed partial class QVGame
             { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => Hold(zone, zone.Fauna),
             { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? EndThaw(zones) ?? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
             { Who: Endangered.Mines or Endangered.Plants or Endangered.Species } => null,
-            { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? null : Feed(),
+            { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? SavePlants(danger.Minutes) : Feed(),
             _ when WantsItAsItWas => Stabilize(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
             _ => TurnBack(zone, danger.IsRising),
         };
@@ -52,11 +52,24 @@ public sealed partial class QVGame
     }
 
     /// <summary>Where all is green already, only farms in orbit feed more people.</summary>
-    QVMission? Feed()
+    QVMission? Feed() => GrowAll("Hunger") ?? BuildSkyFarm("Hunger");
+
+    /// <summary>That people live on, where they are designed. Farms in orbit take a day: until then, what they wither of has to stop.</summary>
+    /// <param name="minutes">Until there are too few.</param>
+    QVMission? SavePlants(int minutes)
     {
-        if (GrowAll("Hunger") is { } growth) return growth;
+        const double Little = 0.05;
+        var farm = BuildSkyFarm("Withering");
+        return farm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutes * 60 ? farm
+            : ZonesOfLife().Where(zone => Loss(zone) > Little).OrderByDescending(Loss).Select(Stabilize).FirstOrDefault(static mission => mission != null) ?? farm;
+
+        double Loss(SteeredZone zone) => biosphere.ToleranceOnLand(zone.Zone, zone.Value) - biosphere.ToleranceOnLand(zone.Zone, ValueIn(minutes, zone.Zone));
+    }
+
+    QVMission? BuildSkyFarm(string why)
+    {
         if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
-        var farm = Propose("", ConstructSatellite, 0, 1, "Hunger");
+        var farm = Propose("", ConstructSatellite, 0, 1, why);
         farm.satelliteType = QVSatelliteType.SkyFarm;
         farm.GetMissionTitle();
         return farm;
