@@ -109,6 +109,18 @@ public sealed partial class QVGame
             && told.Age < PauseBetweenWarnings && danger.Minutes > minutes / 4;
     }
 
+    /// <summary>
+    /// Whoever comes back to a world hears of all that threatens it now, and of nothing that threatened it then. The clock of a machine
+    /// that slept says that no time has passed.
+    /// </summary>
+    void ForgetWarnings()
+    {
+        foreach (var news in (News[])[livesInDanger, speciesInDanger, minesEnding, outpostsThreatened]) TakeBackAll(news);
+        warnings.Clear();
+        lastWarningOfMines = default;
+        foreach (var outpost in outposts) outpost.LastWarning = default;
+    }
+
     /// <summary>The same in the words of the news, or nothing.</summary>
     internal string DangerLine() => string.Join("\n\n", DangersByNews().Select(DangerLine));
 

@@ -10,13 +10,16 @@ public sealed partial class QVGame
     const int TimeToGrow = 4 * 60;
 
     /// <summary>
-    /// What will end lives within a day, the soonest first, but cities after food, which has to grow; then what has ended them; then
+    /// What will end lives within a day, the soonest first, but cities after food that has to grow; then what has ended them; then
     /// what animals won't be able to live with.
     /// </summary>
-    QVMission? SaveLives(SteeredZone[] zones) =>
-        Dangers().OrderBy(static danger => danger.Minutes + (danger.Who == Endangered.Cities ? TimeToGrow : 0))
+    QVMission? SaveLives(SteeredZone[] zones)
+    {
+        var hunger = NeedsPlants ? Dangers().FirstOrDefault(static danger => danger is { Who: Endangered.People, Zone: QVFacilityZone.Biomass }).Minutes : 0;
+        return Dangers().OrderBy(danger => danger.Who == Endangered.Cities && hunger < danger.Minutes + TimeToGrow ? Math.Max(danger.Minutes, hunger + 1) : danger.Minutes)
             .Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
-        ?? DrainFirst(BringBackLife(zones)) ?? KeepFit(zones);
+            ?? DrainFirst(BringBackLife(zones)) ?? KeepFit(zones);
+    }
 
     QVMission? Avert(Danger danger, SteeredZone[] zones)
     {

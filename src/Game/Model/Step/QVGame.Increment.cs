@@ -133,6 +133,7 @@ public sealed partial class QVGame
         var (hasPlants, hasAnimals) = (canSupportFlora(), canSupportFauna());
         TellOfLife(hasPlants, hasAnimals, dead);
         TellOfExtinction();
+        if (realCount >= IncrementsPerHour) ForgetWarnings();
         WarnOfMines();
         WarnOfSea();
         WarnOfTomorrow(); // read before those
