@@ -8,7 +8,7 @@ namespace Verdanova.Engine;
 /// </summary>
 public static class Ids
 {
-    const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    public const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     public static string New(int length = 32) => RandomNumberGenerator.GetString(Letters, length);
 }

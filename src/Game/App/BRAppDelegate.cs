@@ -27,8 +27,6 @@ public abstract class BRAppDelegate : Component
     public static void Email(string address, string subject, string body)
     {
         if (address.Any(char.IsControl)) Log.Warning("A letter was not begun: its address has more than one line.");
-        else Device.OpenUrl($"mailto:{Escape(address).Replace("%40", "@")}?subject={Escape(subject)}&body={Escape(body)}");
-
-        static string Escape(string text) => Uri.EscapeDataString(text);
+        else Device.OpenUrl($"mailto:{address.EscapeURL().Replace("%40", "@")}?subject={subject.EscapeURL()}&body={body.EscapeURL()}");
     }
 }

@@ -27,6 +27,8 @@ public sealed class BundleListViewController : WorldScreen
 
     internal void ShowOrbit(string planetName)
     {
+        if (AppDelegate.bundleForPlanet(planetName) is not QVWorldBundle.Count and var bundle) // the others were drawn
+            AppDelegate.LogCustom("Visited Bundle", new() { ["Bundle"] = $"{bundle}" });
         OrbitSelectionViewController.planetName = planetName;
         Scenes.Load(nameof(OrbitSelectionViewController));
     }

@@ -59,7 +59,12 @@ public sealed class VictoryViewController : WorldScreen
             QVArchiver.Save(new QVVictory(world));
             if (isNew) AppDelegate.addPlanetAndShowPopup(opened!, false, false);
             world.saveGame(false);
-            AppDelegate.LogCustom(world.IsInBundle(QVWorldBundle.HistoricalEarths) ? "Historical Earths Victory" : "Victory", new()
+            AppDelegate.LogCustom(AppDelegate.bundleForPlanet(world.planetName) switch
+            {
+                QVWorldBundle.HistoricalEarths => "Historical Earths Victory",
+                QVWorldBundle.Trappist => "TRAPPIST: Campaign Victory",
+                _ => "Victory",
+            }, new()
             {
                 ["Planet"] = world.planetName,
                 ["Faction"] = world.factionID.ToString(),

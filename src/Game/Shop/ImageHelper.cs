@@ -31,6 +31,7 @@ public static class ImageHelper
                 yield break;
             }
             TextureCache[url] = download.Result;
+            AppDelegate.LogCustom("Texture Downloaded"); // without its address, which may hold secrets
         }
         if (!image.Node.Active)
         {

@@ -13,6 +13,7 @@ public sealed partial class VNProductManager
 
     public static VNProductManager Instance { get; } = new();
 
+    public static bool PricingToolEnabled => NXPricingTool.GetValue<bool>("enabled");
     public bool Initialized { get; private set; }
     public string PromotionId { get; private set; } = "";
     public string PromotionEndTime { get; private set; } = "";
@@ -27,7 +28,7 @@ public sealed partial class VNProductManager
 
     void TakeValues()
     {
-        if (NXPricingTool.GetValue<bool>("enabled"))
+        if (PricingToolEnabled)
         {
             PromotionId = NXPricingTool.GetValue("op_store_promotion_id");
             PromotionEndTime = NXPricingTool.GetValue("op_store_promotion_end_time");

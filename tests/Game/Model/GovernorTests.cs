@@ -39,6 +39,17 @@ public class GovernorTests : GameTest
             (governor.ShardsAboveThreshold(), governor.ShardsNeededForNextThreshold(), governor.ProgressToNextLevel()));
     }
 
+    [Theory]
+    [InlineData(Epic2, "Te Hau Arataki|About Te Hau Arataki|Sons|heatGrowth Boost|habitations Boost|constructionTime Reduction")]
+    [InlineData(Unknown, "Placeholder")]
+    [InlineData(Count, null)]
+    public void Governors_can_be_described_in_words(QVGovernorType type, string? words)
+    {
+        var info = QVGovernor.infoForType(type);
+        Assert.Equal(words, info == null ? null
+            : string.Join('|', info.Select(entry => entry.Key is "name" or "summary" or "faction" ? entry.Value : $"{entry.Key} {entry.Value}")));
+    }
+
     [Fact]
     public void A_power_takes_the_place_of_the_level_where_it_counts()
     {

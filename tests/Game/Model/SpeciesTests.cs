@@ -36,6 +36,25 @@ public class SpeciesTests : GameTest
         Assert.EndsWith("\n\n+3,000c/min\n-30% All Tolerances", QVOrganism.infoForGeneType(AttributeDelicate).Summary());
     }
 
+    /// <summary>Only a damaged save has such. It is told once, however often the species lives on.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(65)]
+    [InlineData(999999)]
+    public void What_is_no_gene_does_nothing(int number)
+    {
+        var (gene, told) = ((QVOrganismGeneType)number, new List<string>());
+        Tracking.Tracked += Listen;
+        var species = new QVOrganism("Damaged", Plant, KingdomLandPlants, gene, [gene, AttributeLarge, gene]);
+        world.biosphere.addOrganism(species);
+        world.biosphere.incrementWithCount(1, false);
+        Tracking.Tracked -= Listen;
+        Assert.Equal([$"ERROR: Organism Lookup {number}"], told);
+        Assert.Equal(9, species.fullGeneString().Count('-'));
+
+        void Listen(string title, IReadOnlyDictionary<string, object> values) => told.Add($"{title} {string.Join(' ', values.Values)}");
+    }
+
     [Theory]
     [InlineData(PhylumSeaMicroArchaea, Empty, Heat, 186950, 387050)]
     [InlineData(PhylumSeaAnimalFish, AttributeHightTempTolerance, Heat, 252000, 352000)]
@@ -97,6 +116,8 @@ public class SpeciesTests : GameTest
         Add(Micro, PhylumSeaMicroDiatom); // in the sea, where it is of no use to them
         var (grass, tree) = (Add(Plant, PhylumLandPlantGrass, AttributeSmall), Add(Plant, PhylumLandPlantTree));
         Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
+        Assert.Equal((4, small + large, offered - small - large), (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
+            world.biosphere.microSupportUsedForTerrain(QVOrganismTerrainType.Land), world.biosphere.microSupportAvailableForTerrain(QVOrganismTerrainType.Land)));
         Assert.Equal((small, small, 1), (grass.totalSupportScore(), tree.totalSupportScore(), world.biosphere.seaMicros[0].totalSupportScore()));
     }
 

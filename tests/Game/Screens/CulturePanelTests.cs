@@ -37,6 +37,8 @@ public sealed class CulturePanelTests : HubTest
     public void A_point_moves_the_people_to_one_side_or_the_other()
     {
         Open(points: 2);
+        var told = new List<object>();
+        Tracking.Tracked += Listen;
         Assert.Equal("2 CULTURE POINTS AVAILABLE", Text(Road, "5"));
         Tap(Panel.Find("GOVERNMENT")!);
         var question = Notice.Open.Single();
@@ -50,11 +52,18 @@ public sealed class CulturePanelTests : HubTest
         question.Give(question.Yes);
         Step(0.1);
         Assert.Equal((0.1, 0), (Math.Round(world.politics, 5), world.cultureSpent));
+        Tracking.Tracked -= Listen;
+        Assert.Equal(["GOVERNMENT"], told);
 
         Tap(Panel.Find("GOVERNMENT")!); // who has no point may still read what it would do, and when there is one
         question = Notice.Open.Single();
         Assert.Equal((false, false), (question.Yes.IsPossible, question.No!.IsPossible));
         Assert.Contains("Next Point", question.Text);
+
+        void Listen(string title, IReadOnlyDictionary<string, object> values)
+        {
+            if (values.TryGetValue("culture_type", out var way)) told.Add(way);
+        }
     }
 
     [Fact]

@@ -166,6 +166,18 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void A_ship_can_be_had_without_a_look_away_from_the_world()
+    {
+        var hub = Open();
+        var eye = Scenes.Find("Main Camera")!;
+        var before = eye.Rotation;
+        hub.StartRoutine(hub.loadShip());
+        Step(1);
+        Assert.NotNull(Scenes.Find($"{world.factionAdjective()}_Ship"));
+        Assert.Equal(before, eye.Rotation);
+    }
+
+    [Fact]
     public void Its_buttons_can_be_made_anew()
     {
         world.cultureBonus = 3;

@@ -314,6 +314,22 @@ public class PopupTests : GameTest
         Assert.True(panel.left() > 0 && panel.top() < 0 && panel.right() < canvas.width() && panel.bottom() > -canvas.height());
     }
 
+    [Fact]
+    public void A_popup_can_outlive_its_screen()
+    {
+        var popup = Make<QVPopup>();
+        popup.show();
+        popup.dontDestroy();
+        Step(1);
+        var place = HeadlessHost.CenterOf(popup.popupView);
+        Host.Open(nameof(MainMenu));
+        Step(1);
+        Assert.Equal(place, HeadlessHost.CenterOf(popup.popupView));
+        Host.Tap(beside); // not a button of the menu behind it
+        Step(1);
+        Assert.Equal((false, nameof(MainMenu)), (popup.Exists(), Scenes.Active));
+    }
+
     static T Make<T>(float width = 0, float height = 0) where T : RKPopupView, new()
     {
         var popup = new Node(typeof(T).Name).Add<T>();

@@ -10,6 +10,14 @@ public static partial class Extensions_List
         foreach (var element in others) list.AddIfAbsent(element);
     }
 
+    public static List<T> arrayByAddingObjectsFromArray<T>(this IEnumerable<T> list, IEnumerable<T> others) => [.. list, .. others];
+
+    /// <summary>If there is one.</summary>
+    public static void removeLast<T>(this List<T> list)
+    {
+        if (list.Count > 0) list.RemoveAt(list.Count - 1);
+    }
+
     /// <summary>Of each, the first that is equal to it.</summary>
     public static void RemoveMultiple<T>(this List<T> list, IEnumerable<T> removal)
     {

@@ -11,4 +11,8 @@ public static class Extensions_Random
 
         float Part() => random.Integer(0, 256) / 255f;
     }
+
+    /// <summary>Like an id, but the same ones come again from the same seed.</summary>
+    public static string StringOfLength(this Chance random, int length) =>
+        string.Concat(Enumerable.Range(0, length).Select(_ => Ids.Letters[random.Integer(0, Ids.Letters.Length)]));
 }

@@ -9,6 +9,8 @@ public static partial class GraphicExtensions
     /// <summary>Of this picture or text alone; it goes on taking touches.</summary>
     public static void setOpacity(this Graphic graphic, float opacity) => graphic.Alpha = opacity;
 
+    public static string escapeURL(this string url) => url.EscapeURL();
+
     const string Digits = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
     /// <summary>With 0 to 9, a to z and A to Z as digits, as many as the base has.</summary>

@@ -24,6 +24,9 @@ public static partial class Extensions_string
     // These are stricter than boolValue and its like: whole numbers have only digits, and there must be a text.
     public static int IntValue(this string text) => text == "" ? 0 : int.Parse(text, CultureInfo.InvariantCulture);
 
+    /// <summary>As a part of an address, in which it ends nothing and begins nothing.</summary>
+    public static string EscapeURL(this string text) => Uri.EscapeDataString(text);
+
     /// <summary>"HelloWorld" becomes "Hello World".</summary>
     public static string InsertSpaceBeforeUpperCase(this string text)
     {

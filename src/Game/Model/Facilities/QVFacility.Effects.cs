@@ -22,6 +22,10 @@ public sealed partial class QVFacility
         Value(Effect.Water, ignoreDisabling, ref seaLevelCached, ref seaLevelUpdated);
     public double biomassIgnoreDisabling(bool ignoreDisabling) =>
         Value(Effect.Biomass, ignoreDisabling, ref biomassCached, ref biomassUpdated);
+    public double aquaticSpeciesIgnoreDisabling(bool ignoreDisabling) =>
+        Value(Effect.AquaticSpecies, ignoreDisabling, ref aquaticSpeciesCached, ref aquaticSpeciesUpdated);
+    public double terrestrialSpeciesIgnoreDisabling(bool ignoreDisabling) =>
+        Value(Effect.TerrestrialSpecies, ignoreDisabling, ref terrestrialSpeciesCached, ref terrestrialSpeciesUpdated);
     public double habitationsIgnoreDisabling(bool ignoreDisabling) =>
         Value(Effect.Habitations, ignoreDisabling, ref habitationsCached, ref habitationsUpdated);
     public double populationIgnoreDisabling(bool ignoreDisabling) =>
@@ -34,11 +38,11 @@ public sealed partial class QVFacility
     public double oxygenContent() => oxygenContentIgnoreDisabling(false);
     public double seaLevel() => seaLevelIgnoreDisabling(false);
     public double biomass() => biomassIgnoreDisabling(false);
+    public double aquaticSpecies() => aquaticSpeciesIgnoreDisabling(false);
+    public double terrestrialSpecies() => terrestrialSpeciesIgnoreDisabling(false);
     public double habitations() => habitationsIgnoreDisabling(false);
     public double population() => populationIgnoreDisabling(false);
     public double money() => moneyIgnoreDisabling(false);
-    public double aquaticSpecies() => Value(Effect.AquaticSpecies, false, ref aquaticSpeciesCached, ref aquaticSpeciesUpdated);
-    public double terrestrialSpecies() => Value(Effect.TerrestrialSpecies, false, ref terrestrialSpeciesCached, ref terrestrialSpeciesUpdated);
 
     /// <summary>What it does to one of the seven that grow.</summary>
     public double Amount(Effect effect, bool ignoreDisabling = false) => effect switch

@@ -37,11 +37,15 @@ public sealed partial class QVGovernor
     /// <summary>Whether the governor has begun to give all.</summary>
     public bool ActivatePower(bool shouldShowPopup)
     {
-        if (!CanActivatePower()) return false;
+        if (!CanActivatePower())
+        {
+            Log.Debug("Can't Activate Power");
+            return false;
+        }
         Do(() =>
         {
-            powerBoostUntil = Time.UtcNow.AddMinutes(Reached.Minutes);
-            powerCooldownUntil = powerBoostUntil.AddMinutes(CooldownMinutes);
+            powerBoostUntil = Time.UtcNow.AddSeconds(PowerBoostDuration());
+            powerCooldownUntil = powerBoostUntil.AddSeconds(CooldownDuration());
         }, "Power Boost");
         if (!shouldShowPopup) return true;
         var text = QVLocalization.stringForKey("Governor's power boost",

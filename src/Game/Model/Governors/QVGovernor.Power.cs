@@ -4,18 +4,20 @@ namespace Verdanova.Game;
 // along from city to city and from world to world.
 public sealed partial class QVGovernor
 {
-    static int CooldownMinutes => NXUtils.GetValue(VNRemoteResources.Instance.Governors, "activated_cooldown_minutes", 0);
+    // In seconds.
+    public int PowerBoostDuration() => 60 * Reached.Minutes;
+    public static int CooldownDuration() => 60 * NXUtils.GetValue(VNRemoteResources.Instance.Governors, "activated_cooldown_minutes", 0);
 
     /// <summary>Has a talent that can be driven further.</summary>
     public bool HasActivatedPower() => Array.Exists(Who.Talents, IsPowered);
 
-    public bool IsPowerActive() => powerBoostUntil.TimeLeft(60 * Reached.Minutes) > 0;
+    public bool IsPowerActive() => powerBoostUntil.TimeLeft(PowerBoostDuration()) > 0;
     public bool IsCoolingDown() => !IsPowerActive() && !HasRested;
 
     /// <summary>Only where the governor is in office.</summary>
     public bool CanActivatePower() => HasActivatedPower() && HasRested && HasBeenAssigned();
 
-    bool HasRested => powerCooldownUntil.TimeLeft(60 * (Reached.Minutes + CooldownMinutes)) == 0;
+    bool HasRested => powerCooldownUntil.TimeLeft(PowerBoostDuration() + CooldownDuration()) == 0;
 
     /// <summary>Houses can't be driven, and no cost falls further.</summary>
     static bool IsPowered(Talent talent) => talent != Talent.Habitations && gifts[talent].Effect == QVGovernorEffect.Boost;

@@ -28,8 +28,10 @@ public sealed partial class QVGovernorRoster
     /// <summary>Each is of whom luck will.</summary>
     public void AwardShards(QVGovernorTier tier, int cards)
     {
-        for (; cards > 0; cards--) Award(Candidates(tier).RandomObject()!, CardsInPlaceOfOne);
+        for (; cards > 0; cards--) Award(RandomGovernorFromTier(tier), CardsInPlaceOfOne);
     }
+
+    public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => Candidates(tier).RandomObject()!;
 
     /// <summary>Cards of one.</summary>
     public void Award(QVGovernor governor, int cards)

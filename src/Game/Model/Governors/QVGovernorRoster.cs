@@ -21,12 +21,14 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     public void Repopulate()
     {
         for (QVGovernorType type = 0; type < QVGovernorType.Count; type++)
-            if (!roster.Exists(governor => governor.type == type))
+            if (!ContainsGovernor(type))
             {
                 Ashgrove.Log($"Adding Governor to Roster: {type}");
                 roster.Add(new(type));
             }
     }
+
+    public bool ContainsGovernor(QVGovernorType type) => roster.Exists(governor => governor.type == type);
 
     /// <summary>Those of another roster take the values that their likes have here, and their places.</summary>
     internal void Keep(List<QVGovernor> others)

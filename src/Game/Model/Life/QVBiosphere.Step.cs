@@ -13,7 +13,7 @@ public sealed partial class QVBiosphere
         var (sum, now) = (0.0, Stamp.Now);
         foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind)) sum += organism.SupportOffered(kind, now);
         if (kind == Support.Animal)
-            foreach (var organism in arrayForTerrainAtIndex(terrainType, QVOrganismTier.Carnivore)) sum += organism.SupportOffered(kind, now);
+            foreach (var organism in carnivoresForTerrain(terrainType)) sum += organism.SupportOffered(kind, now);
         return sum;
     }
 

@@ -38,18 +38,21 @@ public sealed partial class QVBiosphere
         _ => 0,
     };
 
-    /// <summary>The lists themselves.</summary>
-    public List<QVOrganism> arrayForTerrainAtIndex(QVOrganismTerrainType terrainType, QVOrganismTier tier) => (terrainType, tier) switch
+    // The lists themselves.
+    public List<QVOrganism> microsForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaMicros : landMicros;
+    public List<QVOrganism> plantsForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaPlants : landPlants;
+    public List<QVOrganism> herbivoresForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaHerbivores : landHerbivores;
+    public List<QVOrganism> carnivoresForTerrain(QVOrganismTerrainType terrainType) => IsSea(terrainType) ? seaCarnivores : landCarnivores;
+
+    public List<QVOrganism> arrayForTerrainAtIndex(QVOrganismTerrainType terrainType, QVOrganismTier tier) => tier switch
     {
-        (QVOrganismTerrainType.Sea, QVOrganismTier.Micro) => seaMicros,
-        (QVOrganismTerrainType.Sea, QVOrganismTier.Plant) => seaPlants,
-        (QVOrganismTerrainType.Sea, QVOrganismTier.Herbivore) => seaHerbivores,
-        (QVOrganismTerrainType.Sea, _) => seaCarnivores,
-        (_, QVOrganismTier.Micro) => landMicros,
-        (_, QVOrganismTier.Plant) => landPlants,
-        (_, QVOrganismTier.Herbivore) => landHerbivores,
-        _ => landCarnivores,
+        QVOrganismTier.Micro => microsForTerrain(terrainType),
+        QVOrganismTier.Plant => plantsForTerrain(terrainType),
+        QVOrganismTier.Herbivore => herbivoresForTerrain(terrainType),
+        _ => carnivoresForTerrain(terrainType),
     };
+
+    static bool IsSea(QVOrganismTerrainType terrainType) => terrainType == QVOrganismTerrainType.Sea;
 
     /// <summary>Tier by tier, those of the sea first.</summary>
     public List<QVOrganism> allOrganisms() =>

@@ -10,11 +10,14 @@ public sealed partial class QVOrganism
     static readonly Gene[] genes = [.. Table.Read<Gene>("Genes.txt")];
     static readonly Kingdom[] kingdoms = [.. Table.Read<Kingdom>("Kingdoms.txt")];
 
+    /// <summary>Of those that a damaged save knows each is told once: species ask for them in every step.</summary>
+    static readonly HashSet<QVOrganismGeneType> missing = [];
+
     /// <summary>None before there is a phylum: that brings what its kingdom has.</summary>
     Kingdom? Nature => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 
     /// <summary>What is no gene does nothing.</summary>
-    public static Gene infoForGeneType(QVOrganismGeneType type) => genes[Math.Min((int)type, genes.Length - 1)];
+    public static Gene infoForGeneType(QVOrganismGeneType type) => (uint)type < genes.Length ? genes[(int)type] : Missing(type);
 
     /// <summary>All animals are of one kingdom, whatever they eat.</summary>
     public static QVOrganismGeneType KingdomOf(QVOrganismTerrainType terrainType, QVOrganismTier tier) =>
@@ -30,6 +33,16 @@ public sealed partial class QVOrganism
 
     static List<QVOrganismGeneType> GenesFrom(QVOrganismGeneType first, QVOrganismGeneType last, QVOrganismGeneType kingdom) =>
         [.. genes[(int)first..((int)last + 1)].Where(gene => gene.Kingdoms is [] || gene.Kingdoms.Contains(kingdom)).Select(gene => gene.Type)];
+
+    static Gene Missing(QVOrganismGeneType type)
+    {
+        if (missing.Add(type))
+        {
+            Ashgrove.Log($"=================  ERROR: NO ORGANISM FOR THAT ID ({type}) =================");
+            Tracking.Log("ERROR: Organism Lookup", new() { ["OrganismID"] = $"{type}" });
+        }
+        return genes[^1];
+    }
 
     public QVOrganismGeneType geneAtIndex(int index) => index switch
     {
@@ -52,7 +65,7 @@ public sealed partial class QVOrganism
     }
 
     /// <summary>Three letters of the genetic code: a number to the base of four, in nucleotides.</summary>
-    public static string geneStringForType(QVOrganismGeneType type) => type >= QVOrganismGeneType.Empty ? "---"
+    public static string geneStringForType(QVOrganismGeneType type) => (uint)type >= (uint)QVOrganismGeneType.Empty ? "---"
         : string.Concat("ATGC"[(int)type / 16], "ATGC"[(int)type / 4 % 4], "ATGC"[(int)type % 4]);
 
     public string fullGeneString() => string.Concat(Enumerable.Range(0, 5).Select(index => geneStringForType(geneAtIndex(index))));

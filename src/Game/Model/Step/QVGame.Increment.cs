@@ -40,6 +40,7 @@ public sealed partial class QVGame
     {
         if (hasStarted || planetName == "") return; // what only stands in for a world doesn't run
         (hasStarted, lastIncrement, lastStep) = (true, Time.UtcNow, Stamp.Now);
+        Track("planet.progress", new() { ["action"] = "open_planet" });
     }
 
     /// <summary>

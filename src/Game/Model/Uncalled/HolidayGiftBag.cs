@@ -19,6 +19,14 @@ public sealed class HolidayGiftBag : Component
 
     protected override void OnCreate() => instanc = this;
 
+    protected override void OnStart() => DeleteTxt();
+
+    /// <summary>What other holidays may have left among the saves.</summary>
+    public static void DeleteTxt()
+    {
+        foreach (var holiday in (string[])["WeekendCarnival", "WeekendCarnivalFour", "WeekendCarnivalFive"]) QVArchiver.DeleteNote($"{holiday}.txt");
+    }
+
     /// <summary>Whether these are the days.</summary>
     public static bool NationalDayAndMidAutumnFestival() => Time.Now is { Year: 2020, Month: 12, Day: >= 18 and <= 25 };
 

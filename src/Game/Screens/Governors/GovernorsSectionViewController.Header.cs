@@ -68,7 +68,7 @@ public sealed partial class GovernorsSectionViewController
     {
         if (!QVGame.Current.MayAct()) return;
         var started = 0;
-        QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.ActivatePower(false)));
+        QVGovernor.Change(() => started = Roster.roster.Count(static governor => governor.CanActivatePower() && governor.ActivatePower(false)));
         if (started > 0) Say("All Power Boosts Activated", "All powers are at work", Numbers.Shown(started));
         else Say("No Boostable Governors", "No power waits");
     }

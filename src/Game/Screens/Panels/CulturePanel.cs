@@ -239,7 +239,13 @@ sealed partial class CulturePanel : HubPanel
                 culture.Move(World, step);
                 World.RenewFigures();
             },
-            Then = Refresh,
+            Then = () =>
+            {
+                AppDelegate.AdjustTrackCustomEvent("planet.progress",
+                    new() { ["action"] = "planet_culture_change", ["culture_type"] = culture.Id },
+                    World.orbit.hasBuiltAcademy ? null : new("soft", "cp", -1));
+                Refresh();
+            },
         });
     }
 

@@ -28,7 +28,9 @@ sealed record CultureSection(Func<QVGame, double> Value, Action<QVGame, double> 
 
     Wordings Texts => texts[Array.IndexOf(All, this)];
 
-    public string Topic => QVLocalization.stringForKey(Texts.Topic);
+    /// <summary>Its name for what is counted, and the id of the shown one.</summary>
+    public string Id => Texts.Topic;
+    public string Topic => QVLocalization.stringForKey(Id);
     public string Left => QVLocalization.stringForKey(Texts.Left);
     public string Right => QVLocalization.stringForKey(Texts.Right);
     public string Title => Texts.Title;

@@ -67,11 +67,12 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>
         tableView.controller?.tableViewDelegate?.didSelectRowInTableViewAtIndexPath(tableView, indexPath);
 
+    /// <summary>All factions fly the same kind.</summary>
     public IEnumerator loadShip()
     {
         yield return null;
         Trace("started loading");
-        Assets.Copy(QVCurrentGame!.factionAdjective() + "_Ship");
+        Assets.Copy("Ship_SpaceShuttle").Name = QVCurrentGame!.factionAdjective() + "_Ship";
         Trace("finished loading");
     }
 }

@@ -44,8 +44,7 @@ public sealed partial class Palette
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "Assets", "PaletteThemes");
         if (JsonFile != null || !Directory.Exists(folder)) return;
-        if (Directory.GetFiles(folder).Where(static path => !path.EndsWith(".meta", StringComparison.Ordinal)).ToArray() is [var theme])
-            LoadFromString(File.ReadAllText(theme));
+        if (Directory.GetFiles(folder).PruneMetaFiles() is [var theme]) LoadFromString(File.ReadAllText(theme));
     }
 
     /// <summary>A key that is missing counts as 0, as a colour that cannot be seen or as no picture. A theme that cannot be read changes nothing.</summary>

@@ -10,4 +10,16 @@ public partial class RKPopupView
         UIKit.setToRect(All(canvas), backgroundView);
         setDismissable(true);
     }
+
+    /// <summary>
+    /// Stays open, in front, when another screen comes. Only what has no parent outlives a screen, so the popup leaves its canvas
+    /// and is one itself.
+    /// </summary>
+    public void dontDestroy()
+    {
+        var width = QVConstants.ScreenWidth("Canvas");
+        Node.SetParent(null, keepPlace: false);
+        Node.GetOrAdd<Canvas>().Resolution = width;
+        (Node.SurvivesSceneChanges, shouldStayInFront) = (true, true);
+    }
 }
