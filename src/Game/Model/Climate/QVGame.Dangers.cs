@@ -60,7 +60,7 @@ public sealed partial class QVGame
         // Each is named with what it can't bear, or else with what it lives on.
         void FindSpecies()
         {
-            foreach (var (species, end) in ahead.Lost)
+            foreach (var (species, end) in ahead.LostSpecies)
             {
                 var zone = QVFacilityZone.Heat;
                 while (zone < QVFacilityZone.Biomass && species.CanBear(zone, ahead.In(end, zone))) zone++;

@@ -36,7 +36,7 @@ public sealed partial class QVGame
         /// <inheritdoc cref="QVGame.Dangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);
 
-        /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
+        /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. Designed life goes on as it does now.</summary>
         /// <param name="minutes">From now.</param>
         public double In(double minutes, QVFacilityZone zone)
         {
@@ -149,7 +149,7 @@ public sealed partial class QVGame
         }
 
         /// <summary>Who dies out within the day where life is designed.</summary>
-        public List<(QVOrganism Species, int Minutes)> Lost => Life.Lost;
+        public List<(QVOrganism Species, int Minutes)> LostSpecies => Life.Lost;
 
         double DesignedFood(double minutes)
         {

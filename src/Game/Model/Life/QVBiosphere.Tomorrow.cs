@@ -13,19 +13,20 @@ public sealed partial class QVBiosphere
     {
         var (food, lost) = (new List<double>(), new List<(QVOrganism, int)>());
         var all = allOrganisms().ConvertAll(static species => new Prospect(species));
-        var (offered, needed) = (new double[2, 3], new double[2, 3]);
+        var (offered, needed) = (new double[2, 3], new double[2, 3]); // by terrain and kind
         foreach (var one in all)
-            if (one.Needs is var (kind, amount)) needed[one.Terrain, kind] += amount;
+            if (one.Kind >= 0) needed[one.Terrain, one.Kind] += one.Need;
         Span<double> figures = stackalloc double[4];
-        for (var minutes = 0; ; minutes += Part)
+        for (var minutes = 0; ; )
         {
             Array.Clear(offered);
             foreach (var one in all) offered[one.Terrain, one.Gives] += one.Offer;
             food.Add(offered[(int)QVOrganismTerrainType.Land, (int)Support.Plant]);
             if (minutes == QVGame.Day) return (food, lost);
-            for (var zone = 0; zone < figures.Length; zone++) figures[zone] = outlook.In(minutes + Part, (QVFacilityZone)zone);
+            minutes += Part;
+            for (var zone = 0; zone < figures.Length; zone++) figures[zone] = outlook.In(minutes, (QVFacilityZone)zone);
             foreach (var one in all)
-                if (one.DiesOut(figures, offered, needed)) lost.Add((one.Species, minutes + Part));
+                if (one.DiesOut(figures, offered, needed)) lost.Add((one.Species, minutes));
         }
     }
 
@@ -38,7 +39,8 @@ public sealed partial class QVBiosphere
     {
         readonly double offer = species.SupportOfferedBase(species.Gives) * (1 + species.conservation) / 100;
         readonly double rate = species.growthRate() * Part;
-        readonly double modifiers = species.modifierEffects() - species.predationPenalty();
+        readonly double modifiers = 1 + species.effects.totalEffectForZone(Effect.Health);
+        readonly bool isHunted = QVGame.Current.difficulty == QVGameDifficulty.Expert;
         double health = species.currentHealth;
         bool isLost = species.IsExtinct;
 
@@ -46,15 +48,18 @@ public sealed partial class QVBiosphere
         public int Terrain { get; } = (int)species.terrainType();
         public int Gives { get; } = (int)species.Gives;
         public double Offer => offer * health;
-        public (int Kind, double Amount)? Needs { get; } =
-            species.tier == QVOrganismTier.Micro ? null : ((int)species.tier - 1, species.SupportRequired((Support)species.tier - 1));
+
+        /// <summary>Of support, that it lives on; below 0 if it needs none.</summary>
+        public int Kind { get; } = (int)species.tier - 1;
+        public double Need { get; } = species.tier == QVOrganismTier.Micro ? 0 : species.SupportRequired((Support)species.tier - 1);
 
         /// <summary>It may come back later, and go again: only the first time counts.</summary>
         public bool DiesOut(ReadOnlySpan<double> figures, double[,] offered, double[,] needed)
         {
-            var support = Needs is not var (kind, amount) ? 1 : amount > 0 ? Math.Min(2, offered[Terrain, kind] / needed[Terrain, kind]) : 0;
             var tolerance = species.ToleranceScore(figures);
-            var end = tolerance * support * (modifiers + QVOrganism.Predation(offered[Terrain, Gives], needed[Terrain, Gives])) * (1 + species.conservation) * 100;
+            var support = Kind < 0 ? 1 : Need > 0 ? Math.Min(2, offered[Terrain, Kind] / needed[Terrain, Kind]) : 0;
+            var predation = isHunted ? QVOrganism.Predation(offered[Terrain, Gives], needed[Terrain, Gives]) : 0;
+            var end = tolerance * support * (modifiers + predation) * (1 + species.conservation) * 100;
             health = tolerance > 0 ? health + Math.Clamp(end - health, -rate, rate) : 0;
             return !isLost && (isLost = Numbers.Round(health) <= 0);
         }

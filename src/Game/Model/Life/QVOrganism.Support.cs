@@ -56,14 +56,14 @@ public sealed partial class QVOrganism
     }
 
     /// <summary>On the hardest worlds it does well where few live on its kind, and badly where too many do.</summary>
-    public double predationPenalty() => Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives));
+    public double predationPenalty() =>
+        QVGame.Current.difficulty == QVGameDifficulty.Expert ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives)) : 0;
+
+    internal static double Predation(double offered, double needed) =>
+        needed == 0 ? MostPredation
+        : offered == 0 ? 0
+        : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MostPredation, 0.01f);
 
     /// <summary>All animals give the same.</summary>
     internal Support Gives => (Support)Math.Min((int)tier, (int)Support.Animal);
-
-    internal static double Predation(double offered, double needed) =>
-        QVGame.Current.difficulty != QVGameDifficulty.Expert ? 0
-        : needed == 0 ? MostPredation
-        : offered == 0 ? 0
-        : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MostPredation, 0.01f);
 }

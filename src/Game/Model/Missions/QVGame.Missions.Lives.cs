@@ -15,10 +15,12 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? SaveLives(SteeredZone[] zones)
     {
-        var hunger = NeedsPlants ? Dangers().FirstOrDefault(static danger => danger is { Who: Endangered.People, Zone: QVFacilityZone.Biomass }).Minutes : 0;
-        return Dangers().OrderBy(danger => danger.Who == Endangered.Cities && hunger < danger.Minutes + TimeToGrow ? Math.Max(danger.Minutes, hunger + 1) : danger.Minutes)
-            .Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
+        var dangers = Dangers();
+        var hunger = NeedsPlants ? dangers.FirstOrDefault(static danger => danger is { Who: Endangered.People, Zone: QVFacilityZone.Biomass }).Minutes : 0;
+        return dangers.OrderBy(Turn).Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
             ?? DrainFirst(BringBackLife(zones)) ?? KeepFit(zones);
+
+        int Turn(Danger danger) => danger.Who == Endangered.Cities && hunger < danger.Minutes + TimeToGrow ? Math.Max(danger.Minutes, hunger + 1) : danger.Minutes;
     }
 
     QVMission? Avert(Danger danger, SteeredZone[] zones)
@@ -63,10 +65,10 @@ public sealed partial class QVGame
     {
         const double Little = 0.05;
         var farm = BuildSkyFarm("Withering");
-        return farm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutes * 60 ? farm
-            : ZonesOfLife().Where(zone => Loss(zone) > Little).OrderByDescending(Loss).Select(Stabilize).FirstOrDefault(static mission => mission != null) ?? farm;
-
-        double Loss(SteeredZone zone) => biosphere.ToleranceOnLand(zone.Zone, zone.Value) - biosphere.ToleranceOnLand(zone.Zone, ValueIn(minutes, zone.Zone));
+        if (farm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutes * 60) return farm;
+        return ZonesOfLife().Select(zone => (Zone: zone, Loss: biosphere.ToleranceOnLand(zone.Zone, zone.Value) - biosphere.ToleranceOnLand(zone.Zone, ValueIn(minutes, zone.Zone))))
+            .Where(static harm => harm.Loss > Little).OrderByDescending(static harm => harm.Loss)
+            .Select(static harm => Stabilize(harm.Zone)).FirstOrDefault(static mission => mission != null) ?? farm;
     }
 
     QVMission? BuildSkyFarm(string why)
