@@ -98,7 +98,7 @@ public sealed partial class QVGame
         /// <summary>One after the other: what the first did may have threatened the next, or kept it dry.</summary>
         void LoseCities(double minutes)
         {
-            while (seas.Count * Part < minutes)
+            while (seas.Count * Part < Math.Min(minutes, Day))
             {
                 var end = (seas.Count + 1) * Part;
                 seas.Add(0); // until then it is known who is lost
@@ -122,7 +122,8 @@ public sealed partial class QVGame
             var (sea, lava) = (SeaAround(minutes), Lava(minutes));
             var cities = standing.TakeWhile(city => city.heightAboveNadir() < Math.Max(sea, lava)).ToList();
             standing.RemoveRange(0, cities.Count);
-            lost.AddRange(cities.Select(city => new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes)));
+            lost.AddRange(cities.Select(city =>
+                new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes)));
             var begun = Works.FindAll(work => cities.Exists(city => city == work.City));
             for (var effect = Effect.Heat; effect <= Effect.Biomass; effect++)
             {

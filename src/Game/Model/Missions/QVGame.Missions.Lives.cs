@@ -66,9 +66,11 @@ public sealed partial class QVGame
         const double Little = 0.05;
         var farm = BuildSkyFarm("Withering");
         if (farm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutes * 60) return farm;
-        return ZonesOfLife().Select(zone => (Zone: zone, Loss: biosphere.ToleranceOnLand(zone.Zone, zone.Value) - biosphere.ToleranceOnLand(zone.Zone, ValueIn(minutes, zone.Zone))))
-            .Where(static harm => harm.Loss > Little).OrderByDescending(static harm => harm.Loss)
-            .Select(static harm => Stabilize(harm.Zone)).FirstOrDefault(static mission => mission != null) ?? farm;
+        return ZonesOfLife().Select(zone => (Zone: zone, Harm: Score(zone, zone.Value) - Score(zone, ValueIn(minutes, zone.Zone))))
+            .Where(static change => change.Harm > Little).OrderByDescending(static change => change.Harm)
+            .Select(static change => Stabilize(change.Zone)).FirstOrDefault(static mission => mission != null) ?? farm;
+
+        double Score(SteeredZone zone, double value) => biosphere.ToleranceOnLand(zone.Zone, value);
     }
 
     QVMission? BuildSkyFarm(string why)
