@@ -65,8 +65,8 @@ public sealed partial class QVGame
                 var zone = QVFacilityZone.Heat;
                 while (zone < QVFacilityZone.Biomass && species.CanBear(zone, ahead.In(end, zone))) zone++;
                 var minutes = end;
-                for (var earlier = QVBiosphere.Part / 2 + 1; earlier > 0 && zone < QVFacilityZone.Biomass; earlier /= 2)
-                    if (minutes - earlier > end - QVBiosphere.Part && !species.CanBear(zone, ahead.In(minutes - earlier, zone))) minutes -= earlier;
+                for (var earlier = Outlook.Part / 2 + 1; earlier > 0 && zone < QVFacilityZone.Biomass; earlier /= 2)
+                    if (minutes - earlier > end - Outlook.Part && !species.CanBear(zone, ahead.In(minutes - earlier, zone))) minutes -= earlier;
                 dangers.Add(new(Endangered.Species, zone, zone < QVFacilityZone.Biomass && ahead.In(minutes, zone) > valueForZone(zone), minutes, species));
             }
         }

@@ -154,7 +154,7 @@ public sealed partial class QVGame
 
         double DesignedFood(double minutes)
         {
-            var (food, time) = (Life.Food, Math.Min(minutes, Day) / QVBiosphere.Part);
+            var (food, time) = (Life.Food, Math.Min(minutes, Day) / Part);
             var (before, after) = (food[(int)time], food[(int)Math.Ceiling(time)]);
             return QVGameBiosphereRatioDivisor * (before + (after - before) * (time - (int)time));
         }

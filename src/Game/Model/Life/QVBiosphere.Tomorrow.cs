@@ -3,8 +3,7 @@ namespace Verdanova.Game;
 // What becomes of designed life within a day, if the world goes where it is heading.
 public sealed partial class QVBiosphere
 {
-    /// <summary>In minutes. Health moves slowly.</summary>
-    internal const int Part = 2 * QVGame.Outlook.Part;
+    const int Part = QVGame.Outlook.Part;
 
     /// <returns>
     /// How much the plants on land feed now and after each part of the day, and who dies out: of hunger, if it could bear the world.
