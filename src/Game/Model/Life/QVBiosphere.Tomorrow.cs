@@ -16,7 +16,7 @@ public sealed partial class QVBiosphere
         foreach (var one in all)
             if (one.Kind >= 0) needed[one.Terrain, one.Kind] += one.Need;
         Span<double> figures = stackalloc double[4];
-        for (var minutes = 0; ; )
+        for (var minutes = 0; ;)
         {
             Array.Clear(offered);
             foreach (var one in all) offered[one.Terrain, one.Gives] += one.Offer;
