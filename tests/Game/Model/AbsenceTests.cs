@@ -120,6 +120,26 @@ public class AbsenceTests : GameTest
         }
     }
 
+    /// <summary>The clock by which pauses are measured stands still while the machine sleeps.</summary>
+    [Theory]
+    [InlineData(25, "14h 4m", new[] { "(4h 4m)" })]
+    [InlineData(40, "8h 48m", new string[0])] // it has come
+    public void Who_comes_back_reads_what_threatens_now(int growth, string evening, string[] morning)
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseHeat, world.biomass) = (100000, 218900, 282400, 900000);
+        (world.baseSeaLevel, world.tutorialStep) = (world.idealSeaLevel, TutorialStep.Infinity);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
+        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.Stored(growth)));
+        world.incrementResources(1, 1);
+        Assert.Equal([$"({evening})"], Told());
+        world.incrementResources(10 * 1800, 10 * 1800);
+        Assert.Equal(morning, Told());
+
+        static IEnumerable<string> Told() => Notice.Open.Where(static notice => notice.Title == "Lives in Danger")
+            .Select(static notice => notice.Text[notice.Text.LastIndexOf('(')..]);
+    }
+
     /// <summary>No evening before could have warned of hunger that comes after more than a day.</summary>
     [Theory]
     [InlineData(0.5, false)]

@@ -256,15 +256,46 @@ public class SpeciesTests : GameTest
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }
 
-    /// <summary>They could bear that air, but not what they eat.</summary>
-    [Fact]
-    public void Who_lives_on_dying_plants_is_warned()
+    /// <summary>They could bear that air, but not what they eat: plants that wither in it, or lose what they live on themselves.</summary>
+    [Theory]
+    [InlineData(AttributeDelicate, Empty)]
+    [InlineData(AttributeLowPressureTolerance, AttributeDelicate)]
+    public void Who_lives_on_dying_plants_is_warned(QVOrganismGeneType plants, QVOrganismGeneType microorganisms)
     {
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
-        for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
-        world.effects.addEntryWithEffects("Leak", new("pressure", "-32"));
+        for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, plants, AttributeHighPressureTolerance).currentHealth = 100;
+        for (var i = 0; i < 9; i++) Add(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
+        world.effects.addEntryWithEffects("Leak", new("pressure", "-60"));
         world.incrementResources(1, 1);
-        Assert.EndsWith("What they can't bear: Biomass ↓ (22h 59m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        var danger = world.Dangers().First(static danger => danger.Who == QVGame.Endangered.People);
+        Assert.Equal(Biomass, danger.Zone);
+        Assert.Contains(": Biomass ↓ (", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        var minutes = 0;
+        for (; world.canSupportFauna(); minutes++)
+        {
+            Clock.Advance(TimeSpan.FromMinutes(1));
+            world.incrementResources(30, 30);
+        }
+        Assert.Equal(minutes, danger.Minutes, 15.0);
+    }
+
+    /// <summary>People could bear that air. A farm in orbit takes a day, or half of one.</summary>
+    [Theory]
+    [InlineData(-32, 9, 0, QVGameDifficulty.Normal, "Stabilize Pressure")]
+    [InlineData(-32, 9, 0, QVGameDifficulty.Expert, "Stabilize Pressure")]
+    [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // it is there in time
+    [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // they have nothing to live on
+    [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there is none to be had
+    public void The_guide_saves_who_lives_on_dying_plants(int leak, int microorganisms, double economy, QVGameDifficulty difficulty, string title)
+    {
+        (world.tutorialStep, world.factionID, world.difficulty, world.economy) = (TutorialStep.Infinity, QVFaction.UNSA, difficulty, economy);
+        world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
+        for (var i = 0; i < 9; i++) Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
+        for (var i = 0; i < microorganisms; i++) Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
+        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.Stored(leak)));
+        world.effects.addEntryWithEffects("Taxes", new("money", "1000"));
+        Assert.Contains(world.Dangers(), static danger => danger is { Who: QVGame.Endangered.People, Zone: Biomass });
+        Assert.Equal(title, world.NewCurrentMission()!.title);
     }
 
     [Fact]

@@ -40,22 +40,16 @@ static class Foresight
     static string NewDangers(QVGame world, QVGame.Outlook ahead)
     {
         var otherwise = world.Ahead();
-        var known = world.Dangers(otherwise).ToDictionary(What, static danger => danger.Minutes);
-        if (Drowned(ahead) > Drowned(otherwise)) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
-        var dangers = world.Dangers(ahead).Where(IsNew).ToLookup(static danger => danger.Who == QVGame.Endangered.Species);
-        return string.Concat(dangers[false].Select(danger => "\n" + InADay(world, danger.Zone, danger.Who == QVGame.Endangered.People ? ahead.WithoutDrowned() : ahead).Line).Distinct())
+        var known = otherwise.Dangers.ToDictionary(What, static danger => danger.Minutes);
+        if (ahead.LostCities.Count > otherwise.LostCities.Count) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
+        var dangers = ahead.Dangers.Where(IsNew).ToLookup(static danger => danger.Who == QVGame.Endangered.Species);
+        return string.Concat(dangers[false].Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct())
             + (dangers[true].Any() ? Warning(world.DangerLine([.. dangers[true]])) : "");
 
         // What leaves less than half the time that there was is another danger.
         bool IsNew(QVGame.Danger danger) => danger.Who != QVGame.Endangered.Plants && danger.Minutes < known.GetValueOrDefault(What(danger), int.MaxValue) / 2;
 
         static (QVGame.Endangered, QVFacilityZone, bool, QVOrganism?) What(QVGame.Danger danger) => (danger.Who, danger.Zone, danger.IsRising, danger.Species);
-
-        int Drowned(QVGame.Outlook outlook)
-        {
-            var sea = outlook.HighestSea();
-            return world.cities.Count(city => city.heightAboveNadir() < sea);
-        }
     }
 
     /// <summary>What will go wrong in this world while he is away. Nothing does while it is paused, and nobody hears of it in the first lessons.</summary>

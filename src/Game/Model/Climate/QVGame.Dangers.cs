@@ -30,26 +30,23 @@ public sealed partial class QVGame
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
-    internal IEnumerable<Danger> Dangers() => Dangers(Ahead());
+    internal IReadOnlyList<Danger> Dangers() => Ahead().Dangers;
 
-    /// <inheritdoc cref="Dangers()"/>
-    internal IEnumerable<Danger> Dangers(Outlook ahead)
+    List<Danger> FindDangers(Outlook ahead)
     {
         if (IsLost) return [];
         var (dangers, lowestMine) = (new List<Danger>(), LowestMine);
         var hungry = Math.Min(Day, orbit.FarmsAhead ?? Day); // farms in orbit do instead of water and plants
-        Find(Endangered.Cities, QVFacilityZone.Heat, minutes => Reaches(lavaRatio(ahead.In(minutes, QVFacilityZone.Heat)) * elevationRange));
-        Find(Endangered.Cities, QVFacilityZone.Water, minutes => Reaches(ahead.SeaAround(minutes)));
+        dangers.AddRange(ahead.LostCities.DistinctBy(static danger => danger.Zone));
         Find(Endangered.Mines, QVFacilityZone.Water, minutes => lowestMine < ahead.SeaAround(minutes));
-        if (dangers.Exists(static danger => danger is { Who: Endangered.Cities, Zone: QVFacilityZone.Water })) ahead = ahead.WithoutDrowned();
         if (canSupportFauna())
         {
             FindOutside(Endangered.People);
             if (!orbit.hasBuiltSkyFarm) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
         }
-        if (isUsingBiospheres) FindSpecies(biosphere.Living);
+        if (isUsingBiospheres) FindSpecies();
         else if (canSupportFlora() && !dangers.Exists(static danger => danger.Who == Endangered.People)) FindOutside(Endangered.Plants);
-        return dangers.OrderBy(static danger => danger.Minutes);
+        return [.. dangers.OrderBy(static danger => danger.Minutes)];
 
         void FindOutside(Endangered who)
         {
@@ -60,37 +57,34 @@ public sealed partial class QVGame
             }
         }
 
-        // There may be a hundred: each figure is asked for once, and each species is named with what it can't bear first.
-        void FindSpecies(List<QVOrganism> living)
+        // Each is named with what it can't bear, or else with what it lives on.
+        void FindSpecies()
         {
-            for (var part = Outlook.Part; part <= Day && living.Count > 0; part += Outlook.Part)
-                for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-                {
-                    var (figure, value) = (zone, ahead.In(part, zone));
-                    foreach (var species in living.FindAll(organism => !organism.CanBear(figure, value)))
-                    {
-                        Find(Endangered.Species, zone, minutes => !species.CanBear(figure, ahead.In(minutes, figure)), start: part, species: species);
-                        living.Remove(species);
-                    }
-                }
+            foreach (var (species, end) in ahead.LostSpecies)
+            {
+                var zone = QVFacilityZone.Heat;
+                while (zone < QVFacilityZone.Biomass && species.CanBear(zone, ahead.In(end, zone))) zone++;
+                var minutes = end;
+                for (var earlier = Outlook.Part / 2 + 1; earlier > 0 && zone < QVFacilityZone.Biomass; earlier /= 2)
+                    if (minutes - earlier > end - Outlook.Part && !species.CanBear(zone, ahead.In(minutes - earlier, zone))) minutes -= earlier;
+                dangers.Add(new(Endangered.Species, zone, zone < QVFacilityZone.Biomass && ahead.In(minutes, zone) > valueForZone(zone), minutes, species));
+            }
         }
 
-        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome, double end = Day, int start = Outlook.Part, QVOrganism? species = null)
+        void Find(Endangered who, QVFacilityZone zone, Predicate<int> hasCome, double end = Day)
         {
-            for (var part = start; part < end + Outlook.Part; part += Outlook.Part)
+            for (var part = Outlook.Part; part < end + Outlook.Part; part += Outlook.Part)
             {
                 var minutes = (int)Math.Min(part, end);
                 if (!IsThere(minutes)) continue;
                 while (minutes > 1 && IsThere(minutes - 1)) minutes--; // who has little time reads how much
-                dangers.Add(new(who, zone, who < Endangered.People || ahead.In(minutes, zone) > valueForZone(zone), minutes, species));
+                dangers.Add(new(who, zone, who < Endangered.People || ahead.In(minutes, zone) > valueForZone(zone), minutes));
                 return;
             }
 
             bool IsThere(int minutes) => hasCome(minutes) && (who != Endangered.People || ahead.Homeless(minutes) >= 1);
         }
     }
-
-    bool Reaches(double level) => cities.Exists(city => city.heightAboveNadir() < level);
 
     /// <summary>People have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
     bool IsHunger(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
@@ -113,6 +107,18 @@ public sealed partial class QVGame
 
         bool IsKnown(Danger danger) => warnings.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)) is var (told, minutes)
             && told.Age < PauseBetweenWarnings && danger.Minutes > minutes / 4;
+    }
+
+    /// <summary>
+    /// Whoever comes back to a world hears of all that threatens it now, and of nothing that threatened it then. The clock of a machine
+    /// that slept says that no time has passed.
+    /// </summary>
+    void ForgetWarnings()
+    {
+        foreach (var news in (News[])[livesInDanger, speciesInDanger, minesEnding, outpostsThreatened]) TakeBackAll(news);
+        warnings.Clear();
+        lastWarningOfMines = default;
+        foreach (var outpost in outposts) outpost.LastWarning = default;
     }
 
     /// <summary>The same in the words of the news, or nothing.</summary>

@@ -4,28 +4,49 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
+    /// <summary>For all who ask while a step looks at what has come of it.</summary>
+    Outlook? shared;
+
     /// <param name="more">What might be ordered besides.</param>
-    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => new(this, more, orbit.HeatAhead);
+    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => more.Count == 0 && shared != null ? shared : new(this, more);
 
     /// <param name="goal">That the mirrors might get.</param>
-    internal Outlook AheadAt(double goal) => new(this, [], orbit.HeatAt(goal));
+    internal Outlook AheadAt(double goal) => new(this, [], goal);
 
     /// <summary>
     /// Where the world will be if nobody changes anything, for each minute of a day. What is being built begins when it is
-    /// finished. What makes it change is asked for once.
+    /// finished, and what cities do ends when sea or lava reach them. What makes it change is asked for once.
     /// </summary>
-    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? mirrors)
+    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? goal = null)
     {
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
 
-        readonly (double Rate, (double Amount, double Minutes)[] Pending)?[] changes = new (double, (double, double)[])?[(int)Effect.Biomass + 1];
+        readonly (double Now, List<(double Amount, double After)> Later)?[] changes = new (double, List<(double, double)>)?[(int)Effect.Biomass + 1];
+        readonly double? mirrors = world.orbit.HeatAt(goal ?? world.orbit.solettaGoal);
+        readonly double?[] figures = new double?[(Day / Part + 1) * 4]; // from heat to water, after each part of the day
+        readonly List<Danger> lost = [];
+        readonly List<QVCity> standing = [.. world.cities.OrderBy(static city => city.elevation)];
+        readonly List<double> seas = []; // the highest of each part of the day
+        List<QVFacility.Work>? works;
         (QVCity City, double People, double Homes)[]? tomorrow;
         double? appetite;
+        (List<double> Food, List<(QVOrganism, int)> Lost)? life;
 
-        /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. What designed life will do nobody knows.</summary>
+        /// <inheritdoc cref="QVGame.Dangers()"/>
+        public List<Danger> Dangers => field ??= world.FindDangers(this);
+
+        /// <summary>One of the five figures of its nature. Thicker air warms, and warmth melts ice. Designed life goes on as it does now.</summary>
         /// <param name="minutes">From now.</param>
         public double In(double minutes, QVFacilityZone zone)
+        {
+            var part = (int)(minutes / Part);
+            return part * Part == minutes && part is > 0 and <= Day / Part && zone <= QVFacilityZone.Water
+                ? figures[part * 4 + (int)zone] ??= Compute(minutes, zone)
+                : Compute(minutes, zone);
+        }
+
+        double Compute(double minutes, QVFacilityZone zone)
         {
             if (minutes <= 0) return world.valueForZone(zone);
             if (zone == QVFacilityZone.Biomass)
@@ -38,7 +59,7 @@ public sealed partial class QVGame
             var heating = Comes(Effect.Heat, minutes) + naturalHeatFromPressure(pressure) - world.naturalHeatFromPressure();
             // Mirrors stand still where they give as much as all else takes: short of their goal, or beyond it.
             var warmth = world.orbit.MirrorsAhead is { } left && left < minutes ? In(left, QVFacilityZone.Heat) // new ones hold what they find
-                : mirrors is { } goal ? Reach(goal + heating / minutes / QVOrbitSolettaPercentPerMinute)
+                : mirrors is { } end ? Reach(end + heating / minutes / QVOrbitSolettaPercentPerMinute)
                 : Math.Max(0, world.heat() + heating);
             return zone == QVFacilityZone.Heat ? warmth : seaLevel(warmth, pressure, Water(minutes));
 
@@ -51,9 +72,8 @@ public sealed partial class QVGame
         /// <summary>The highest level of the sea within a day, which needn't be the last.</summary>
         public double HighestSea()
         {
-            var highest = 0.0;
-            for (var minutes = Part; minutes <= Day; minutes += Part) highest = Math.Max(highest, SeaAround(minutes));
-            return highest;
+            LoseCities(Day);
+            return seas.Max();
         }
 
         /// <summary>The level of the sea then, or a bit before: on its way between ice and vapor all water is in it.</summary>
@@ -65,20 +85,53 @@ public sealed partial class QVGame
                     ? Water(before) : In(minutes, QVFacilityZone.Water);
         }
 
-        /// <summary>The same, but what a city does ends when the sea reaches it, and what would be finished later never begins.</summary>
-        public Outlook WithoutDrowned()
+        /// <summary>One for each that sea or lava will reach within the day, the soonest first.</summary>
+        public IReadOnlyList<Danger> LostCities
         {
-            var sea = Enumerable.Range(1, Day / Part).Select(part => (Minutes: part * Part, Level: SeaAround(part * Part))).ToList();
-            return new(world, [.. more, .. world.cities.SelectMany(Ends)], mirrors) { tomorrow = Tomorrow };
-
-            IEnumerable<QVFacility.Work> Ends(QVCity city)
+            get
             {
-                var end = sea.Find(then => then.Level > city.heightAboveNadir()).Minutes;
-                if (end == 0) return [];
-                var begun = city.facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>().Concat(more.Where(work => work.City == city));
-                return city.facilities.Select(facility => facility.Set(0) with { Minutes = end })
-                    .Concat(begun.Select(work => work with { Level = work.Before, Before = work.Level, Minutes = Math.Max(end, work.Minutes) }));
+                LoseCities(Day);
+                return lost;
             }
+        }
+
+        /// <summary>One after the other: what the first did may have threatened the next, or kept it dry.</summary>
+        void LoseCities(double minutes)
+        {
+            while (seas.Count * Part < Math.Min(minutes, Day))
+            {
+                var end = (seas.Count + 1) * Part;
+                seas.Add(0); // until then it is known who is lost
+                if (!IsReached(end)) seas[^1] = SeaAround(end);
+                else
+                    for (var minute = end - Part + 1; minute <= end; minute++)
+                    {
+                        seas[^1] = Math.Max(seas[^1], SeaAround(minute));
+                        if (IsReached(minute)) End(minute);
+                    }
+            }
+
+            bool IsReached(int minute) => standing.Count > 0 && standing[0].heightAboveNadir() < Math.Max(SeaAround(minute), Lava(minute));
+        }
+
+        double Lava(int minutes) => lavaRatio(In(minutes, QVFacilityZone.Heat)) * world.elevationRange;
+
+        /// <summary>All that the cities do which are reached then, and what would be finished there later never begins.</summary>
+        void End(int minutes)
+        {
+            var (sea, lava) = (SeaAround(minutes), Lava(minutes));
+            var cities = standing.TakeWhile(city => city.heightAboveNadir() < Math.Max(sea, lava)).ToList();
+            standing.RemoveRange(0, cities.Count);
+            lost.AddRange(cities.Select(city =>
+                new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes)));
+            var begun = Works.FindAll(work => cities.Exists(city => city == work.City));
+            for (var effect = Effect.Heat; effect <= Effect.Biomass; effect++)
+            {
+                var later = Changes(effect).Later;
+                later.Add((-cities.Sum(city => city.facilities.Sum(facility => facility.Amount(effect)) + city.effects.totalEffectForZone(effect)), minutes));
+                later.AddRange(begun.Select(work => (-work.Change(effect), Math.Max(minutes, work.Minutes))));
+            }
+            Array.Clear(figures);
         }
 
         /// <summary>There is too little sea today and tomorrow, as most water is ice or vapor. Then all water counts: it can become sea.</summary>
@@ -96,14 +149,17 @@ public sealed partial class QVGame
             return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
         }
 
-        /// <summary>The same of designed plants: those that can still live then feed as many as today.</summary>
+        /// <summary>Who dies out within the day where life is designed.</summary>
+        public List<(QVOrganism Species, int Minutes)> LostSpecies => Life.Lost;
+
         double DesignedFood(double minutes)
         {
-            QVFacilityZone[] zones = [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water];
-            var figures = Array.ConvertAll(zones, zone => In(minutes, zone));
-            return QVGameBiosphereRatioDivisor * world.biosphere.landPlants.Where(plant => Array.TrueForAll(zones, zone => plant.CanBear(zone, figures[(int)zone])))
-                .Sum(static plant => plant.SupportOffered(Support.Plant));
+            var (food, time) = (Life.Food, Math.Min(minutes, Day) / Part);
+            var (before, after) = (food[(int)time], food[(int)Math.Ceiling(time)]);
+            return QVGameBiosphereRatioDivisor * (before + (after - before) * (time - (int)time));
         }
+
+        (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Life => life ??= world.biosphere.Ahead(this);
 
         /// <summary>Who would die then if nobody could live outside.</summary>
         public double Homeless(double minutes)
@@ -122,10 +178,18 @@ public sealed partial class QVGame
 
         double Comes(Effect effect, double minutes)
         {
-            var (rate, pending) = changes[(int)effect] ??= (world.GrowthAhead(effect, more), [.. world.Coming(effect, more).Where(static change => change.Amount != 0)]);
-            var sum = rate * minutes;
-            foreach (var (amount, left) in pending) sum -= amount * Math.Min(minutes, left);
+            LoseCities(minutes);
+            var (now, later) = Changes(effect);
+            var sum = now * minutes;
+            foreach (var (amount, after) in later) sum += amount * Math.Max(0, minutes - after);
             return sum;
         }
+
+        /// <summary>A minute, and how much more of it there will be after so many.</summary>
+        (double Now, List<(double Amount, double After)> Later) Changes(Effect effect) => changes[(int)effect] ??=
+            (world.Growth(effect, isBase: true), [.. Works.Select(work => (work.Change(effect), work.Minutes)).Where(static change => change.Item1 != 0)]);
+
+        /// <summary>All that is under way, and what might be ordered.</summary>
+        List<QVFacility.Work> Works => works ??= [.. more, .. world.UnderWay];
     }
 }

@@ -41,13 +41,14 @@ public sealed partial class QVGame
     /// <summary>What is being built, or might be ordered besides, will change so much a minute, but not yet for so many.</summary>
     IEnumerable<(double Amount, double Minutes)> Coming(Effect effect, params IReadOnlyCollection<QVFacility.Work> more)
     {
-        foreach (var work in more) yield return (work.Change(effect), work.Minutes);
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
-            foreach (var facility in city.facilities)
-                if (facility.UnderWay is { } work) yield return (work.Change(effect), work.Minutes);
+        foreach (var work in more.Concat(UnderWay)) yield return (work.Change(effect), work.Minutes);
         if (effect == Effect.Money && orbit.constructSpaceElevator is var elevator && elevator.isActive())
             yield return (QVOrbitSpaceElevatorBaseMoneyBonus, elevator.SecondsLeft() / 60);
     }
+
+    /// <summary>All that is being built.</summary>
+    IEnumerable<QVFacility.Work> UnderWay => allCitiesAndMoons(onlySettledMoons: false)
+        .SelectMany(static city => city.facilities).Select(static facility => facility.UnderWay).OfType<QVFacility.Work>();
 
     /// <summary>What brings money today and won't tomorrow: boosts, as none lasts a day, and mines, without those.</summary>
     IEnumerable<(double Amount, double Minutes)> EndingIncome()

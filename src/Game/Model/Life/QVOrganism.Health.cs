@@ -55,14 +55,20 @@ public sealed partial class QVOrganism
         return low == high ? 0 : 1 - MathF.Abs(2 * ((float)value - low) / (high - low) - 1);
     }
 
-    /// <summary>0 as soon as it cannot bear one of the four.</summary>
     public double totalToleranceScore()
     {
         RenewTolerances();
+        var world = QVGame.Current;
+        return ToleranceScore([world.heat(), world.airPressure, world.oxygenContent, world.seaLevel()]);
+    }
+
+    /// <summary>0 as soon as it cannot bear one of the four, which stand in the order of their zones.</summary>
+    internal double ToleranceScore(ReadOnlySpan<double> figures)
+    {
         var sum = 0.0;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
-            var score = ToleranceScore(Range(zone), QVGame.Current.valueForZone(zone));
+            var score = ToleranceScore(Range(zone), figures[(int)zone]);
             if (!(score > 0)) return 0; // nor if it is no number
             sum += score;
         }

@@ -56,13 +56,14 @@ public sealed partial class QVOrganism
     }
 
     /// <summary>On the hardest worlds it does well where few live on its kind, and badly where too many do.</summary>
-    public double predationPenalty()
-    {
-        if (QVGame.Current.difficulty != QVGameDifficulty.Expert) return 0;
-        var kind = (Support)Math.Min((int)tier, (int)Support.Animal);
-        var (offered, needed) = (Biosphere.SupportOffered(terrainType(), kind), Needed(kind));
-        if (needed == 0) return MostPredation;
-        if (offered == 0) return 0;
-        return RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MostPredation, 0.01f);
-    }
+    public double predationPenalty() =>
+        QVGame.Current.difficulty == QVGameDifficulty.Expert ? Predation(Biosphere.SupportOffered(terrainType(), Gives), Needed(Gives)) : 0;
+
+    internal static double Predation(double offered, double needed) =>
+        needed == 0 ? MostPredation
+        : offered == 0 ? 0
+        : RKConstants.RKRoundByFactor((float)(RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1) * MostPredation, 0.01f);
+
+    /// <summary>All animals give the same.</summary>
+    internal Support Gives => (Support)Math.Min((int)tier, (int)Support.Animal);
 }

@@ -10,13 +10,18 @@ public sealed partial class QVGame
     const int TimeToGrow = 4 * 60;
 
     /// <summary>
-    /// What will end lives within a day, the soonest first, but cities after food, which has to grow; then what has ended them; then
+    /// What will end lives within a day, the soonest first, but cities after food that has to grow; then what has ended them; then
     /// what animals won't be able to live with.
     /// </summary>
-    QVMission? SaveLives(SteeredZone[] zones) =>
-        Dangers().OrderBy(static danger => danger.Minutes + (danger.Who == Endangered.Cities ? TimeToGrow : 0))
-            .Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
-        ?? DrainFirst(BringBackLife(zones)) ?? KeepFit(zones);
+    QVMission? SaveLives(SteeredZone[] zones)
+    {
+        var dangers = Dangers();
+        var hunger = NeedsPlants ? dangers.FirstOrDefault(static danger => danger is { Who: Endangered.People, Zone: QVFacilityZone.Biomass }).Minutes : 0;
+        return dangers.OrderBy(Turn).Select(danger => Avert(danger, zones)).FirstOrDefault(static mission => mission != null)
+            ?? DrainFirst(BringBackLife(zones)) ?? KeepFit(zones);
+
+        int Turn(Danger danger) => danger.Who == Endangered.Cities && hunger < danger.Minutes + TimeToGrow ? Math.Max(danger.Minutes, hunger + 1) : danger.Minutes;
+    }
 
     QVMission? Avert(Danger danger, SteeredZone[] zones)
     {
@@ -26,7 +31,7 @@ public sealed partial class QVGame
             { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => Hold(zone, zone.Fauna),
             { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? EndThaw(zones) ?? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
             { Who: Endangered.Mines or Endangered.Plants or Endangered.Species } => null,
-            { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? null : Feed(),
+            { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? SavePlants(danger.Minutes) : Feed(),
             _ when WantsItAsItWas => Stabilize(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
             _ => TurnBack(zone, danger.IsRising),
         };
@@ -52,11 +57,26 @@ public sealed partial class QVGame
     }
 
     /// <summary>Where all is green already, only farms in orbit feed more people.</summary>
-    QVMission? Feed()
+    QVMission? Feed() => GrowAll("Hunger") ?? BuildSkyFarm("Hunger");
+
+    /// <summary>That people live on, where they are designed. Farms in orbit take a day: until then, what they wither of has to stop.</summary>
+    /// <param name="minutes">Until there are too few.</param>
+    QVMission? SavePlants(int minutes)
     {
-        if (GrowAll("Hunger") is { } growth) return growth;
+        const double Little = 0.05;
+        var farm = BuildSkyFarm("Withering");
+        if (farm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutes * 60) return farm;
+        return ZonesOfLife().Select(zone => (Zone: zone, Harm: Score(zone, zone.Value) - Score(zone, ValueIn(minutes, zone.Zone))))
+            .Where(static change => change.Harm > Little).OrderByDescending(static change => change.Harm)
+            .Select(static change => Stabilize(change.Zone)).FirstOrDefault(static mission => mission != null) ?? farm;
+
+        double Score(SteeredZone zone, double value) => biosphere.ToleranceOnLand(zone.Zone, value);
+    }
+
+    QVMission? BuildSkyFarm(string why)
+    {
         if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
-        var farm = Propose("", ConstructSatellite, 0, 1, "Hunger");
+        var farm = Propose("", ConstructSatellite, 0, 1, why);
         farm.satelliteType = QVSatelliteType.SkyFarm;
         farm.GetMissionTitle();
         return farm;

@@ -130,10 +130,12 @@ public sealed partial class QVGame
         }
         var places = AdvancePart(Share(count, parts), Share(realCount, parts));
         dead += Dying();
+        shared ??= Ahead(); // cities have gone
 
         var hasPlants = canSupportFlora();
         TellOfLife(hasPlants, hasAnimals, dead);
         TellOfExtinction();
+        if (realCount >= IncrementsPerHour) ForgetWarnings();
         WarnOfMines();
         WarnOfSea();
         WarnOfTomorrow(); // read before those
@@ -189,6 +191,7 @@ public sealed partial class QVGame
         WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
+        shared = new(this, []);
 
         foreach (var city in places)
         {
