@@ -79,8 +79,8 @@ public class RecyclingList : Component
     /// <summary>What the rows take more than the view has.</summary>
     public float ScrollableSize => ContentSize - Node.Box.Size[Axis];
 
-    /// <summary>For the log.</summary>
-    protected virtual string MissingLayout => $"The list '{Node.Name}' has no layout for its rows.";
+    /// <summary>Which layout it asks for when it has none.</summary>
+    protected virtual Axis Wanted => Engine.Axis.Vertical;
 
     int Axis => (int)(layout?.Along ?? 0);
     float ContentSize => scroll.Content!.Box.Size[Axis];
@@ -116,7 +116,7 @@ public class RecyclingList : Component
     {
         if (layout == null)
         {
-            if (Node.IsActive) Log.Error(MissingLayout);
+            if (Node.IsActive) Log.Error($"{Wanted} Layout Group is null");
             return;
         }
         sizes = new float[source?.Count ?? 0];

@@ -25,7 +25,7 @@ public sealed partial class CollectionView : ControlledList<QVBaseCollectionView
     public float scrollableWidth => ScrollableSize;
     public float scrollX { get => Offset; set => Offset = value; }
 
-    protected override string MissingLayout => "Horizontal Layout Group is null";
+    protected override Axis Wanted => Axis.Horizontal;
 
     int IListSource.Count => dataSource!.GetNumberOfRowsForCollectionView(this);
     float IListSource.SizeOf(int row) => dataSource!.GetWidthForRowInCollectionView(this, row);

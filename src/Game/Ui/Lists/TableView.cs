@@ -31,8 +31,6 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
     public float scrollableHeight => ScrollableSize;
     public float scrollY { get => Offset; set => Offset = value; }
 
-    protected override string MissingLayout => "Vertical Layout Group is null";
-
     int IListSource.Count => dataSource!.GetNumberOfRowsForTableView(this);
     float IListSource.SizeOf(int row) => dataSource!.GetHeightForRowInTableView(this, row);
     ListCell IListSource.CellFor(int row) => dataSource!.GetCellForRowInTableView(this, row);
