@@ -123,8 +123,9 @@ public class AbsenceTests : GameTest
     /// <summary>The clock by which pauses are measured stands still while the machine sleeps.</summary>
     [Theory]
     [InlineData(25, "14h 4m", new[] { "(4h 4m)" })]
+    [InlineData(25, "14h 4m", new[] { "(4h 4m)" }, true)]
     [InlineData(40, "8h 48m", new string[0])] // it has come
-    public void Who_comes_back_reads_what_threatens_now(int growth, string evening, string[] morning)
+    public void Who_comes_back_reads_what_threatens_now(int growth, string evening, string[] morning, bool isSkipped = false)
     {
         var world = World();
         (world.airPressure, world.oxygenContent, world.baseHeat, world.biomass) = (100000, 218900, 282400, 900000);
@@ -133,7 +134,9 @@ public class AbsenceTests : GameTest
         world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.Stored(growth)));
         world.incrementResources(1, 1);
         Assert.Equal([$"({evening})"], Told());
-        world.incrementResources(10 * 1800, 10 * 1800);
+        if (isSkipped) world.FastForward(10, watchedAd: true);
+        var count = isSkipped ? 1 : 10 * 1800;
+        world.incrementResources(count, count);
         Assert.Equal(morning, Told());
 
         static IEnumerable<string> Told() => Notice.Open.Where(static notice => notice.Title == "Lives in Danger")

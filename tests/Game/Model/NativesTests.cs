@@ -108,15 +108,56 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        world.natives.IncrementWithCount(1);
+        world.natives.WarnOfTomorrow();
         Assert.Empty(Notice.Open);
         world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
         Clock.Advance(TimeSpan.FromSeconds(3));
-        for (var i = 0; i < 2; i++) world.natives.IncrementWithCount(1);
+        for (var i = 0; i < 2; i++) world.natives.WarnOfTomorrow();
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
         Assert.Equal(("Village Abandoned", true), (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen ↑", StringComparison.Ordinal)));
+    }
+
+    /// <summary>What a step allocates is mostly what looks ahead.</summary>
+    [Fact]
+    public void Natives_look_ahead_with_all_others()
+    {
+        var world = Home();
+        world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
+        var without = Garbage();
+        for (var i = 0; i < 5; i++) Settle(world);
+        Assert.InRange(Garbage(), without, 1.5 * without);
+
+        double Garbage()
+        {
+            const int Steps = 10;
+            var before = 0L;
+            for (var step = -Steps; step < Steps; step++)
+            {
+                if (step == 0) before = GC.GetAllocatedBytesForCurrentThread();
+                Clock.Advance(TimeSpan.FromSeconds(3));
+                world.incrementResources(1, 1);
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    /// <summary>Also if much happens in one night: then it goes in parts, and the first of them knew what the last would bring.</summary>
+    [Theory]
+    [InlineData("water", 50, 0.001, "Village Drowned")]
+    [InlineData("oxygen", 1, 0.5, "Village Abandoned")]
+    public void Nobody_reads_in_the_morning_of_a_danger_that_is_over(string effect, int growth, double height, string news)
+    {
+        var world = Home();
+        var village = Settle(world);
+        (village.elevation, village.hasDome) = (world.seaLevel(true) / world.elevationRange + height, effect == "water");
+        world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
+        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1).beginUpgrade();
+        world.effects.addEntryWithEffects("Change", new(effect, Numbers.Stored(growth)));
+        world.incrementResources(1, 1);
+        world.incrementResources(43200, 43200);
+        Assert.Equal([news], Notice.Open.Select(static notice => notice.Title).Where(static title => title.Contains("Village") || title.Contains("Natives")));
     }
 
     [Theory]

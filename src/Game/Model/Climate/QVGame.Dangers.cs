@@ -110,14 +110,14 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Whoever comes back to a world hears of all that threatens it now, and of nothing that threatened it then. The clock of a machine
-    /// that slept says that no time has passed.
+    /// Whoever comes back to a world, or has skipped hours, hears of all that threatens it now, and of nothing that threatened it then.
+    /// The clock of a machine that slept says that no time has passed.
     /// </summary>
     void ForgetWarnings()
     {
-        foreach (var news in (News[])[livesInDanger, speciesInDanger, minesEnding, outpostsThreatened]) TakeBackAll(news);
+        foreach (var news in (News[])[livesInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened]) TakeBackAll(news);
         warnings.Clear();
-        lastWarningOfMines = default;
+        lastWarningOfMines = natives.LastWarning = default;
         foreach (var outpost in outposts) outpost.LastWarning = default;
     }
 

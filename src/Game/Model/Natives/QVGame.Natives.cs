@@ -10,13 +10,12 @@ public sealed partial class QVGame
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void WatchOver(QVVillage village)
     {
-        if (village.elevation < lavaRatio()) Lose(villageMelted);
-        else if (village.heightAboveSeaLevel() < 0) Lose(villageDrowned);
+        if (village.elevation < lavaRatio()) Drown(villageMelted);
+        else if (village.heightAboveSeaLevel() < 0) Drown(villageDrowned);
         else if (village.population < 1 || !village.hasDome && (biomassRatio() <= QVNatives.LeastBiomassRatio || natives.totalToleranceScore() <= 0))
         {
-            Tell(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
+            Lose(villageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation),
                 village.population < 1 ? "" : Unbearable(Listed(natives.Unbearable())));
-            village.Remove();
             Tracking.Log("NATIVES: Village Abandoned");
         }
         else if (!village.warnedAboutDrowning && village.WillDrown())
@@ -25,9 +24,12 @@ public sealed partial class QVGame
             village.warnedAboutDrowning = true;
         }
 
-        void Lose(News news)
+        void Drown(News news) => Lose(news, village.name, NameWithin(), QVConstants.QVFormatPopulation(village.population));
+
+        void Lose(News news, params ReadOnlySpan<string?> values)
         {
-            Tell(news, village.name, NameWithin(), QVConstants.QVFormatPopulation(village.population));
+            TakeBack(villageThreatened, NameWithin(), village.name);
+            Tell(news, values);
             village.Remove();
         }
     }

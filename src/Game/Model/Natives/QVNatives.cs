@@ -24,7 +24,8 @@ public sealed partial class QVNatives
     public int originalVillageCount;
     public double originalNativePopulation;
 
-    Stamp lastWarning;
+    /// <summary>Of what they can't live with.</summary>
+    internal Stamp LastWarning { get; set; }
 
     public double totalPopulation() => villages.Sum(v => v.population);
 
@@ -41,15 +42,14 @@ public sealed partial class QVNatives
     public void IncrementWithCount(int iterationCount)
     {
         foreach (var village in villages.ToArray()) village.IncrementWithCount(iterationCount); // some may go
-        WarnOfTomorrow();
     }
 
     /// <summary>Again after a while, and whenever the player comes back to it.</summary>
-    void WarnOfTomorrow()
+    internal void WarnOfTomorrow()
     {
-        if (lastWarning.Age < QVGame.PauseBetweenWarnings || !villages.Exists(static village => !village.hasDome)) return;
+        if (LastWarning.Age < QVGame.PauseBetweenWarnings || !villages.Exists(static village => !village.hasDome)) return;
         if (Unbearable(QVGame.Day) is not [_, ..] needs) return;
-        lastWarning = Stamp.Now;
+        LastWarning = Stamp.Now;
         QVGame.Current.WarnOf(needs);
     }
 }

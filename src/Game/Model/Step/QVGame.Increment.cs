@@ -136,6 +136,7 @@ public sealed partial class QVGame
         TellOfLife(hasPlants, hasAnimals, dead);
         TellOfExtinction();
         if (realCount >= IncrementsPerHour) ForgetWarnings();
+        natives.WarnOfTomorrow();
         WarnOfMines();
         WarnOfSea();
         WarnOfTomorrow(); // read before those
@@ -188,10 +189,10 @@ public sealed partial class QVGame
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
         seaLevelCached.Clear(); // it may have changed since somebody asked
         if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
+        shared = new(this, []);
         WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
-        shared = new(this, []);
 
         foreach (var city in places)
         {
