@@ -113,6 +113,8 @@ public class NativesTests : GameTest
         world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
         Clock.Advance(TimeSpan.FromSeconds(3));
         for (var i = 0; i < 2; i++) world.natives.WarnOfTomorrow();
+        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", false, false, true, Tidings.Unexpected);
+        Notice.Open[^1].Give(Notice.Open[^1].No!); // dismisses all such news
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
