@@ -239,6 +239,33 @@ public class AbsenceTests : GameTest
         });
     }
 
+    /// <summary>No city is in danger.</summary>
+    [Theory]
+    [InlineData(0.6, 0.9, 0.9, "High Ur")]
+    [InlineData(0.9, 0.6, 0.9, "High Pit Ur")]
+    [InlineData(0.9, 0.9, 0.6, "High Pit")]
+    public void A_sea_that_comes_for_an_hour_takes_mines_and_villages(double outpost, double mine, double village, string left)
+    {
+        var world = World();
+        (world.tutorialStep, world.difficulty, world.airPressure) = (TutorialStep.Infinity, QVGameDifficulty.Normal, 100000);
+        MakeItBoil(world);
+        world.cities.Add(new(null, 0.5, 0.5, 0.9) { name = "High", population = 1000 });
+        world.outposts.Add(new() { name = "Pit", elevation = outpost, modules = [new() { elevation = mine, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
+        world.natives.villages.Add(new("Ur", 0.2, 0.2, village) { population = 1000, hasDome = true });
+        var saved = Records.Write(world);
+        Assert.All((int[])[1, 24 * 6], steps =>
+        {
+            world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+            for (var step = 0; step < steps; step++)
+            {
+                Clock.Advance(TimeSpan.FromDays(1) / steps);
+                world.incrementResources(43200 / steps, 43200 / steps);
+            }
+            Assert.Equal(left, string.Join(' ', world.allSites().Concat(world.natives.villages).Select(static site => site.name)));
+            Assert.Equal(mine > 0.6 && outpost > 0.6 ? 1 : 0, world.outposts.Sum(static pit => pit.modules.Count));
+        });
+    }
+
     static void Build(QVGame world, QVFacilityType type, int count)
     {
         for (var i = 0; i < count; i++) world.cities[0].addFacilityOfLevel(type, 1);

@@ -29,11 +29,13 @@ public sealed partial class QVGame
     }
 
     /// <summary>Sea or lava would reach one on the way, if all went on as it does now. What is being built counts as built.</summary>
-    bool TakesCities(int count)
+    bool TakesPlaces(int count)
     {
-        if (cities.Count == 0) return false;
+        double[] places = [.. allSites().Concat(natives.villages).Select(static site => site.elevation),
+            .. outposts.SelectMany(static outpost => outpost.modules).Select(static mine => mine.elevation)];
+        if (places.Length == 0) return false;
         var looks = PartsOf(count); // a sea may come and boil away within hours
-        var (now, lowest, isReached) = ((baseHeat, airPressure, baseSeaLevel), cities.Min(static city => city.elevation), false);
+        var (now, lowest, isReached) = ((baseHeat, airPressure, baseSeaLevel), places.Min(), false);
         var (heat, pressure, water) = (UntilNextLook(Effect.Heat), UntilNextLook(Effect.Pressure), UntilNextLook(Effect.Water));
         for (var look = 0; look < looks && !isReached; look++)
         {

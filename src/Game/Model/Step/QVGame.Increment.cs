@@ -118,7 +118,7 @@ public sealed partial class QVGame
         foreach (var outpost in outposts) outpost.incrementWithCount(count); // a mine that ends on the way is paid for all of it
         // What people do ends with them, and what is being built begins when it is finished, also while the game is closed.
         var isDeadly = count > LongestPart && TakesLives(count);
-        var parts = count > LongestPart && (isDeadly || Finishes(realCount) || TakesCities(count)) ? PartsOf(count) : 1;
+        var parts = count > LongestPart && (isDeadly || Finishes(realCount) || TakesPlaces(count)) ? PartsOf(count) : 1;
         // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
         if (parts > 1 && !isDeadly) foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
         var (dead, hasAnimals) = (0.0, couldSupportFauna);
