@@ -21,12 +21,13 @@ public sealed partial class QVNatives
     public QVFacilityZone[] Unbearable(double minutes = 0)
     {
         var world = QVGame.Current;
+        var ahead = world.Ahead();
         (QVFacilityZone Zone, Vector2 Band)[] needs =
         [
             (QVFacilityZone.Heat, heatTolerance), (QVFacilityZone.Pressure, pressureTolerance),
             (QVFacilityZone.Oxygen, oxygenTolerance), (QVFacilityZone.Water, waterTolerance),
         ];
-        var zones = needs.Where(need => Score(need.Band, world.ValueIn(minutes, need.Zone)) <= 0).Select(static need => need.Zone);
+        var zones = needs.Where(need => Score(need.Band, ahead.In(minutes, need.Zone)) <= 0).Select(static need => need.Zone);
         return [.. zones, .. world.biomassRatio() <= LeastBiomassRatio ? [QVFacilityZone.Biomass] : (QVFacilityZone[])[]];
     }
 
