@@ -601,6 +601,20 @@ public class IncrementTests : GameTest
         Assert.Equal(isTold, world.FloodLine(heat + warmth, heat) != "");
     }
 
+    /// <summary>The game was left open at night.</summary>
+    [Fact]
+    public void Who_reads_of_a_collapse_is_not_warned_of_it_after_that()
+    {
+        MakeFit();
+        city.population = 10_000_000;
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "250"));
+        Step(1);
+        Assert.Contains("Lives in Danger", Titles());
+        for (var minute = 0; minute < 180; minute++) Step(30);
+        Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger" && notice.Text.Contains("live outside"));
+    }
+
     [Fact]
     public void Nobody_reads_of_a_life_that_is_over()
     {

@@ -115,7 +115,7 @@ public sealed partial class QVGame
     /// </summary>
     void ForgetWarnings()
     {
-        foreach (var news in (News[])[livesInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened]) TakeBackAll(news);
+        TakeBackAll(livesInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened);
         warnings.Clear();
         lastWarningOfMines = natives.LastWarning = default;
         foreach (var outpost in outposts) outpost.LastWarning = default;

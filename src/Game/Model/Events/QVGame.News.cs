@@ -55,10 +55,10 @@ public sealed partial class QVGame
 
     /// <summary>Whoever comes back after hours reads the latest alone, and nothing that is no longer so.</summary>
     /// <returns>Whether it was still there to be read.</returns>
-    static bool TakeBackAll(News news)
+    static bool TakeBackAll(params News[] news)
     {
-        var title = QVLocalization.stringForKey(news.Title);
-        var unread = Notice.Open.Where(notice => notice.Title == title).ToList();
+        var titles = Array.ConvertAll(news, static one => QVLocalization.stringForKey(one.Title));
+        var unread = Notice.Open.Where(notice => titles.Contains(notice.Title)).ToList();
         unread.ForEach(static notice => notice.Close());
         return unread.Count > 0;
     }

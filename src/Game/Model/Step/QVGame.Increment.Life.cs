@@ -48,7 +48,7 @@ public sealed partial class QVGame
         if (!hasAnimals && couldSupportFauna || dead >= 1)
         {
             Achievement.StorageStatu(Achievement.Collapse);
-            if (!hasAnimals) TakeBackAll(animalsArrived);
+            if (!hasAnimals) TakeBackAll(animalsArrived, livesInDanger);
             var victims = dead >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(dead)) : "";
             if (hasAnimals) Tell(animalsWereGone, NameWithin(), victims);
             else Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{victims}".Trim());
