@@ -476,7 +476,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
-        Assert.Equal(city.Tomorrow([]).People, city.Tomorrow([home.Set(level)]).People);
+        Assert.Equal(city.Tomorrow([])[^1].People, city.Tomorrow([home.Set(level)])[^1].People);
     }
 
     /// <summary>There will be too little after 20 hours.</summary>
@@ -586,6 +586,27 @@ public class IncrementTests : GameTest
         var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
         Assert.Contains("had no home: 47", news);
         Assert.Contains("It is over now", news);
+    }
+
+    /// <summary>An elevator brings thousands an hour, and a home that isn't finished by then saves nobody.</summary>
+    [Fact]
+    public void The_evening_names_as_many_as_will_die()
+    {
+        MakeFit();
+        (city.siteID, city.population) = ("City", 100_000);
+        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, "City");
+        var dome = new QVFacility(city);
+        city.facilities.Add(dome);
+        dome.beginConstructionOfType(Habitations3HabDome);
+        dome.constructionTimer.iterationThreshold = 10 * 1800;
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "100"));
+        Step(1);
+        var foretold = Count("Lives in Danger", "People who have no home to go to");
+        Step(9 * 1800);
+        Assert.Equal(foretold, Count("ECOLOGICAL COLLAPSE", "Dead, as they had no home"), 0.03 * foretold);
+
+        static double Count(string title, string what) =>
+            double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{what}: ([0-9,]+)").Groups[1].Value);
     }
 
     [Theory]
