@@ -24,7 +24,11 @@ public sealed partial class QVGame
     /// <param name="IsRising">There will be too much of it.</param>
     /// <param name="Minutes">From now.</param>
     /// <param name="Species">Where they are designed, each is asked.</param>
-    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null);
+    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null)
+    {
+        public char Arrow => IsRising ? '↑' : '↓';
+        public string Left => RKConstants.Duration(Minutes * 60);
+    }
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
@@ -117,7 +121,7 @@ public sealed partial class QVGame
     {
         foreach (var news in (News[])[livesInDanger, speciesInDanger, minesEnding, outpostsThreatened]) TakeBackAll(news);
         warnings.Clear();
-        lastWarningOfMines = default;
+        lastWarningOfMines = lastExtinction = default;
         foreach (var outpost in outposts) outpost.LastWarning = default;
     }
 
@@ -146,11 +150,10 @@ public sealed partial class QVGame
     static string Listed(List<Danger> dangers)
     {
         return FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
-            ? $"{name} ({Change(danger)}, {Left(danger)})"
-            : $"{Change(danger)} ({Left(danger)})"));
+            ? $"{name} ({Change(danger)}, {danger.Left})"
+            : $"{Change(danger)} ({danger.Left})"));
 
-        static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {(danger.IsRising ? '↑' : '↓')}";
-        static string Left(Danger danger) => RKConstants.Duration(danger.Minutes * 60);
+        static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";
     }
 
     /// <summary>And how many more there are.</summary>

@@ -47,9 +47,10 @@ public sealed partial class QVGame
     }
 
     /// <summary>What was threatened has come before anybody has read of it.</summary>
-    static void TakeBack(News news, params ReadOnlySpan<string?> values)
+    static void TakeBack(News news, params ReadOnlySpan<string?> values) => TakeBack(QVLocalization.stringForKey(news.Text, values));
+
+    internal static void TakeBack(string text)
     {
-        var text = QVLocalization.stringForKey(news.Text, values);
         foreach (var notice in Notice.Open.Where(notice => notice.Text == text).ToList()) notice.Close();
     }
 
