@@ -573,11 +573,13 @@ public class IncrementTests : GameTest
 
     /// <param name="wasHabitable">In the evening; or else it becomes so at night, and only for a while at first.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable)
+    [InlineData(true, true, "neighbors count each other")]
+    [InlineData(false, true, "neighbors count each other")]
+    [InlineData(true, false, "nobody is left")]
+    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable, bool hasHomes, string end)
     {
         MakeFit();
+        if (!hasHomes) city.facilities.Clear();
         (world.biomass, city.population) = (250_000, 400_000_000);
         Step(1);
         world.couldSupportFauna = wasHabitable;
@@ -585,7 +587,7 @@ public class IncrementTests : GameTest
         Assert.True(world.canSupportFauna());
         var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
         Assert.Contains("had no home: 47", news);
-        Assert.Contains("It is over now", news);
+        Assert.Contains(end, news);
     }
 
     /// <summary>An elevator brings thousands an hour, and a home that isn't finished by then saves nobody.</summary>

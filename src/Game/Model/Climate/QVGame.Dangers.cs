@@ -130,14 +130,13 @@ public sealed partial class QVGame
 
     internal string DangerLine(List<Danger> dangers) => Wording(dangers) is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
-    /// <summary>The figures alone, or nothing.</summary>
-    internal string DangerList() => DangersOutside() is { Count: > 0 } dangers
+    /// <summary>The figures alone, those of people first, or nothing.</summary>
+    internal string DangerList() => DangersByNews().FirstOrDefault() is { } dangers
         ? QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey(livesInDanger.Title), Listed(dangers)) : "";
 
-    List<Danger> DangersOutside() => [.. Dangers().Where(static danger => danger.Who >= Endangered.People)];
-
     /// <summary>Those of people, or else of plants, and then those of designed species.</summary>
-    IEnumerable<List<Danger>> DangersByNews() => DangersOutside().GroupBy(static danger => danger.Who).OrderBy(static dangers => dangers.Key).Select(static dangers => dangers.ToList());
+    IEnumerable<List<Danger>> DangersByNews() => Dangers().Where(static danger => danger.Who >= Endangered.People)
+        .GroupBy(static danger => danger.Who).OrderBy(static dangers => dangers.Key).Select(static dangers => dangers.ToList());
 
     (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who switch
     {
@@ -150,7 +149,7 @@ public sealed partial class QVGame
     static string Listed(List<Danger> dangers)
     {
         return FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
-            ? $"{name} ({Change(danger)}, {danger.Left})"
+            ? $"{name} ({Change(danger)}{QVLocalization.Comma}{danger.Left})"
             : $"{Change(danger)} ({danger.Left})"));
 
         static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";

@@ -35,6 +35,7 @@ public sealed partial class QVGame
         paradise = new("PARADISE", "Nothing is left to improve", "Zone_4", HasFlare: true, IsMoment: true),
         animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4", IsMoment: true),
         animalsWereGone = new("ECOLOGICAL COLLAPSE", "Nobody could live outside", "Zone_4", IsMoment: true),
+        allWereLost = new("ECOLOGICAL COLLAPSE", "Nobody has lived through it", "Zone_4", IsMoment: true),
         hiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 
     internal partial string PictureOfGround();

@@ -52,7 +52,7 @@ public sealed partial class QVGame
             Achievement.StorageStatu(Achievement.Collapse);
             if (!hasAnimals) TakeBackAll(animalsArrived);
             var victims = dead >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(dead)) : "";
-            if (hasAnimals) Tell(animalsWereGone, NameWithin(), victims);
+            if (hasAnimals) Tell(Total(static city => city.population) < 1 ? allWereLost : animalsWereGone, NameWithin(), victims);
             else Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{victims}".Trim());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
