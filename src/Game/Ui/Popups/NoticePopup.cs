@@ -51,7 +51,7 @@ sealed class NoticePopup : Component
 
     static void Show(Notice notice)
     {
-        if ((notice.HoldsScreen ? Scenes.IsNextReady : IsOpening || Scenes.IsChanging) || Scenes.Find("Canvas") == null) return;
+        if ((notice.HoldsScreen ? Scenes.IsLeaving : IsOpening || Scenes.IsChanging) || Scenes.Find("Canvas") == null) return;
         var isMessage = notice.IsMessage || notice.IsBusy;
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
