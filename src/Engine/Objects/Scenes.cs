@@ -33,11 +33,8 @@ public static class Scenes
     /// <summary>Another scene is on its way.</summary>
     public static bool IsChanging => next != null;
 
-    /// <summary>Nothing but an <see cref="Anchor"/> could keep it waiting.</summary>
-    public static bool IsNextReady => next is { IsReady: true, MayStart: true };
-
     /// <summary>The player has left this one, which ends with the step: another finger or a key comes too late for it.</summary>
-    internal static bool IsLeaving => IsNextReady && !Anchor.Exists();
+    public static bool IsLeaving => next is { IsReady: true, MayStart: true } && !Anchor.Exists();
 
     /// <summary>As long as this exists the running scene stays, whatever is on its way.</summary>
     public static Node? Anchor { get; set; }

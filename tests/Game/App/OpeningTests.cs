@@ -72,6 +72,20 @@ public class OpeningTests : GameTest
         }
     }
 
+    [Fact]
+    public void Whoever_leaves_the_opening_reads_at_once_that_nothing_can_be_saved()
+    {
+        Host.Open("Opening");
+        Host.Push(Key.Escape);
+        Step(10);
+        Disk.Next = static (_, _) => throw new IOException("No space left on device");
+        Host.Tap("ExitPopup/popupView/yesButton");
+        Step(2);
+        Disk.Next = null;
+        Assert.Equal("Opening", Scenes.Active);
+        Assert.Contains(Scenes.All<TitledPopup>(), static popup => popup.summaryLabel.Text == QVLocalization.stringForKey("Exit without saving?"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -476,7 +476,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
-        Assert.Equal(city.Tomorrow([]).People, city.Tomorrow([home.Set(level)]).People);
+        Assert.Equal(city.Tomorrow([])[^1].People, city.Tomorrow([home.Set(level)])[^1].People);
     }
 
     /// <summary>There will be too little after 20 hours.</summary>
@@ -573,11 +573,13 @@ public class IncrementTests : GameTest
 
     /// <param name="wasHabitable">In the evening; or else it becomes so at night, and only for a while at first.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable)
+    [InlineData(true, true, "neighbors count each other")]
+    [InlineData(false, true, "neighbors count each other")]
+    [InlineData(true, false, "nobody is left")]
+    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable, bool hasHomes, string end)
     {
         MakeFit();
+        if (!hasHomes) city.facilities.Clear();
         (world.biomass, city.population) = (250_000, 400_000_000);
         Step(1);
         world.couldSupportFauna = wasHabitable;
@@ -585,7 +587,28 @@ public class IncrementTests : GameTest
         Assert.True(world.canSupportFauna());
         var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
         Assert.Contains("had no home: 47", news);
-        Assert.Contains("It is over now", news);
+        Assert.Contains(end, news);
+    }
+
+    /// <summary>An elevator brings thousands an hour, and a home that isn't finished by then saves nobody.</summary>
+    [Fact]
+    public void The_evening_names_as_many_as_will_die()
+    {
+        MakeFit();
+        (city.siteID, city.population) = ("City", 100_000);
+        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, "City");
+        var dome = new QVFacility(city);
+        city.facilities.Add(dome);
+        dome.beginConstructionOfType(Habitations3HabDome);
+        dome.constructionTimer.iterationThreshold = 10 * 1800;
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "100"));
+        Step(1);
+        var foretold = Count("Lives in Danger", "People who have no home to go to");
+        Step(9 * 1800);
+        Assert.Equal(foretold, Count("ECOLOGICAL COLLAPSE", "Dead, as they had no home"), 0.03 * foretold);
+
+        static double Count(string title, string what) =>
+            double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{what}: ([0-9,]+)").Groups[1].Value);
     }
 
     [Theory]

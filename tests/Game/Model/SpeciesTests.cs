@@ -256,6 +256,24 @@ public class SpeciesTests : GameTest
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }
 
+    [Fact]
+    public void Who_has_died_out_is_no_longer_in_danger()
+    {
+        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 10 });
+        var crust = Add(Micro, PhylumLandMicroLichen);
+        (crust.name, crust.currentHealth) = ("Crust", 50);
+        Add(Micro, PhylumLandMicroFungus, AttributeLowPressureTolerance).currentHealth = 50;
+        world.effects.addEntryWithEffects("Leak", new("pressure", "-100"));
+        for (var minute = 0; !crust.IsExtinct; minute++)
+        {
+            Clock.Advance(TimeSpan.FromMinutes(1));
+            world.incrementResources(30, 30);
+        }
+        Assert.Contains("Crust", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
+        Assert.DoesNotContain("Crust", Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
+    }
+
     /// <summary>They could bear that air, but not what they eat: plants that wither in it, or lose what they live on themselves.</summary>
     [Theory]
     [InlineData(AttributeDelicate, Empty)]

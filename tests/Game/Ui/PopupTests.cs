@@ -245,6 +245,19 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void Nobody_celebrates_before_he_has_read_of_the_dead()
+    {
+        NoticePopup.Begin();
+        new Notice("Construction Complete", "") { Kind = Tidings.AsPlanned, HasFlare = true }.Show();
+        new Notice("City Threatened", "") { Kind = Tidings.Threatening }.Show().Close(); // it drowned in the same night
+        var dead = new Notice("City Drowned", "") { Kind = Tidings.Fatal }.Show();
+        Host.Step(0.1);
+        Assert.Null(Scenes.First<QVFlare>());
+        dead.Close();
+        Assert.NotNull(Scenes.First<QVFlare>());
+    }
+
+    [Fact]
     public void Nobody_chooses_what_he_has_not_seen()
     {
         NoticePopup.Begin();

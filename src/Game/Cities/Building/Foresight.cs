@@ -87,7 +87,7 @@ static class Foresight
     {
         if (works.First().City is not { } city) return "";
         if (!works.Any(work => work.Change(Effect.Population) > 0 || city.NeedsHomes && work.Change(Effect.Habitations) > 0)) return "";
-        var (people, homes) = city.Tomorrow(works);
+        var (people, homes) = city.Tomorrow(works)[^1];
         return "\n" + QVLocalization.stringForKey(city.NeedsHomes ? "People here in a day: %@ (room for %@)" : "People here in a day: %@",
             QVConstants.QVFormatPopulation(people), QVConstants.QVFormatPopulation(homes));
     }

@@ -24,7 +24,11 @@ public sealed partial class QVGame
     /// <param name="IsRising">There will be too much of it.</param>
     /// <param name="Minutes">From now.</param>
     /// <param name="Species">Where they are designed, each is asked.</param>
-    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null);
+    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null)
+    {
+        public char Arrow => IsRising ? '↑' : '↓';
+        public string Left => RKConstants.Duration(Minutes * 60);
+    }
 
     /// <summary>Who would die if nobody could live outside.</summary>
     double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
@@ -117,7 +121,7 @@ public sealed partial class QVGame
     {
         TakeBackAll(livesInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened);
         warnings.Clear();
-        lastWarningOfMines = natives.LastWarning = default;
+        lastWarningOfMines = lastExtinction = natives.LastWarning = default;
         foreach (var outpost in outposts) outpost.LastWarning = default;
     }
 
@@ -126,14 +130,13 @@ public sealed partial class QVGame
 
     internal string DangerLine(List<Danger> dangers) => Wording(dangers) is var (news, values) ? QVLocalization.stringForKey(news.Text, values) : "";
 
-    /// <summary>The figures alone, or nothing.</summary>
-    internal string DangerList() => DangersOutside() is { Count: > 0 } dangers
+    /// <summary>The figures alone, those of people first, or nothing.</summary>
+    internal string DangerList() => DangersByNews().FirstOrDefault() is { } dangers
         ? QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey(livesInDanger.Title), Listed(dangers)) : "";
 
-    List<Danger> DangersOutside() => [.. Dangers().Where(static danger => danger.Who >= Endangered.People)];
-
     /// <summary>Those of people, or else of plants, and then those of designed species.</summary>
-    IEnumerable<List<Danger>> DangersByNews() => DangersOutside().GroupBy(static danger => danger.Who).OrderBy(static dangers => dangers.Key).Select(static dangers => dangers.ToList());
+    IEnumerable<List<Danger>> DangersByNews() => Dangers().Where(static danger => danger.Who >= Endangered.People)
+        .GroupBy(static danger => danger.Who).OrderBy(static dangers => dangers.Key).Select(static dangers => dangers.ToList());
 
     (News News, string[] Values) Wording(List<Danger> dangers) => dangers[0].Who switch
     {
@@ -146,11 +149,10 @@ public sealed partial class QVGame
     static string Listed(List<Danger> dangers)
     {
         return FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
-            ? $"{name} ({Change(danger)}, {Left(danger)})"
-            : $"{Change(danger)} ({Left(danger)})"));
+            ? $"{name} ({Change(danger)}{QVLocalization.Comma}{danger.Left})"
+            : $"{Change(danger)} ({danger.Left})"));
 
-        static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {(danger.IsRising ? '↑' : '↓')}";
-        static string Left(Danger danger) => RKConstants.Duration(danger.Minutes * 60);
+        static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";
     }
 
     /// <summary>And how many more there are.</summary>

@@ -29,7 +29,7 @@ public sealed partial class QVGame
         readonly List<QVCity> standing = [.. world.cities.OrderBy(static city => city.elevation)];
         readonly List<double> seas = []; // the highest of each part of the day
         List<QVFacility.Work>? works;
-        (QVCity City, double People, double Homes)[]? tomorrow;
+        (QVCity City, (double People, double Homes)[] Hours)[]? tomorrow;
         double? appetite;
         (List<double> Food, List<(QVOrganism, int)> Lost)? life;
 
@@ -143,7 +143,7 @@ public sealed partial class QVGame
         public double Food(double minutes)
         {
             if (world.isUsingBiospheres) return DesignedFood(minutes);
-            appetite ??= Tomorrow.Sum(static city => city.City.Eaten(city.People, city.Homes) - city.City.naturalPopulationConsumptionRate());
+            appetite ??= Tomorrow.Sum(static city => city.City.Eaten(city.Hours[^1].People, city.Hours[^1].Homes) - city.City.naturalPopulationConsumptionRate());
             var natural = world.naturalBiomassGrowthRate() * minutes;
             var left = world.biomass + Comes(Effect.Biomass, minutes) - natural - appetite.Value * minutes / Day * minutes / 2;
             return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
@@ -164,17 +164,16 @@ public sealed partial class QVGame
         /// <summary>Who would die then if nobody could live outside.</summary>
         public double Homeless(double minutes)
         {
-            return Tomorrow.Where(static city => Math.Max(city.City.population, city.People) >= 1).Sum(city => Math.Max(0, Between(Math.Max(1, city.City.population), city.People) - city.Homes));
-
-            // The more there are, the more are born; who goes doesn't ask how many are left.
-            double Between(double now, double then) => then < now ? now + (then - now) * minutes / Day : now * Math.Pow(then / now, minutes / Day);
+            var hour = (int)(minutes / 60);
+            return Tomorrow.Sum(city =>
+            {
+                var ((now, homes), (then, _)) = (city.Hours[hour], city.Hours[Math.Min(hour + 1, Day / 60)]);
+                return Math.Max(0, now + (then - now) * (minutes / 60 - hour) - homes);
+            });
         }
 
-        (QVCity City, double People, double Homes)[] Tomorrow => tomorrow ??= [.. world.cities.Select(city =>
-        {
-            var (people, homes) = city.Tomorrow(more.Where(work => work.City == city));
-            return (city, people, homes);
-        })];
+        (QVCity City, (double People, double Homes)[] Hours)[] Tomorrow =>
+            tomorrow ??= [.. world.cities.Select(city => (city, city.Tomorrow(more.Where(work => work.City == city))))];
 
         double Comes(Effect effect, double minutes)
         {

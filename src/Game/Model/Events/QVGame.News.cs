@@ -35,6 +35,7 @@ public sealed partial class QVGame
         paradise = new("PARADISE", "Nothing is left to improve", "Zone_4", HasFlare: true, IsMoment: true),
         animalsGone = new("ECOLOGICAL COLLAPSE", "Nobody can live outside", "Zone_4", IsMoment: true),
         animalsWereGone = new("ECOLOGICAL COLLAPSE", "Nobody could live outside", "Zone_4", IsMoment: true),
+        allWereLost = new("ECOLOGICAL COLLAPSE", "Nobody has lived through it", "Zone_4", IsMoment: true),
         hiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 
     internal partial string PictureOfGround();
@@ -47,9 +48,10 @@ public sealed partial class QVGame
     }
 
     /// <summary>What was threatened has come before anybody has read of it.</summary>
-    static void TakeBack(News news, params ReadOnlySpan<string?> values)
+    static void TakeBack(News news, params ReadOnlySpan<string?> values) => TakeBack(QVLocalization.stringForKey(news.Text, values));
+
+    internal static void TakeBack(string text)
     {
-        var text = QVLocalization.stringForKey(news.Text, values);
         foreach (var notice in Notice.Open.Where(notice => notice.Text == text).ToList()) notice.Close();
     }
 

@@ -99,11 +99,18 @@ public sealed partial class QVFacility
         Reminders.Remove($"Build_{facilityID}");
     }
 
+    string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
+
+    /// <summary>Who reads that it has been lost needn't read that it was finished.</summary>
+    internal void TakeBackNews()
+    {
+        QVGame.TakeBack(ConstructionMessage);
+        QVGame.TakeBack(UpgradeMessage(levelMax));
+    }
+
     void AnnounceConstruction(QVGame world)
     {
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true)),
-            IconOf(type), true, true, true);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), ConstructionMessage, IconOf(type), true, true, true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Tracking.Log("Construction Completed", new()
         {

@@ -87,22 +87,27 @@ public partial class QVCity
         return growth;
     }
 
-    /// <summary>In a day, when all that is under way is finished: homes are soon there, but it takes people long to fill them.</summary>
+    /// <summary>Now and after each hour of a day: homes are there when they are finished, but it takes people long to fill them.</summary>
     /// <param name="more">What might be ordered here besides.</param>
-    internal (double People, double Homes) Tomorrow(IEnumerable<QVFacility.Work> more)
+    internal (double People, double Homes)[] Tomorrow(IEnumerable<QVFacility.Work> more)
     {
-        QVFacility.Work[] works = [.. facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
-        var homes = habitations + works.Sum(static work => work.Change(Effect.Habitations));
-        var people = population + works.Sum(static work => work.Settlers);
-        if (people <= 0) return (0, homes);
-        var coming = Growth(births: 0, BroughtByElevator) + works.Sum(static work => work.Change(Effect.Population));
-        var world = QVGame.Current;
-        for (var hour = 0; hour < 24; hour++)
+        List<QVFacility.Work> works = [.. facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
+        var (world, needsHomes, people, homes, coming) = (QVGame.Current, NeedsHomes, population, habitations, Growth(births: 0, BroughtByElevator));
+        var hours = new (double, double)[QVGame.Day / 60 + 1];
+        for (var hour = 0; ; hour++)
         {
+            foreach (var work in works.FindAll(work => work.Minutes <= hour * 60))
+            {
+                homes += work.Change(Effect.Habitations);
+                people += work.Settlers;
+                coming += work.Change(Effect.Population);
+                works.Remove(work);
+            }
+            hours[hour] = (people, homes);
+            if (hour == hours.Length - 1) return hours;
             var boost = hour * 3600 < world.birthrateBoostSecondsRemaining ? world.birthrateBoostFactor : 1;
-            people = Math.Clamp(people + (Births(people, boost) + coming) * 60, 0, NeedsHomes ? homes : double.MaxValue);
+            if (people > 0) people = Math.Clamp(people + (Births(people, boost) + coming) * 60, 0, needsHomes ? homes : double.MaxValue);
         }
-        return (people, homes);
     }
 
     /// <summary>Nobody can live outside.</summary>

@@ -9,6 +9,8 @@ public sealed partial class QVGame
     /// <inheritdoc cref="wasParadise"/>
     List<QVOrganism>? living;
 
+    Stamp lastExtinction;
+
     /// <summary>Of whom the player hasn't read yet.</summary>
     List<QVOrganism> extinct = [];
 
@@ -50,7 +52,7 @@ public sealed partial class QVGame
             Achievement.StorageStatu(Achievement.Collapse);
             if (!hasAnimals) TakeBackAll(animalsArrived, livesInDanger);
             var victims = dead >= 1 ? QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(dead)) : "";
-            if (hasAnimals) Tell(animalsWereGone, NameWithin(), victims);
+            if (hasAnimals) Tell(Total(static city => city.population) < 1 ? allWereLost : animalsWereGone, NameWithin(), victims);
             else Tell(animalsGone, NameWithin(), NameWithin(), $"{WayBackToLife(isForAnimals: true)}\n{victims}".Trim());
             TrackChange();
             GameService.ReportProgress("Ecological Collapse", 100);
@@ -60,9 +62,14 @@ public sealed partial class QVGame
     /// <summary>Of all designed species together that the player will miss.</summary>
     void TellOfExtinction()
     {
+        const int Pause = 60; // others may follow the first at once
         var lost = living!.FindAll(static species => species.IsExtinct);
+        if (lost.Count > 0 && lastExtinction.Age < Pause) return;
         living = biosphere.Living;
         if (lost.Count == 0) return;
+        lastExtinction = Stamp.Now;
+        if (TakeBackAll(speciesInDanger)) // it names some of them
+            foreach (var told in warnings.Keys.Where(static told => told.Item1 == Endangered.Species)) warnings.Remove(told);
         extinct = TakeBackAll(speciesLost) ? [.. extinct.Where(static species => species.IsExtinct), .. lost] : lost;
         Tell(speciesLost, NameWithin(), FirstFew(extinct.ConvertAll(static species => species.name)));
     }

@@ -84,6 +84,7 @@ public sealed partial class QVGame
         {
             TakeBack(cityThreatened, NameWithin(), city.name);
             TakeBack(cityEvacuating, NameWithin(), city.name);
+            foreach (var facility in city.facilities) facility.TakeBackNews();
             Tell(news, city.name, NameWithin(), QVConstants.QVFormatPopulation(city.population));
             city.Remove();
             ForgetFigures();

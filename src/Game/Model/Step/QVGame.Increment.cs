@@ -134,8 +134,8 @@ public sealed partial class QVGame
 
         var hasPlants = canSupportFlora();
         TellOfLife(hasPlants, hasAnimals, dead);
-        TellOfExtinction();
         if (realCount >= IncrementsPerHour) ForgetWarnings();
+        TellOfExtinction();
         natives.WarnOfTomorrow();
         WarnOfMines();
         WarnOfSea();

@@ -24,6 +24,9 @@ sealed record Ailment(string Icon, string Name, string Advice)
     /// <summary>None if it will be healthy.</summary>
     public static Ailment? Of(QVOrganism species) => species.totalProjectedHealth() < Health.Healthy ? Worst(species) : null;
 
+    /// <summary>Which figure will be too much or too little for it, and how long it has until then.</summary>
+    public static Ailment Ahead(QVGame.Danger danger) => new($"Zone_{(int)danger.Zone}", $"{danger.Arrow} {danger.Left}", "");
+
     /// <summary>Of a healthy one, too: what it lacks, or why it is on its way down.</summary>
     public static Ailment? OrLack(QVOrganism species) =>
         species.phylum == QVOrganismGeneType.Empty ? null // nobody knows yet what it needs

@@ -7,7 +7,7 @@ sealed class NoticePopup : Component
 {
     Notice? notice;
     TitledPopup popup = null!;
-    bool hasRejoiced;
+    bool mayRejoice;
 
     /// <summary>These pictures go by, and whatever is open on them with them.</summary>
     static bool IsOpening => Scenes.Active is "Opening" or "SplashScreen";
@@ -24,7 +24,11 @@ sealed class NoticePopup : Component
     protected override void OnCreate() => Notice.Closed += Dismiss;
 
     /// <summary>By now all that one step has brought is there.</summary>
-    protected override void OnStart() => Rejoice();
+    protected override void OnStart()
+    {
+        mayRejoice = true;
+        Rejoice();
+    }
 
     /// <summary>A tap beside it, or the end of its screen. What has to be read, and wasn't, comes back on the next one.</summary>
     protected override void OnDestroy()
@@ -47,7 +51,7 @@ sealed class NoticePopup : Component
 
     static void Show(Notice notice)
     {
-        if ((notice.HoldsScreen ? Scenes.IsNextReady : IsOpening || Scenes.IsChanging) || Scenes.Find("Canvas") == null) return;
+        if ((notice.HoldsScreen ? Scenes.IsLeaving : IsOpening || Scenes.IsChanging) || Scenes.Find("Canvas") == null) return;
         var isMessage = notice.IsMessage || notice.IsBusy;
         var view = new Node(notice.Name != "" ? notice.Name : isMessage ? nameof(QVPopup) : nameof(QVPermissionPopup));
         TitledPopup popup = isMessage ? view.Add<QVPopup>() : view.Add<QVPermissionPopup>();
@@ -82,8 +86,8 @@ sealed class NoticePopup : Component
     /// <summary>Nobody celebrates, or counts money, before all that is worse has been read.</summary>
     void Rejoice()
     {
-        if (hasRejoiced || notice == null || Notice.Open.Any(other => other.Kind > notice.Kind)) return;
-        hasRejoiced = true;
+        if (!mayRejoice || notice == null || Notice.Open.Any(other => other.Kind > notice.Kind)) return;
+        mayRejoice = false;
         if (notice.CountTo > 0) popup.Count(notice.Text, notice.CountTo, seconds: 1.5);
         if (notice.HasFlare) QVFlare.ShowFlare(0.2f);
     }
