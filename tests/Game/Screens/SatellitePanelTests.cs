@@ -115,7 +115,7 @@ public sealed class SatellitePanelTests : HubTest
         (world.airPressure, port.y) = (0, 0.45);
         foreach (var x in new[] { 0, 0.75 }) world.cities.Add(new(null, x, 0.45, 0.9) { population = 1000 });
         world.outposts.Add(new() { name = "Pit", x = 0.5, y = 0.55, elevation = 0.9 });
-        Assert.EndsWith("What would have to be demolished first: Pit", Refusal(hasWay: false));
+        Assert.EndsWith("you would have to demolish: Pit", Refusal(hasWay: false));
         world.outposts[0].Remove();
         Refusal(hasWay: true);
         (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100_000, 295400, 2 * world.elevationRange);
