@@ -13,7 +13,11 @@ static partial class Benchmarks
         VNRemoteResources.Instance.DefineResources();
         var world = AppDelegate.currentGame = LateWorld.Make();
         world.hasStarted = false; // so it is not saved
-        Advance(1); // the first time takes longer
+        for (var i = 0; i < 20_000; i++) // as fast as the runtime makes it after some minutes of play
+        {
+            Prepare();
+            world.incrementResources(1, 1);
+        }
         var jump = Middle(() => world.FastForward(10, true), Prepare);
         return $"a step takes {Advance(1):0.00} ms, ten hours at once {Advance(18000):0.00} ms, ten hours skipped {jump:0.00} ms";
 
