@@ -194,7 +194,7 @@ public class ForesightTests : GameTest
     [InlineData(0.2, 0.2, 0, "")] // nothing is left in it
     [InlineData(0.5, 0.5, 1e6, "")]
     [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // people come first
-    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string told, double lowestCity = 0.6)
+    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string told, double lowestCity = 0.9)
     {
         (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, lowestCity);
         world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
@@ -209,7 +209,24 @@ public class ForesightTests : GameTest
         Assert.Equal(told, Gist(Foresight.OfAbsence().Split('\n')[0]));
         for (var minute = 0; minute < 3; minute++) world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
-        Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge."));
+        Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
+    }
+
+    /// <summary>Too much oxygen after a day and a half, or a city that drowns after more than two.</summary>
+    [Theory]
+    [InlineData("oxygen", 14, "1d 11h, or people here will die (Oxygen ↑)")]
+    [InlineData("water", 110, "2d 6h, or people here will die (Water ↑)")]
+    [InlineData("oxygen", 6, "")]
+    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string told)
+    {
+        (world.hasStarted, world.airPressure, world.oxygenContent, world.baseHeat) = (true, 100_000, 210_000, 282_400);
+        (world.baseSeaLevel, world.biomass, city.population) = (world.idealSeaLevel, 900_000, 1_000_000);
+        city.elevation = (world.seaLevel(forceRefresh: true) + 310_000) / world.elevationRange;
+        world.effects.addEntryWithEffects("Change", new(figure, Numbers.Stored(growth)));
+        world.incrementResources(1, 1);
+        var news = Foresight.OfAbsence();
+        if (told == "") Assert.DoesNotContain("Come back", news);
+        else Assert.Contains(told, news);
     }
 
     /// <summary>An Ice Launcher takes 172,800 cm a day.</summary>

@@ -256,6 +256,28 @@ public class SpeciesTests : GameTest
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }
 
+    /// <summary>Without it they would die of thin air.</summary>
+    [Theory]
+    [InlineData(0.55, "")]
+    [InlineData(0.45, "Slime (Pressure ↑")]
+    public void A_change_is_to_blame_only_for_who_dies_sooner(double leak, string told)
+    {
+        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
+        var city = new QVCity { siteID = "City", elevation = 0.9, population = 10 };
+        world.cities.Add(city);
+        city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+        var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 5);
+        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.Stored(-leak * pump.airPressure())));
+        pump.isDisabled = true;
+        var species = Add(Micro, PhylumLandMicroFungus);
+        (species.name, species.currentHealth) = ("Slime", 50);
+        world.incrementResources(1, 1);
+        Assert.Contains("Slime (Pressure ↓", Foresight.OfAbsence());
+        var change = Foresight.OfChange(pump.Set(5));
+        if (told == "") Assert.Equal("", change);
+        else Assert.Contains(told, change);
+    }
+
     [Fact]
     public void Who_has_died_out_is_no_longer_in_danger()
     {

@@ -197,6 +197,7 @@ public sealed class BiospherePanelTests : HubTest
         (world.baseHeat, world.airPressure) = (282400, 100000);
         var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
         var grass = Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall);
+        for (var i = 0; i < 3; i++) Settle($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 100;
         FeedWith(1);
         Assert.Null(Ailment.OrLack(species));
         species.currentHealth += 10;

@@ -6,7 +6,7 @@ static class Foresight
     /// <param name="works">All that he would order at once.</param>
     public static string Of(params IReadOnlyCollection<QVFacility.Work> works)
     {
-        var world = QVGame.Current;
+        var (world, ahead) = (QVGame.Current, QVGame.Current.Ahead(works));
         var upkeep = -works.Sum(static work => work.Upkeep);
         var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.GrowthAhead(Effect.Money, works) : 0;
         return string.Concat(
@@ -15,7 +15,8 @@ static class Foresight
             Loss("In all you would lose %@ a minute.", loss),
             .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
             People(works),
-            Flood(world.Ahead(works).In(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),
+            world.isUsingBiospheres ? Species(world, NotOtherwise(world, ahead)) : "",
+            Flood(ahead.In(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),
         ]);
     }
 
@@ -39,15 +40,26 @@ static class Foresight
 
     static string NewDangers(QVGame world, QVGame.Outlook ahead)
     {
+        var dangers = NotOtherwise(world, ahead);
+        return string.Concat(dangers.Where(static danger => danger.Who != QVGame.Endangered.Species).Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct())
+            + Species(world, dangers);
+    }
+
+    static string Species(QVGame world, IEnumerable<QVGame.Danger> dangers) =>
+        dangers.Where(static danger => danger.Who == QVGame.Endangered.Species).ToList() is { Count: > 0 } species ? Warning(world.DangerLine(species)) : "";
+
+    static List<QVGame.Danger> NotOtherwise(QVGame world, QVGame.Outlook ahead)
+    {
         var otherwise = world.Ahead();
         var known = otherwise.Dangers.ToDictionary(What, static danger => danger.Minutes);
         if (ahead.LostCities.Count > otherwise.LostCities.Count) known.Remove((QVGame.Endangered.Cities, QVFacilityZone.Water, true, null)); // it takes more of them
-        var dangers = ahead.Dangers.Where(IsNew).ToLookup(static danger => danger.Who == QVGame.Endangered.Species);
-        return string.Concat(dangers[false].Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct())
-            + (dangers[true].Any() ? Warning(world.DangerLine([.. dangers[true]])) : "");
+        return ahead.Dangers.FindAll(danger => danger.Who != QVGame.Endangered.Plants && danger.Minutes < TimeLeft(danger));
 
-        // What leaves less than half the time that there was is another danger.
-        bool IsNew(QVGame.Danger danger) => danger.Who != QVGame.Endangered.Plants && danger.Minutes < known.GetValueOrDefault(What(danger), int.MaxValue) / 2;
+        // What leaves less than half of it is another danger. Who would die of something else before is better off.
+        int TimeLeft(QVGame.Danger danger) => known.TryGetValue(What(danger), out var minutes) ? minutes / 2
+            : danger.Who < QVGame.Endangered.People ? int.MaxValue
+            : otherwise.Dangers.Where(other => (other.Who, other.Species) == (danger.Who, danger.Species))
+                .Select(static other => other.Minutes).DefaultIfEmpty(int.MaxValue).Min();
 
         static (QVGame.Endangered, QVFacilityZone, bool, QVOrganism?) What(QVGame.Danger danger) => (danger.Who, danger.Zone, danger.IsRising, danger.Species);
     }
@@ -57,10 +69,12 @@ static class Foresight
     {
         var world = QVGame.Current;
         if (!world.hasStarted || world.paused || !world.HasCompletedTutorial) return "";
-        var outside = Warning(world.DangerLine());
+        var (dangers, outside) = (world.Dangers(), Warning(world.DangerLine()));
         string[] lines =
         [
-            .. world.Dangers().Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
+            .. dangers.Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
+            !dangers.Any(static danger => danger.Who is QVGame.Endangered.Cities or QVGame.Endangered.People) && world.DangerOfDays() is { } later
+                ? Warning(QVLocalization.stringForKey("People will die after more than a day", later.Left, QVGame.Change(later))) : "",
             world.money <= 0 ? "" : world.MoneyLasts() is var left and < QVGame.Day
                 ? Loss("You will lose all that you have", -world.IncomeOfTheDay(), RKConstants.Duration(left * 60))
                 : Loss("While you are gone, you will lose %@ a minute.", -world.IncomeOfTheDay()),

@@ -9,7 +9,8 @@ public sealed partial class QVGame
     internal const int PauseBetweenWarnings = 3600;
 
     readonly Dictionary<(Endangered, QVFacilityZone, bool), (Stamp Told, int Minutes)> warnings = [];
-    Stamp lastLookAtMines, lastWarningOfMines;
+    Stamp lastLookAtMines, lastWarningOfMines, lookedAhead;
+    Dictionary<QVOrganism, Danger>? dying;
 
     internal enum Endangered
     {
@@ -90,6 +91,32 @@ public sealed partial class QVGame
         }
     }
 
+    /// <summary>What kills people first if the player is away for up to three days. Nobody goes hungry in an absence of more than one.</summary>
+    /// <returns>With an hour to spare.</returns>
+    internal Danger? DangerOfDays()
+    {
+        const int Hour = 60, Days = 3 * Day;
+        if (IsLost || cities.Count == 0) return null;
+        var (ahead, lowest, isOutside) = (Ahead(), cities.Min(static city => city.heightAboveNadir()), canSupportFauna() && Ahead().Homeless(Day) >= 1);
+        for (var minutes = Day; minutes < Days; minutes += Hour)
+            for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+            {
+                var value = ahead.In(minutes + Hour, zone);
+                if (zone == QVFacilityZone.Heat && lavaRatio(value) * elevationRange > lowest || zone == QVFacilityZone.Water && ahead.SeaAround(minutes + Hour) > lowest)
+                    return new(Endangered.Cities, zone, true, minutes);
+                if (isOutside && !Need(zone, ofAnimals: true).Has(value)) return new(Endangered.People, zone, value > valueForZone(zone), minutes);
+            }
+        return null;
+    }
+
+    /// <summary>Who will die out within a day, looked up once for all that is shown at once.</summary>
+    internal Danger? DangerTo(QVOrganism species)
+    {
+        if (dying == null || lookedAhead.Age > 2)
+            (dying, lookedAhead) = (Dangers().Where(static danger => danger.Species != null).ToDictionary(static danger => danger.Species!), Stamp.Now);
+        return dying.TryGetValue(species, out var danger) ? danger : null;
+    }
+
     /// <summary>People have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
     bool IsHunger(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
 
@@ -151,9 +178,9 @@ public sealed partial class QVGame
         return FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
             ? $"{name} ({Change(danger)}{QVLocalization.Comma}{danger.Left})"
             : $"{Change(danger)} ({danger.Left})"));
-
-        static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";
     }
+
+    internal static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";
 
     /// <summary>And how many more there are.</summary>
     static string FirstFew(List<string> names)

@@ -54,7 +54,7 @@ public sealed partial class QVGame
     {
         ClearPopulationCaches();
         habitabilityScoreUpdated = default;
-        shared = null;
+        (shared, dying) = (null, null);
         seaLevelCached = seaTomorrow = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
     }
 

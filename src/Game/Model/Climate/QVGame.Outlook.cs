@@ -76,6 +76,14 @@ public sealed partial class QVGame
             return seas.Max();
         }
 
+        /// <returns>After how many minutes, if it does so within the day.</returns>
+        public int SeaReaches(double height)
+        {
+            LoseCities(Day);
+            var before = seas.FindIndex(sea => sea > height) * Part;
+            return Enumerable.Range(before + 1, Part).First(minutes => minutes == before + Part || SeaAround(minutes) > height);
+        }
+
         /// <summary>The level of the sea then, or a bit before: on its way between ice and vapor all water is in it.</summary>
         public double SeaAround(double minutes)
         {

@@ -17,6 +17,6 @@ public sealed partial class QVGame
         var reached = outposts.FindAll(outpost => outpost.LastWarning.Age >= HalfDay && outpost.LowestMine < SeaTomorrow());
         if (reached.Count == 0) return;
         foreach (var outpost in reached) outpost.LastWarning = Stamp.Now;
-        Tell(outpostsThreatened, NameWithin(), string.Join(QVLocalization.Comma, reached.Select(static outpost => outpost.name)));
+        Tell(outpostsThreatened, NameWithin(), string.Join(QVLocalization.Comma, reached.Select(outpost => $"{outpost.name} ({RKConstants.Duration(60 * Ahead().SeaReaches(outpost.LowestMine))})")));
     }
 }

@@ -59,17 +59,23 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Of all designed species together that the player will miss.</summary>
-    void TellOfExtinction()
+    /// <summary>All designed species that the player will miss. He is warned anew for the others.</summary>
+    List<QVOrganism> FindExtinct()
     {
         const int Pause = 60; // others may follow the first at once
         var lost = living!.FindAll(static species => species.IsExtinct);
-        if (lost.Count > 0 && lastExtinction.Age < Pause) return;
+        if (lost.Count > 0 && lastExtinction.Age < Pause) return [];
         living = biosphere.Living;
-        if (lost.Count == 0) return;
+        if (lost.Count == 0) return [];
         lastExtinction = Stamp.Now;
-        if (TakeBackAll(speciesInDanger)) // it names some of them
+        if (TakeBackAll(speciesInDanger))
             foreach (var told in warnings.Keys.Where(static told => told.Item1 == Endangered.Species)) warnings.Remove(told);
+        return lost;
+    }
+
+    void TellOfExtinction(List<QVOrganism> lost)
+    {
+        if (lost.Count == 0) return;
         extinct = TakeBackAll(speciesLost) ? [.. extinct.Where(static species => species.IsExtinct), .. lost] : lost;
         Tell(speciesLost, NameWithin(), FirstFew(extinct.ConvertAll(static species => species.name)));
     }

@@ -135,11 +135,12 @@ public sealed partial class QVGame
         var hasPlants = canSupportFlora();
         TellOfLife(hasPlants, hasAnimals, dead);
         if (realCount >= IncrementsPerHour) ForgetWarnings();
-        TellOfExtinction();
+        var lost = FindExtinct();
         natives.WarnOfTomorrow();
         WarnOfMines();
         WarnOfSea();
-        WarnOfTomorrow(); // read before those
+        WarnOfTomorrow();
+        TellOfExtinction(lost); // the last is read first
         TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);

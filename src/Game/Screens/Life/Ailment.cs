@@ -21,11 +21,22 @@ sealed record Ailment(string Icon, string Name, string Advice)
     /// <summary>Pictures of what is missing have their own color.</summary>
     public Color Tint(Color color) => Icon.StartsWith("Bio_", StringComparison.Ordinal) ? Color.White : color;
 
-    /// <summary>None if it will be healthy.</summary>
-    public static Ailment? Of(QVOrganism species) => species.totalProjectedHealth() < Health.Healthy ? Worst(species) : null;
+    /// <summary>What will end it within a day, or why it isn't healthy. None if it will be.</summary>
+    public static Ailment? Of(QVOrganism species) =>
+        QVGame.Current.DangerTo(species) is { } danger && Ahead(danger) is { } end ? end
+        : species.totalProjectedHealth() < Health.Healthy ? Worst(species)
+        : null;
 
-    /// <summary>Which figure will be too much or too little for it, and how long it has until then.</summary>
-    public static Ailment Ahead(QVGame.Danger danger) => new($"Zone_{(int)danger.Zone}", $"{danger.Arrow} {danger.Left}", "");
+    /// <summary>What it won't be able to bear, and how long it has until then. None if it suffers from that today.</summary>
+    static Ailment? Ahead(QVGame.Danger danger)
+    {
+        var (species, zone, name) = (danger.Species!, danger.Zone, $"{danger.Arrow} {danger.Left}");
+        if (zone == QVFacilityZone.Biomass)
+            return species.totalProjectedHealth() < Health.Healthy ? null : Make("Zone_4", "", "It will have nothing to live on") with { Name = name };
+        var (range, value) = (species.toleranceForZone(zone), QVGame.Current.valueForZone(zone));
+        if (!species.CanBear(zone, value)) return null;
+        return Make($"Zone_{(int)zone}", "", danger.IsRising ? "It bears at most" : "It needs at least", zone.Shown(danger.IsRising ? range.Y : range.X), zone.Shown(value)) with { Name = name };
+    }
 
     /// <summary>Of a healthy one, too: what it lacks, or why it is on its way down.</summary>
     public static Ailment? OrLack(QVOrganism species) =>

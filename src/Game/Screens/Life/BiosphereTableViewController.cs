@@ -16,10 +16,6 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     static QVGame QVCurrentGame => QVGame.Current;
     public QVOrganismTerrainType terrainType;
 
-    /// <summary>Who will die out within a day, as seen for all rows that are shown anew.</summary>
-    Dictionary<QVOrganism, QVGame.Danger> dying = [];
-    Stamp lookedAhead;
-
     internal static string IconOf(QVOrganismTerrainType terrain, QVOrganismTier tier) => tiers[(int)terrain][(int)tier].Icon;
 
     QVBiosphere Biosphere => QVCurrentGame.biosphere;
@@ -62,16 +58,6 @@ public sealed class BiosphereTableViewController : PanelTableViewController
 
     protected override object? DetailsAt(HXIndexPath path) => OrganismAt(path);
 
-    Dictionary<QVOrganism, QVGame.Danger> Dying
-    {
-        get
-        {
-            if (lookedAhead.Age < 1) return dying;
-            lookedAhead = Stamp.Now;
-            return dying = QVCurrentGame.Dangers().Where(static danger => danger.Species != null).ToDictionary(static danger => danger.Species!);
-        }
-    }
-
     List<QVOrganism> OrganismsIn(int section) => Biosphere.arrayForTerrainAtIndex(terrainType, (QVOrganismTier)(section - 1));
 
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
@@ -102,7 +88,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         Write(new(left, 32, width, 15), species.Count == 0
             ? QVLocalization.stringForKey("Nothing lives here yet")
             : QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Shown(species.Count),
-                Numbers.Shown(species.Count(one => one.totalProjectedHealth() < Health.Threatened || Dying.ContainsKey(one)))), 12, QVConstants.QVColorBlueGlow);
+                Numbers.Shown(species.Count(one => one.totalProjectedHealth() < Health.Threatened || QVCurrentGame.DangerTo(one) != null))), 12, QVConstants.QVColorBlueGlow);
         var right = cell.width() - Support - Margin;
         var caption = Write(new(right, 9, Support, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9, QVConstants.QVColorBlueGlow);
         caption.Alignment = Alignment.MiddleCenter;
@@ -141,8 +127,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         cell.subtitle.Text = Health.Colored($"{organism.currentHealthString()} ({Health.Shown(organism.currentHealth)})", organism.currentHealth)
             + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
         cell.PlaceTexts();
-        var trouble = Dying.TryGetValue(organism, out var danger) ? Ailment.Ahead(danger) : Ailment.Of(organism);
-        if (trouble is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowTrouble(cell.Node, ailment) - Margin);
+        if (Ailment.Of(organism) is { } ailment) cell.title.Node.setWidth(cell.title.Node.width() - ShowTrouble(cell.Node, ailment) - Margin);
     }
 
     /// <summary>At the right. The name gets the room that it leaves.</summary>
