@@ -18,7 +18,7 @@ public enum Tidings
     /// <summary>What an absence has brought in.</summary>
     Earned,
 
-    /// <summary>There may still be time.</summary>
+    /// <summary>Something is lost, or will be soon: there may still be time.</summary>
     Threatening,
 
     /// <summary>People have died.</summary>

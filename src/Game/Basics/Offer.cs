@@ -48,6 +48,9 @@ public interface IBuyer
     /// <summary>One save has both the price and the goods.</summary>
     void Buy(Price price, Action goods);
     void Track(Deed deed);
+
+    /// <summary>The player has just read where it leads, and need not be told again.</summary>
+    void NoteDangers();
 }
 
 /// <summary>
@@ -129,6 +132,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     {
         if (!IsOpenTo(buyer, out var price)) return;
         buyer.Buy(price, Deliver);
+        if (this is { Foresight: not "" }) buyer.NoteDangers();
         if (Deed != null) buyer.Track(Deed);
         Then?.Invoke();
     }

@@ -212,6 +212,26 @@ public class ForesightTests : GameTest
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
     }
 
+    [Fact]
+    public void Cities_that_will_drown_are_named_with_the_time_that_is_left()
+    {
+        (world.hasStarted, world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (true, 2_000_000, 100_000, 150_000, 0.1);
+        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.cities.Add(new(null, 0.1, 0.1, 0.9) { name = "Summit", population = 1000 });
+        world.effects.addEntryWithEffects("Rain", new("water", "250"));
+        Assert.Contains("Cities that will drown within a day: Aurora (3h 21m)", Foresight.OfAbsence());
+    }
+
+    /// <summary>There would be too little without it.</summary>
+    [Fact]
+    public void Whoever_plants_against_hunger_reads_whether_that_is_enough()
+    {
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100_000, 210_000, 282_400);
+        (world.baseSeaLevel, world.biomass, city.elevation, city.population) = (world.idealSeaLevel, 277_000, 0.9, 1e8);
+        world.incrementResources(1, 1);
+        Assert.Matches("In a day: [0-9,]+ Mt", Foresight.Of(Order(BiomassIncrease1SoilFarm)));
+    }
+
     /// <summary>Too much oxygen after a day and a half, or a city that drowns after more than two.</summary>
     [Theory]
     [InlineData("oxygen", 14, "1d 11h, or people here will die (Oxygen ↑)")]

@@ -13,7 +13,7 @@ static class Foresight
         [
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
             Loss("In all you would lose %@ a minute.", loss),
-            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
+            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Union(Feeds(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
             People(works),
             world.isUsingBiospheres ? Species(world, NotOtherwise(world, ahead)) : "",
             Flood(ahead.In(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),
@@ -73,6 +73,7 @@ static class Foresight
         string[] lines =
         [
             .. dangers.Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
+            Drowning(world.Ahead()),
             !dangers.Any(static danger => danger.Who is QVGame.Endangered.Cities or QVGame.Endangered.People) && world.DangerOfDays() is { } later
                 ? Warning(QVLocalization.stringForKey("People will die after more than a day", later.Left, QVGame.Change(later))) : "",
             world.money <= 0 ? "" : world.MoneyLasts() is var left and < QVGame.Day
@@ -80,6 +81,13 @@ static class Foresight
                 : Loss("While you are gone, you will lose %@ a minute.", -world.IncomeOfTheDay()),
         ];
         return string.Join("\n", lines.Distinct()).Trim();
+    }
+
+    /// <summary>By name, with the time that is left.</summary>
+    static string Drowning(QVGame.Outlook ahead)
+    {
+        var cities = ahead.LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water).Select(static danger => $"{danger.City!.name} ({danger.Left})").ToList();
+        return cities.Count == 0 ? "" : Warning(QVLocalization.stringForKey("Cities will drown within a day", QVGame.FirstFew(cities)));
     }
 
     static string Loss(string text, double loss, params ReadOnlySpan<string> more) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
@@ -95,6 +103,11 @@ static class Foresight
             if (Math.Sign(excess) == Math.Sign(works.Sum(work => work.Change((Effect)zone))) || excess != InADay(world, zone).Excess) yield return zone;
         }
     }
+
+    /// <summary>Whoever plants against hunger reads whether that is enough.</summary>
+    static IEnumerable<QVFacilityZone> Feeds(QVGame world, IReadOnlyCollection<QVFacility.Work> works) =>
+        world.NeedsPlants && works.Any(static work => work.Change(Effect.Biomass) > 0)
+            && world.Dangers().Any(static danger => danger is { Who: QVGame.Endangered.People, Zone: QVFacilityZone.Biomass }) ? [QVFacilityZone.Biomass] : [];
 
     /// <summary>New homes are not full in the morning.</summary>
     static string People(IReadOnlyCollection<QVFacility.Work> works)

@@ -25,7 +25,8 @@ public sealed partial class QVGame
     /// <param name="IsRising">There will be too much of it.</param>
     /// <param name="Minutes">From now.</param>
     /// <param name="Species">Where they are designed, each is asked.</param>
-    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null)
+    /// <param name="City">The first of them.</param>
+    internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null, QVCity? City = null)
     {
         public char Arrow => IsRising ? '↑' : '↓';
         public string Left => RKConstants.Duration(Minutes * 60);
@@ -129,8 +130,7 @@ public sealed partial class QVGame
         foreach (var dangers in DangersByNews().Reverse()) // the last is read first
         {
             if (dangers.TrueForAll(IsKnown)) continue;
-            foreach (var (who, zone, isRising, minutes, _) in dangers.AsEnumerable().Reverse()) // of several species the first counts
-                warnings[(who, zone, isRising)] = warnings[(Endangered.Plants, zone, isRising)] = (Stamp.Now, minutes); // who was warned for people knows
+            Note(dangers);
             var (news, values) = Wording(dangers);
             TakeBackAll(news);
             Tell(news, values);
@@ -138,6 +138,15 @@ public sealed partial class QVGame
 
         bool IsKnown(Danger danger) => warnings.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)) is var (told, minutes)
             && told.Age < PauseBetweenWarnings && danger.Minutes > minutes / 4;
+    }
+
+    public void NoteDangers() => Note(Dangers());
+
+    void Note(IEnumerable<Danger> dangers)
+    {
+        foreach (var danger in dangers.Reverse()) // of several species the first counts
+            foreach (var who in (Endangered[])[danger.Who, Endangered.Plants]) // who was warned for people knows
+                warnings[(who, danger.Zone, danger.IsRising)] = (Stamp.Now, danger.Minutes);
     }
 
     /// <summary>
@@ -183,7 +192,7 @@ public sealed partial class QVGame
     internal static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";
 
     /// <summary>And how many more there are.</summary>
-    static string FirstFew(List<string> names)
+    internal static string FirstFew(List<string> names)
     {
         const int Few = 5;
         return string.Join(QVLocalization.Comma, names.Count <= Few ? names : [.. names.Take(Few - 1), $"+{Numbers.Shown(names.Count - Few + 1)}"]);

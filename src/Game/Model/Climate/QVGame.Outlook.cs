@@ -131,7 +131,7 @@ public sealed partial class QVGame
             var cities = standing.TakeWhile(city => city.heightAboveNadir() < Math.Max(sea, lava)).ToList();
             standing.RemoveRange(0, cities.Count);
             lost.AddRange(cities.Select(city =>
-                new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes)));
+                new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes, City: city)));
             var begun = Works.FindAll(work => cities.Exists(city => city == work.City));
             for (var effect = Effect.Heat; effect <= Effect.Biomass; effect++)
             {

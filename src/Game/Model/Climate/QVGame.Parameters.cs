@@ -33,6 +33,13 @@ public sealed partial class QVGame
     public static double seaLevel(double heat, double inputAirPressure, double inputBaseSeaLevel) =>
         inputAirPressure < LeastPressureForSea ? 0 : seaLevelHeatModifier(heat) * inputBaseSeaLevel;
 
+    /// <summary>Cities that so much more water would reach at once.</summary>
+    internal List<QVCity> DrownedBy(double water)
+    {
+        var sea = seaLevel(heat(), airPressure, baseSeaLevel + water);
+        return cities.FindAll(city => city.heightAboveNadir() < sea);
+    }
+
     public double population() => populationCached.Of(this, static world => world.Total(static city => city.population));
 
     /// <summary>How many people can be housed.</summary>

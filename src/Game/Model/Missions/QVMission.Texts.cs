@@ -68,7 +68,7 @@ public sealed partial class QVMission
         if ((missionType == ChangeBiomass || satelliteType == QVSatelliteType.SkyFarm) && IsMissing(QVSatelliteType.SkyFarm))
         {
             var paragraphs = story.Split("\n\n", 2); // why, and what else there is
-            paragraphs[0] += $"\n{QVLocalization.stringForKey("A Sky Farm feeds everybody")}";
+            paragraphs[0] += $"\n{QVLocalization.stringForKey("A Sky Farm feeds everybody", RKConstants.Duration(QVGame.Current.orbit.SecondsToBuild(QVSatelliteType.SkyFarm)))}";
             story = string.Join("\n\n", paragraphs);
         }
         if (IsForSoletta && IsMissing(QVSatelliteType.Soletta))

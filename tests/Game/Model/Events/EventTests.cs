@@ -316,4 +316,17 @@ public class EventTests : EventTest
             world.limitedTimeEvent.randomEvents.Add(new($"lteStatChange/50/-900/900/Something happened./{stat}"));
         world.limitedTimeEvent.randomEvents.Add(new("lteFacilityDestroyed/50/1/3/Something fell."));
     }
+
+    [Theory]
+    [InlineData(0.9, false)]
+    [InlineData(0.31, true)]
+    public void Who_may_release_water_reads_which_cities_it_takes(double elevation, bool isTold)
+    {
+        (Place.airPressure, Place.baseSeaLevel) = (100_000, 0.3 * Place.elevationRange);
+        Place.baseHeat = QVConstants.SeaHeat - Place.naturalHeatFromPressure();
+        Place.cities[0].elevation = elevation;
+        var text = Eris.chooseMineTappedAquifer()!.Text;
+        if (isTold) Assert.EndsWith($" cm (cities that will drown: {Place.cities[0].name})", text);
+        else Assert.EndsWith(" cm", text);
+    }
 }
