@@ -8,12 +8,13 @@ static class Foresight
     {
         var (world, ahead) = (QVGame.Current, QVGame.Current.Ahead(works));
         var upkeep = -works.Sum(static work => work.Upkeep);
+        var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Union(Feeds(world, works)).Order();
         var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.GrowthAhead(Effect.Money, works) : 0;
         return string.Concat(
         [
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
             Loss("In all you would lose %@ a minute.", loss),
-            .. works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Union(Feeds(world, works)).Order().Select(zone => "\n" + InADay(world, zone, works).Line),
+            .. zones.Select(zone => "\n" + InADay(world, zone, ahead).Line),
             People(works),
             world.isUsingBiospheres ? Species(world, NotOtherwise(world, ahead)) : "",
             Flood(ahead.In(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),

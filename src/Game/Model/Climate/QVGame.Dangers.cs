@@ -98,14 +98,20 @@ public sealed partial class QVGame
     {
         const int Hour = 60, Days = 3 * Day;
         if (IsLost || cities.Count == 0) return null;
-        var (ahead, lowest, isOutside) = (Ahead(), cities.Min(static city => city.heightAboveNadir()), canSupportFauna() && Ahead().Homeless(Day) >= 1);
-        for (var minutes = Day; minutes < Days; minutes += Hour)
+        var (ahead, lowest) = (Ahead(), cities.Min(static city => city.heightAboveNadir()));
+        var livesOutside = canSupportFauna() && ahead.Homeless(Day) >= 1;
+        for (var left = Day; left < Days; left += Hour)
             for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
             {
-                var value = ahead.In(minutes + Hour, zone);
-                if (zone == QVFacilityZone.Heat && lavaRatio(value) * elevationRange > lowest || zone == QVFacilityZone.Water && ahead.SeaAround(minutes + Hour) > lowest)
-                    return new(Endangered.Cities, zone, true, minutes);
-                if (isOutside && !Need(zone, ofAnimals: true).Has(value)) return new(Endangered.People, zone, value > valueForZone(zone), minutes);
+                var then = left + Hour;
+                var (value, flood) = (ahead.In(then, zone), zone switch
+                {
+                    QVFacilityZone.Heat => ahead.Lava(then),
+                    QVFacilityZone.Water => ahead.SeaAround(then),
+                    _ => 0,
+                });
+                if (flood > lowest) return new(Endangered.Cities, zone, IsRising: true, left);
+                if (livesOutside && !Need(zone, ofAnimals: true).Has(value)) return new(Endangered.People, zone, value > valueForZone(zone), left);
             }
         return null;
     }
@@ -182,12 +188,9 @@ public sealed partial class QVGame
     };
 
     /// <summary>With the time that is left.</summary>
-    static string Listed(List<Danger> dangers)
-    {
-        return FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
-            ? $"{name} ({Change(danger)}{QVLocalization.Comma}{danger.Left})"
-            : $"{Change(danger)} ({danger.Left})"));
-    }
+    static string Listed(List<Danger> dangers) => FirstFew(dangers.ConvertAll(static danger => danger.Species is { name: var name }
+        ? $"{name} ({Change(danger)}{QVLocalization.Comma}{danger.Left})"
+        : $"{Change(danger)} ({danger.Left})"));
 
     internal static string Change(Danger danger) => $"{NameWithinLine(danger.Zone)} {danger.Arrow}";
 

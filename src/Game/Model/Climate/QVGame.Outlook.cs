@@ -122,7 +122,7 @@ public sealed partial class QVGame
             bool IsReached(int minute) => standing.Count > 0 && standing[0].heightAboveNadir() < Math.Max(SeaAround(minute), Lava(minute));
         }
 
-        double Lava(int minutes) => lavaRatio(In(minutes, QVFacilityZone.Heat)) * world.elevationRange;
+        public double Lava(int minutes) => lavaRatio(In(minutes, QVFacilityZone.Heat)) * world.elevationRange;
 
         /// <summary>All that the cities do which are reached then, and what would be finished there later never begins.</summary>
         void End(int minutes)
