@@ -206,7 +206,7 @@ public class ForesightTests : GameTest
         });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
         Assert.Equal(told, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
-        Assert.Equal(told, Gist(Foresight.OfAbsence().Split('\n')[0]));
+        Assert.Equal(told, Gist(Foresight.OfAbsence().Split('\n').FirstOrDefault(static line => line.Contains("In a day"), "")));
         for (var minute = 0; minute < 3; minute++) world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));

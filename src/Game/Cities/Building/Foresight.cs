@@ -73,15 +73,15 @@ static class Foresight
         var (dangers, outside) = (world.Dangers(), Warning(world.DangerLine()));
         string[] lines =
         [
-            .. dangers.Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
             Drowning(world.Ahead()),
+            .. dangers.Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
             !dangers.Any(static danger => danger.Who is QVGame.Endangered.Cities or QVGame.Endangered.People) && world.DangerOfDays() is { } later
                 ? Warning(QVLocalization.stringForKey("People will die after more than a day", later.Left, QVGame.Change(later))) : "",
             world.money <= 0 ? "" : world.MoneyLasts() is var left and < QVGame.Day
                 ? Loss("You will lose all that you have", -world.IncomeOfTheDay(), RKConstants.Duration(left * 60))
                 : Loss("While you are gone, you will lose %@ a minute.", -world.IncomeOfTheDay()),
         ];
-        return string.Join("\n", lines.Distinct()).Trim();
+        return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
     }
 
     /// <summary>By name, with the time that is left.</summary>

@@ -37,7 +37,8 @@ public sealed partial class OrganismTableViewController
             () => Assets.Get<Sprite>(ailment?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
         row.Follow(() =>
         {
-            var color = HasPhylum ? Health.ColorOf(organism.totalProjectedHealth()) : QVConstants.QVColorBlueGlow;
+            var color = !HasPhylum ? QVConstants.QVColorBlueGlow
+                : Health.ColorOf(QVGame.Current.DangerTo(organism) == null ? organism.totalProjectedHealth() : 0);
             (pane.Color, sign.Color) = (color.WithAlpha(0.16f), ailment?.Tint(color) ?? color);
         });
         row.AddText(new(frame.X + Icon + 2 * Margin, frame.Y + 2, frame.Width - Icon - 3 * Margin, frame.Height - 4), 12, () =>
