@@ -236,10 +236,11 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData("oxygen", 14, "1d 11h, or people here will die (Oxygen ↑)")]
     [InlineData("water", 110, "2d 6h, or people here will die (Water ↑)")]
+    [InlineData("oxygen", 50, "1d 4h, or people here will die (Oxygen ↑)", 155_000)] // nobody can live outside yet
     [InlineData("oxygen", 6, "")]
-    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string told)
+    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string told, double oxygen = 210_000)
     {
-        (world.hasStarted, world.airPressure, world.oxygenContent, world.baseHeat) = (true, 100_000, 210_000, 282_400);
+        (world.hasStarted, world.airPressure, world.oxygenContent, world.baseHeat) = (true, 100_000, oxygen, 282_400);
         (world.baseSeaLevel, world.biomass, city.population) = (world.idealSeaLevel, 900_000, 1_000_000);
         city.elevation = (world.seaLevel(forceRefresh: true) + 310_000) / world.elevationRange;
         world.effects.addEntryWithEffects("Change", new(figure, Numbers.Stored(growth)));

@@ -143,6 +143,27 @@ public class AbsenceTests : GameTest
             .Select(static notice => notice.Text[notice.Text.LastIndexOf('(')..]);
     }
 
+    /// <summary>It was told the evening before, but the sea is nearer now.</summary>
+    [Fact]
+    public void Who_comes_back_reads_again_that_a_city_will_drown()
+    {
+        var world = World();
+        (world.elevationRange, world.airPressure, world.baseSeaLevel) = (2_000_000, 100_000, 150_000);
+        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.cities.Add(new("Shore", 0.5, 0.5, 0.2) { population = 100 });
+        world.cities.Add(new("Summit", 0.5, 0.5, 0.9) { population = 100 });
+        world.effects.addEntryWithEffects("Rain", new("water", "200"));
+        world.incrementResources(1, 1);
+        for (var news = Threatened(); news != null; news = Threatened()) news.Close();
+        world.incrementResources(30, 30);
+        Assert.Null(Threatened());
+        world.incrementResources(5 * 1800, 5 * 1800);
+        world.incrementResources(1, 1);
+        Assert.NotNull(Threatened());
+
+        static Notice? Threatened() => Notice.Open.FirstOrDefault(static notice => notice.Title == "City Threatened");
+    }
+
     /// <summary>No evening before could have warned of hunger that comes after more than a day.</summary>
     [Theory]
     [InlineData(0.5, false)]

@@ -5,6 +5,17 @@ namespace Verdanova.Tests;
 
 public sealed class VistaTests : GameTest
 {
+    /// <summary>The world is painted while a step tells what has come of it.</summary>
+    [Fact]
+    public void Less_than_no_air_is_none()
+    {
+        var world = World();
+        world.airPressure = 0;
+        var airless = Scenery.Of(world, town: 1);
+        world.airPressure = -5000;
+        Assert.Equal(airless, Scenery.Of(world, town: 1));
+    }
+
     /// <summary>The ground shows what the globe shows: with dust in the thinnest air, and a blue sky only with oxygen.</summary>
     [Theory]
     [InlineData("Moon", 0, 0, 0, "black sky")]

@@ -41,7 +41,8 @@ static class Foresight
 
     static string NewDangers(QVGame world, QVGame.Outlook ahead)
     {
-        var dangers = NotOtherwise(world, ahead);
+        if (NotOtherwise(world, ahead).Count == 0) return "";
+        var dangers = ahead.Dangers.FindAll(static danger => danger.Who != QVGame.Endangered.Plants); // who is asked reads all that is left
         return string.Concat(dangers.Where(static danger => danger.Who != QVGame.Endangered.Species).Select(danger => "\n" + InADay(world, danger.Zone, ahead).Line).Distinct())
             + Species(world, dangers);
     }
@@ -75,8 +76,9 @@ static class Foresight
         [
             Drowning(world.Ahead()),
             .. dangers.Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
-            !dangers.Any(static danger => danger.Who is QVGame.Endangered.Cities or QVGame.Endangered.People) && world.DangerOfDays() is { } later
-                ? Warning(QVLocalization.stringForKey("People will die after more than a day", later.Left, QVGame.Change(later))) : "",
+            !dangers.Any(static danger => danger.Who == QVGame.Endangered.People) && world.DangerOfDays() is { } later
+                ? Warning(QVLocalization.stringForKey(later.Who == QVGame.Endangered.Plants ? "Plants will die after more than a day" : "People will die after more than a day",
+                    later.Left, QVGame.Change(later))) : "",
             world.money <= 0 ? "" : world.MoneyLasts() is var left and < QVGame.Day
                 ? Loss("You will lose all that you have", -world.IncomeOfTheDay(), RKConstants.Duration(left * 60))
                 : Loss("While you are gone, you will lose %@ a minute.", -world.IncomeOfTheDay()),

@@ -92,27 +92,36 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>What kills people first if the player is away for up to three days. Nobody goes hungry in an absence of more than one.</summary>
+    /// <summary>
+    /// What else kills people first, or plants, if the player is away for up to three days; also where people could live outside for a
+    /// while only. Nobody goes hungry in an absence of more than a day.
+    /// </summary>
     /// <returns>With an hour to spare.</returns>
     internal Danger? DangerOfDays()
     {
         const int Hour = 60, Days = 3 * Day;
         if (IsLost || cities.Count == 0) return null;
-        var (ahead, lowest) = (Ahead(), cities.Min(static city => city.heightAboveNadir()));
-        var livesOutside = canSupportFauna() && ahead.Homeless(Day) >= 1;
-        for (var left = Day; left < Days; left += Hour)
-            for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+        var (ahead, lowest, liveOutside) = (Ahead(), cities.Min(static city => city.heightAboveNadir()), canSupportFauna());
+        var areHomeless = liveOutside ? ahead.Homeless(Day) >= 1 : cities.Exists(static city => city.IsFull) && HasFoodOutside;
+        var (haveGrown, canGrow) = (HasPlants && !isUsingBiospheres && canSupportFlora(), true);
+        for (var left = 0; left < Days; left += Hour)
+        {
+            var then = left + Hour;
+            if (then > Day && ahead.LostCities.Count == 0 && Math.Max(ahead.SeaAround(then), ahead.Lava(then)) > lowest)
+                return new(Endangered.Cities, ahead.Lava(then) > lowest ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, left);
+            if (areHomeless && Ends(Endangered.People, ref liveOutside) is { } death) return death;
+            if (haveGrown && Ends(Endangered.Plants, ref canGrow) is { } withering) return withering;
+
+            Danger? Ends(Endangered who, ref bool areAlive)
             {
-                var then = left + Hour;
-                var (value, flood) = (ahead.In(then, zone), zone switch
-                {
-                    QVFacilityZone.Heat => ahead.Lava(then),
-                    QVFacilityZone.Water => ahead.SeaAround(then),
-                    _ => 0,
-                });
-                if (flood > lowest) return new(Endangered.Cities, zone, IsRising: true, left);
-                if (livesOutside && !Need(zone, ofAnimals: true).Has(value)) return new(Endangered.People, zone, value > valueForZone(zone), left);
+                var (wereAlive, ofAnimals) = (areAlive, who == Endangered.People);
+                areAlive = AreMet(ofAnimals, ahead, then);
+                if (!wereAlive || areAlive) return null;
+                var zone = QVFacilityZone.Heat;
+                while (Need(zone, ofAnimals).Has(ahead.In(then, zone))) zone++;
+                return new(who, zone, ahead.In(then, zone) > ahead.In(left, zone), left);
             }
+        }
         return null;
     }
 
@@ -165,6 +174,11 @@ public sealed partial class QVGame
         warnings.Clear();
         lastWarningOfMines = lastExtinction = natives.LastWarning = default;
         foreach (var outpost in outposts) outpost.LastWarning = default;
+        foreach (var city in Ahead().LostCities.Select(static danger => danger.City!))
+        {
+            var text = QVLocalization.stringForKey(cityThreatened.Text, NameWithin(), city.name);
+            city.warnedAboutDrowning = Notice.Open.Any(notice => notice.Text == text);
+        }
     }
 
     /// <summary>The same in the words of the news, or nothing.</summary>

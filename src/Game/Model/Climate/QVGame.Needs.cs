@@ -41,7 +41,9 @@ public sealed partial class QVGame
 
     public bool canSupportFlora() => AreMet(ofAnimals: false);
 
-    public bool canSupportFauna() => AreMet(ofAnimals: true) && (orbit.hasBuiltSkyFarm || biomassRatio() > QVMinBiomassPercentForFauna);
+    public bool canSupportFauna() => AreMet(ofAnimals: true) && HasFoodOutside;
+
+    bool HasFoodOutside => orbit.hasBuiltSkyFarm || biomassRatio() > QVMinBiomassPercentForFauna;
 
     /// <summary>All needs but that of biomass.</summary>
     /// <param name="ahead">Then, and not now.</param>

@@ -17,6 +17,9 @@ public sealed partial class QVGame
         var reached = outposts.FindAll(outpost => outpost.LastWarning.Age >= HalfDay && outpost.LowestMine < SeaTomorrow());
         if (reached.Count == 0) return;
         foreach (var outpost in reached) outpost.LastWarning = Stamp.Now;
-        Tell(outpostsThreatened, NameWithin(), string.Join(QVLocalization.Comma, reached.Select(outpost => $"{outpost.name} ({RKConstants.Duration(60 * Ahead().SeaReaches(outpost.LowestMine))})")));
+        var ahead = Ahead();
+        var names = reached.OrderBy(static outpost => outpost.LowestMine)
+            .Select(outpost => $"{outpost.name} ({RKConstants.Duration(60 * ahead.SeaReaches(outpost.LowestMine))})");
+        Tell(outpostsThreatened, NameWithin(), string.Join(QVLocalization.Comma, names));
     }
 }

@@ -111,6 +111,7 @@ public sealed partial class QVGame
     {
         var (moneyBefore, citiesBefore) = (money, cities.Count);
         wasParadise ??= IsParadiseNow;
+        var isBack = living == null && increments > 0 || realCount >= IncrementsPerHour;
         living ??= biosphere.Living;
         increments += count;
         AdvanceCountdowns(realCount);
@@ -134,7 +135,7 @@ public sealed partial class QVGame
 
         var hasPlants = canSupportFlora();
         TellOfLife(hasPlants, hasAnimals, dead);
-        if (realCount >= IncrementsPerHour) ForgetWarnings();
+        if (isBack) ForgetWarnings();
         var lost = FindExtinct();
         natives.WarnOfTomorrow();
         WarnOfMines();

@@ -12,7 +12,7 @@ sealed partial record Scenery
     {
         var soil = ColorOf(WorldSphere.DiffuseMap(world.planetName, world.gameID));
         // A breath of air is enough for dust, which has the colour of the ground. Oxygen comes with blue skies.
-        var pressure = (float)world.airPressureRatio();
+        var pressure = MathF.Max(0, (float)world.airPressureRatio()); // a step that tells of it may have taken too much
         var air = 1 - MathF.Exp(pressure * -250);
         var blue = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1);
         var dust = Vector3.Lerp(soil, new(0.42f), 0.35f) * 1.55f;
