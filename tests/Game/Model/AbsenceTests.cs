@@ -158,8 +158,7 @@ public class AbsenceTests : GameTest
         world.incrementResources(30, 30);
         Assert.Null(Threatened());
         world.incrementResources(5 * 1800, 5 * 1800);
-        world.incrementResources(1, 1);
-        Assert.NotNull(Threatened());
+        Assert.Matches("^Cities that will drown within a day: .+ \\(1[0-9]h [0-9]+m\\)$", Threatened()?.Text);
 
         static Notice? Threatened() => Notice.Open.FirstOrDefault(static notice => notice.Title == "City Threatened");
     }

@@ -67,7 +67,7 @@ public sealed class HubTests : GameTest
         }
         Assert.Equal(
         [
-            "City Drowned", "Lives in Danger", "Outposts in Danger", "City Threatened", "Welcome Back", "Construction Complete",
+            "City Drowned", "Lives in Danger", "City Threatened", "Outposts in Danger", "Welcome Back", "Construction Complete",
             "Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD", "Daily Gift",
         ], read);
 

@@ -74,7 +74,7 @@ static class Foresight
         var (dangers, outside) = (world.Dangers(), Warning(world.DangerLine()));
         string[] lines =
         [
-            Drowning(world.Ahead()),
+            world.DrowningCities() is not "" and var names ? Warning(QVLocalization.stringForKey("Cities will drown within a day", names)) : "",
             .. dangers.Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
             !dangers.Any(static danger => danger.Who == QVGame.Endangered.People) && world.DangerOfDays() is { } later
                 ? Warning(QVLocalization.stringForKey(later.Who == QVGame.Endangered.Plants ? "Plants will die after more than a day" : "People will die after more than a day",
@@ -84,13 +84,6 @@ static class Foresight
                 : Loss("While you are gone, you will lose %@ a minute.", -world.IncomeOfTheDay()),
         ];
         return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
-    }
-
-    /// <summary>By name, with the time that is left.</summary>
-    static string Drowning(QVGame.Outlook ahead)
-    {
-        var cities = ahead.LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water).Select(static danger => $"{danger.City!.name} ({danger.Left})").ToList();
-        return cities.Count == 0 ? "" : Warning(QVLocalization.stringForKey("Cities will drown within a day", QVGame.FirstFew(cities)));
     }
 
     static string Loss(string text, double loss, params ReadOnlySpan<string> more) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0

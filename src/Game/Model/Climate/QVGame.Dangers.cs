@@ -103,7 +103,7 @@ public sealed partial class QVGame
         if (IsLost || cities.Count == 0) return null;
         var (ahead, lowest, liveOutside) = (Ahead(), cities.Min(static city => city.heightAboveNadir()), canSupportFauna());
         var areHomeless = liveOutside ? ahead.Homeless(Day) >= 1 : cities.Exists(static city => city.IsFull) && HasFoodOutside;
-        var (haveGrown, canGrow) = (HasPlants && !isUsingBiospheres && canSupportFlora(), true);
+        var (haveGrown, canGrow) = (!isUsingBiospheres && canSupportFlora() && !ahead.Dangers.Exists(static danger => danger.Who == Endangered.Plants), true);
         for (var left = 0; left < Days; left += Hour)
         {
             var then = left + Hour;
@@ -174,12 +174,24 @@ public sealed partial class QVGame
         warnings.Clear();
         lastWarningOfMines = lastExtinction = natives.LastWarning = default;
         foreach (var outpost in outposts) outpost.LastWarning = default;
-        foreach (var city in Ahead().LostCities.Select(static danger => danger.City!))
-        {
-            var text = QVLocalization.stringForKey(cityThreatened.Text, NameWithin(), city.name);
-            city.warnedAboutDrowning = Notice.Open.Any(notice => notice.Text == text);
-        }
     }
+
+    /// <summary>Once for all, to whoever comes back: each was told of alone when it became so.</summary>
+    void TellOfDrowningCities()
+    {
+        var names = DrowningCities();
+        if (names == "") return;
+        foreach (var danger in Ahead().LostCities)
+        {
+            danger.City!.warnedAboutDrowning = true;
+            TakeBack(cityThreatened, NameWithin(), danger.City.name);
+        }
+        Tell(citiesThreatened, names);
+    }
+
+    /// <summary>That the sea will reach within a day, with the time that is left.</summary>
+    internal string DrowningCities() => FirstFew([.. Ahead().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water)
+        .Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
 
     /// <summary>The same in the words of the news, or nothing.</summary>
     internal string DangerLine() => string.Join("\n\n", DangersByNews().Select(DangerLine));

@@ -12,6 +12,7 @@ public sealed partial class QVGame
         cityDrowned = new("City Drowned", "City drowned in the sea", Kind: Tidings.Fatal),
         cityEvacuating = new("City Evacuating", "City is being evacuated", Kind: Tidings.Threatening),
         cityThreatened = new("City Threatened", "City is threatened", Kind: Tidings.Threatening),
+        citiesThreatened = new("City Threatened", "Cities will drown within a day", Kind: Tidings.Threatening),
         cityAbandoned = new("City Abandoned", "City is abandoned", Kind: Tidings.Threatening),
         livesInDanger = new("Lives in Danger", "Nobody will be able to live outside", "Zone_5", Kind: Tidings.Threatening),
         plantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4", Kind: Tidings.Threatening),

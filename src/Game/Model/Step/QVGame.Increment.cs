@@ -140,6 +140,7 @@ public sealed partial class QVGame
         natives.WarnOfTomorrow();
         WarnOfMines();
         WarnOfSea();
+        if (isBack) TellOfDrowningCities();
         WarnOfTomorrow();
         TellOfExtinction(lost); // the last is read first
         TellOfParadise();
