@@ -425,7 +425,7 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.Stored(growth)));
         world.RenewFigures();
         Step(1);
-        var foretold = Count("newborns included");
+        var foretold = Count("born by then");
         for (var minute = 0; minute < QVGame.Day && world.canSupportFauna(); minute++) world.incrementResources(30, 30);
         Assert.Equal(foretold, Count("Dead, as they had no home"), 0.1 * foretold);
 
@@ -603,7 +603,7 @@ public class IncrementTests : GameTest
         dome.constructionTimer.iterationThreshold = 10 * 1800;
         world.effects.addEntryWithEffects("Algae", new("oxygen", "100"));
         Step(1);
-        var foretold = Count("Lives in Danger", "newborns included");
+        var foretold = Count("Lives in Danger", "born by then");
         Step(9 * 1800);
         Assert.Equal(foretold, Count("ECOLOGICAL COLLAPSE", "Dead, as they had no home"), 0.03 * foretold);
 
