@@ -60,6 +60,18 @@ public static partial class Situations
         ReadAlone(host, title);
     }
 
+    /// <summary>The air has gone at night, and the plants with it.</summary>
+    public static void MomentLifeless(HeadlessHost host)
+    {
+        var world = LivingMars();
+        world.biosphere.removeAllOrganisms();
+        (world.isUsingBiospheres, world.couldSupportFlora) = (false, true);
+        OpenHub(host, world);
+        world.effects.addEntryWithEffects("Leak", new("pressure", "-1000000"));
+        world.incrementResources(1800, 1800);
+        ReadAlone(host, "BIOSPHERE COLLAPSE");
+    }
+
     /// <summary>People starved at night, and plants have grown back since.</summary>
     public static void MomentCollapseOver(HeadlessHost host)
     {
