@@ -12,6 +12,9 @@ public sealed partial class QVGame
     Stamp lastLookAtMines, lastWarningOfMines, lookedAhead;
     Dictionary<QVOrganism, Danger>? dying;
 
+    /// <summary>As the player was told of them together.</summary>
+    string drowning = "";
+
     internal enum Endangered
     {
         Cities,
@@ -176,22 +179,24 @@ public sealed partial class QVGame
         foreach (var outpost in outposts) outpost.LastWarning = default;
     }
 
-    /// <summary>Once for all, to whoever comes back: each was told of alone when it became so.</summary>
+    /// <summary>Once for all, to whoever comes back or has lost one: each was told of alone when it became so.</summary>
     void TellOfDrowningCities()
     {
-        var names = DrowningCities();
-        if (names == "") return;
-        foreach (var danger in Ahead().LostCities)
+        TakeBack(citiesThreatened, drowning);
+        drowning = DrowningCities();
+        if (drowning == "") return;
+        foreach (var city in Drowning.Select(static danger => danger.City!))
         {
-            danger.City!.warnedAboutDrowning = true;
-            TakeBack(cityThreatened, NameWithin(), danger.City.name);
+            city.warnedAboutDrowning = true;
+            TakeBack(cityThreatened, NameWithin(), city.name);
         }
-        Tell(citiesThreatened, names);
+        Tell(citiesThreatened, drowning);
     }
 
     /// <summary>That the sea will reach within a day, with the time that is left.</summary>
-    internal string DrowningCities() => FirstFew([.. Ahead().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water)
-        .Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
+    internal string DrowningCities() => FirstFew([.. Drowning.Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
+
+    IEnumerable<Danger> Drowning => Ahead().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
 
     /// <summary>The same in the words of the news, or nothing.</summary>
     internal string DangerLine() => string.Join("\n\n", DangersByNews().Select(DangerLine));
