@@ -121,7 +121,7 @@ public sealed partial class QVGame
                 areAlive = AreMet(ofAnimals, ahead, then);
                 if (!wereAlive || areAlive) return null;
                 var zone = QVFacilityZone.Heat;
-                while (Need(zone, ofAnimals).Has(ahead.In(then, zone))) zone++;
+                while (Need(zone, ofAnimals, then).Has(ahead.In(then, zone))) zone++;
                 return new(who, zone, ahead.In(then, zone) > ahead.In(left, zone), left);
             }
         }
@@ -158,7 +158,12 @@ public sealed partial class QVGame
             && told.Age < PauseBetweenWarnings && danger.Minutes > minutes / 4;
     }
 
-    public void NoteDangers() => Note(Dangers());
+    public void NoteDangers()
+    {
+        var told = warnings.Where(static warning => warning.Value.Told.Age < PauseBetweenWarnings).ToList();
+        Note(Dangers());
+        foreach (var (danger, (when, _)) in told) warnings[danger] = warnings[danger] with { Told = when }; // what there was before is due as ever
+    }
 
     void Note(IEnumerable<Danger> dangers)
     {
