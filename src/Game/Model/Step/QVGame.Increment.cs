@@ -196,7 +196,7 @@ public sealed partial class QVGame
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
         seaLevelCached.Clear(); // it may have changed since somebody asked
         if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
-        shared = new(this, []);
+        (shared, seaTomorrow) = (new(this, []), default);
         WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
