@@ -132,7 +132,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     {
         if (!IsOpenTo(buyer, out var price)) return;
         buyer.Buy(price, Deliver);
-        if (Foresight != "") buyer.NoteDangers();
+        if (this is { Foresight: not "" }) buyer.NoteDangers();
         if (Deed != null) buyer.Track(Deed);
         Then?.Invoke();
     }
