@@ -212,6 +212,20 @@ public class ForesightTests : GameTest
         Assert.Equal(told != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
     }
 
+    /// <summary>Somebody has just looked at the sea of tomorrow.</summary>
+    [Fact]
+    public void Nobody_is_warned_of_a_sea_that_has_been_stopped()
+    {
+        (world.elevationRange, world.airPressure, world.baseSeaLevel, city.elevation) = (2_000_000, 100_000, 150_000, 0.9);
+        world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
+        world.outposts.Add(new() { elevation = 0.2, modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
+        world.effects.addEntryWithEffects("Rain", new("water", "250"));
+        Assert.True(world.SeaTomorrow() > 0.2 * world.elevationRange);
+        world.effects.addEntryWithEffects("Sun", new("water", "-250"));
+        world.incrementResources(1, 1);
+        Assert.DoesNotContain("Outposts in Danger", Notice.Open.Select(static notice => notice.Title));
+    }
+
     [Fact]
     public void Cities_that_will_drown_are_named_with_the_time_that_is_left()
     {

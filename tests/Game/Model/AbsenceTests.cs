@@ -158,9 +158,14 @@ public class AbsenceTests : GameTest
         world.incrementResources(30, 30);
         Assert.Null(Threatened());
         world.incrementResources(5 * 1800, 5 * 1800);
-        Assert.Matches("^Cities that will drown within a day: .+ \\(1[0-9]h [0-9]+m\\)$", Threatened()?.Text);
+        Assert.Matches("^Cities that will drown within a day: .+ \\(15h [0-9]+m\\)$", Threatened()?.Text);
+        world.FastForward(5, watchedAd: true);
+        world.incrementResources(1, 1);
+        Assert.EndsWith("(10h 49m)", Threatened()?.Text);
+        for (var minute = 0; minute < 11 * 60; minute++) world.incrementResources(30, 30);
+        Assert.Equal((1, null), (world.cities.Count, Threatened()));
 
-        static Notice? Threatened() => Notice.Open.FirstOrDefault(static notice => notice.Title == "City Threatened");
+        static Notice? Threatened() => Notice.Open.SingleOrDefault(static notice => notice.Title == "City Threatened");
     }
 
     /// <summary>No evening before could have warned of hunger that comes after more than a day.</summary>

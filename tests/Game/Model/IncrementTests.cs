@@ -492,6 +492,38 @@ public class IncrementTests : GameTest
         Assert.Equal(dangers, world.Dangers().Count());
     }
 
+    /// <summary>The sea is too low after half a day.</summary>
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(23, true)]
+    public void Who_will_be_fed_from_orbit_needs_no_sea(int hours, bool isTold)
+    {
+        MakeFit();
+        (world.hasStarted, world.tutorialStep, city.population) = (true, TutorialStep.Infinity, 1_000_000);
+        world.effects.addEntryWithEffects("Drain", new("water", Numbers.Stored(-world.idealSeaLevel / QVGame.Day)));
+        world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
+        world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
+        Assert.Equal(isTold, Regex.IsMatch(Foresight.OfAbsence(), @"people here will die \(Water|live outside"));
+    }
+
+    /// <summary>Whatever is built says nothing of bad air that was on its way before.</summary>
+    [Fact]
+    public void Who_builds_all_the_time_is_warned_again_all_the_same()
+    {
+        MakeFit();
+        city.population = 1_000_000;
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "20"));
+        Step(1);
+        Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Close();
+        for (var minute = 0; minute < 70; minute += 10)
+        {
+            Clock.Advance(TimeSpan.FromMinutes(10));
+            Step(1);
+            new Offer { Foresight = "\nMaintenance" }.SellTo(world);
+        }
+        Assert.Contains("Lives in Danger", Notice.Open.Select(static notice => notice.Title));
+    }
+
     [Fact]
     public void What_comes_back_within_the_day_is_foretold()
     {

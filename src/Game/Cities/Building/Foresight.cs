@@ -8,7 +8,7 @@ static class Foresight
     {
         var (world, ahead) = (QVGame.Current, QVGame.Current.Ahead(works));
         var upkeep = -works.Sum(static work => work.Upkeep);
-        var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works)).Union(Feeds(world, works)).Order();
+        var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works, ahead)).Union(Feeds(world, works)).Order();
         var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.GrowthAhead(Effect.Money, works) : 0;
         return string.Concat(
         [
@@ -90,13 +90,14 @@ static class Foresight
         ? Warning(QVLocalization.stringForKey(text, [QVConstants.QVFormatCurrency(loss), .. more])) : "";
 
     /// <summary>Whatever people can live with today and couldn't then, be it on the side: thicker air warms, and warmth melts ice.</summary>
-    static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works)
+    static IEnumerable<QVFacilityZone> Spoiled(QVGame world, IReadOnlyCollection<QVFacility.Work> works, QVGame.Outlook ahead)
     {
+        var otherwise = world.Ahead();
         for (var zone = QVFacilityZone.Heat; zone <= (world.NeedsPlants ? QVFacilityZone.Biomass : QVFacilityZone.Water); zone++)
         {
-            var (excess, bearable, today) = (InADay(world, zone, works).Excess, world.Bearable(zone), world.valueForZone(zone));
+            var (excess, bearable, today) = (InADay(world, zone, ahead).Excess, world.Bearable(zone), world.valueForZone(zone));
             if (excess == 0 || (excess > 0 ? today > bearable.Max : today < bearable.Min)) continue;
-            if (Math.Sign(excess) == Math.Sign(works.Sum(work => work.Change((Effect)zone))) || excess != InADay(world, zone).Excess) yield return zone;
+            if (Math.Sign(excess) == Math.Sign(works.Sum(work => work.Change((Effect)zone))) || excess != InADay(world, zone, otherwise).Excess) yield return zone;
         }
     }
 
@@ -120,11 +121,9 @@ static class Foresight
 
     /// <summary>Where a figure will be by then, with all that is still being built. None stops when its goal is reached.</summary>
     /// <returns>Excess: above 0 if that is too much, below if it is too little. 1 is a loss of mines, all else one of people.</returns>
-    public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, params IReadOnlyCollection<QVFacility.Work> more) =>
-        InADay(world, zone, world.Ahead(more));
-
-    static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, QVGame.Outlook ahead)
+    public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, QVGame.Outlook? ahead = null)
     {
+        ahead ??= world.Ahead();
         var (bearable, isWater) = (world.Bearable(zone), zone == QVFacilityZone.Water);
         var value = zone == QVFacilityZone.Biomass ? ahead.Food(QVGame.Day) : ahead.In(QVGame.Day, zone);
         var highest = isWater ? ahead.HighestSea() : value; // it needn't stay there

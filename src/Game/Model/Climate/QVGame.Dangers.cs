@@ -12,6 +12,9 @@ public sealed partial class QVGame
     Stamp lastLookAtMines, lastWarningOfMines, lookedAhead;
     Dictionary<QVOrganism, Danger>? dying;
 
+    /// <summary>As the player was told of them together.</summary>
+    string drowning = "";
+
     internal enum Endangered
     {
         Cities,
@@ -118,7 +121,7 @@ public sealed partial class QVGame
                 areAlive = AreMet(ofAnimals, ahead, then);
                 if (!wereAlive || areAlive) return null;
                 var zone = QVFacilityZone.Heat;
-                while (Need(zone, ofAnimals).Has(ahead.In(then, zone))) zone++;
+                while (Need(zone, ofAnimals, then).Has(ahead.In(then, zone))) zone++;
                 return new(who, zone, ahead.In(then, zone) > ahead.In(left, zone), left);
             }
         }
@@ -155,7 +158,12 @@ public sealed partial class QVGame
             && told.Age < PauseBetweenWarnings && danger.Minutes > minutes / 4;
     }
 
-    public void NoteDangers() => Note(Dangers());
+    public void NoteDangers()
+    {
+        var told = warnings.Where(static warning => warning.Value.Told.Age < PauseBetweenWarnings).ToList();
+        Note(Dangers());
+        foreach (var (danger, (when, _)) in told) warnings[danger] = warnings[danger] with { Told = when }; // what there was before is due as ever
+    }
 
     void Note(IEnumerable<Danger> dangers)
     {
@@ -176,22 +184,24 @@ public sealed partial class QVGame
         foreach (var outpost in outposts) outpost.LastWarning = default;
     }
 
-    /// <summary>Once for all, to whoever comes back: each was told of alone when it became so.</summary>
+    /// <summary>Once for all, to whoever comes back or has lost one: each was told of alone when it became so.</summary>
     void TellOfDrowningCities()
     {
-        var names = DrowningCities();
-        if (names == "") return;
-        foreach (var danger in Ahead().LostCities)
+        TakeBack(citiesThreatened, drowning);
+        drowning = DrowningCities();
+        if (drowning == "") return;
+        foreach (var city in Drowning.Select(static danger => danger.City!))
         {
-            danger.City!.warnedAboutDrowning = true;
-            TakeBack(cityThreatened, NameWithin(), danger.City.name);
+            city.warnedAboutDrowning = true;
+            TakeBack(cityThreatened, NameWithin(), city.name);
         }
-        Tell(citiesThreatened, names);
+        Tell(citiesThreatened, drowning);
     }
 
     /// <summary>That the sea will reach within a day, with the time that is left.</summary>
-    internal string DrowningCities() => FirstFew([.. Ahead().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water)
-        .Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
+    internal string DrowningCities() => FirstFew([.. Drowning.Select(static danger => $"{danger.City!.name} ({danger.Left})")]);
+
+    IEnumerable<Danger> Drowning => Ahead().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
 
     /// <summary>The same in the words of the news, or nothing.</summary>
     internal string DangerLine() => string.Join("\n\n", DangersByNews().Select(DangerLine));

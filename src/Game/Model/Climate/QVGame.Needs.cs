@@ -32,11 +32,12 @@ public sealed partial class QVGame
     public bool isZoneHabitable(double value, QVFacilityZone zone) => Fauna(zone).Has(value);
 
     /// <summary>What they die without. No sea is too high for life, but it has to be above the least; animals can do with farms in orbit.</summary>
-    internal Band Need(QVFacilityZone zone, bool ofAnimals)
+    /// <param name="minutes">From now.</param>
+    internal Band Need(QVFacilityZone zone, bool ofAnimals, double minutes = 0)
     {
         var band = ofAnimals ? Fauna(zone) : Flora(zone);
         return zone != QVFacilityZone.Water ? band
-            : new(ofAnimals && orbit.hasBuiltSkyFarm ? 0 : Math.BitIncrement(band.Min), double.MaxValue);
+            : new(ofAnimals && orbit.FarmsAhead <= minutes ? 0 : Math.BitIncrement(band.Min), double.MaxValue);
     }
 
     public bool canSupportFlora() => AreMet(ofAnimals: false);
@@ -50,7 +51,7 @@ public sealed partial class QVGame
     bool AreMet(bool ofAnimals, Outlook? ahead = null, double minutes = 0)
     {
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-            if (!Need(zone, ofAnimals).Has(Math.Max(0, ahead?.In(minutes, zone) ?? valueForZone(zone)))) return false; // a step may have taken too much
+            if (!Need(zone, ofAnimals, minutes).Has(Math.Max(0, ahead?.In(minutes, zone) ?? valueForZone(zone)))) return false; // a step may have taken too much
         return true;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class QVGame
         increments += hours * IncrementsPerHour;
         lastIndependenceIncrement += hours * IncrementsPerHour;
         ShowLights();
-        ForgetWarnings();
+        isBack = true;
 
         if (!watchedAd) Goods.DeliverHours(-hours, false);
         fastForwardHours += hours;

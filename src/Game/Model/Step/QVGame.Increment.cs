@@ -16,6 +16,9 @@ public sealed partial class QVGame
     internal partial void ShowRoads();
     partial void ShowLava(float level);
 
+    /// <summary>The player has been away or has skipped hours: the next step tells him anew what threatens.</summary>
+    bool isBack;
+
     /// <summary>When <see cref="lastIncrement"/> was set, by a clock that nobody sets.</summary>
     Stamp lastStep = Stamp.Now;
 
@@ -111,7 +114,7 @@ public sealed partial class QVGame
     {
         var (moneyBefore, citiesBefore) = (money, cities.Count);
         wasParadise ??= IsParadiseNow;
-        var isBack = living == null && increments > 0 || realCount >= IncrementsPerHour;
+        isBack |= living == null && increments > 0 || realCount >= IncrementsPerHour;
         living ??= biosphere.Living;
         increments += count;
         AdvanceCountdowns(realCount);
@@ -140,7 +143,8 @@ public sealed partial class QVGame
         natives.WarnOfTomorrow();
         WarnOfMines();
         WarnOfSea();
-        if (isBack) TellOfDrowningCities();
+        if (isBack || cities.Count < citiesBefore) TellOfDrowningCities();
+        isBack = false;
         WarnOfTomorrow();
         TellOfExtinction(lost); // the last is read first
         TellOfParadise();
@@ -192,7 +196,7 @@ public sealed partial class QVGame
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
         seaLevelCached.Clear(); // it may have changed since somebody asked
         if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
-        shared = new(this, []);
+        (shared, seaTomorrow) = (new(this, []), default);
         WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
