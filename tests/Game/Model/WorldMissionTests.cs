@@ -20,6 +20,7 @@ public class WorldMissionTests : GameTest
         ("Stabilize Temperature", StabilizeTemperature, 10, 0, w => { Effect(w, "heat", 10); w.cities[0].elevation = 0.33; }), // only warmth makes the sea rise
         ("Stabilize Sea Level", StabilizeWater, 452, 0, w => { SetHeat(w, 250000); SetSea(w, 450000); Effect(w, "heat", 50); w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange; }), // it has to get warmer
         ("Stabilize Sea Level", StabilizeWater, 150, 0, w => { Effect(w, "water", 150); Effect(w, "money", -5); w.cities[0].elevation = 0.35; }), // it isn't too high before tomorrow
+        ("Stabilize Sea Level", StabilizeWater, 120, 0, w => { SetSea(w, 590000); w.oxygenContent = 220000; w.cities[0].elevation = 0.305; w.cities[0].addFacilityOfLevel(QVFacilityType.WaterIncrease3CometSling, 1); }), // it would drown by its own water
         ("Achieve Independence", ChangeIndependence, 0, 100, w => { (w.factionID, w.biomass) = (QVFaction.UNSA, 300000); for (var i = 0; i < 20; i++) Begin(w, QVFacilityType.HeatIncrease2Borehole); }), // lava, but nothing changes yet, and nobody is hungry
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w => { w.biomass = 810000; Effect(w, "oxygen", -100); Effect(w, "heat", 10); Effect(w, "money", -5); }),
         ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w => { w.oxygenContent = 235000; Effect(w, "oxygen", -60); Effect(w, "money", -5); }), // it comes through where it is best, and doesn't stop there

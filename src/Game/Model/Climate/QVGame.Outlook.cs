@@ -17,7 +17,7 @@ public sealed partial class QVGame
     /// Where the world will be if nobody changes anything, for each minute of a day. What is being built begins when it is
     /// finished, and what cities do ends when sea or lava reach them. What makes it change is asked for once.
     /// </summary>
-    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? goal = null)
+    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? goal = null, bool losesCities = true)
     {
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
@@ -26,7 +26,7 @@ public sealed partial class QVGame
         readonly double? mirrors = world.orbit.HeatAt(goal ?? world.orbit.solettaGoal);
         readonly double?[] figures = new double?[(Day / Part + 1) * 4]; // from heat to water, after each part of the day
         readonly List<Danger> lost = [];
-        readonly List<QVCity> standing = [.. world.cities.OrderBy(static city => city.elevation)];
+        readonly List<QVCity> standing = losesCities ? [.. world.cities.OrderBy(static city => city.elevation)] : [];
         readonly List<double> seas = []; // the highest of each part of the day
         List<QVFacility.Work>? works;
         (QVCity City, (double People, double Homes)[] Hours)[]? tomorrow;

@@ -29,12 +29,15 @@ public sealed partial class QVGame
         return danger switch
         {
             { Who: Endangered.Cities, Zone: QVFacilityZone.Heat } => Hold(zone, zone.Fauna),
-            { Who: Endangered.Cities } => SeaTomorrow() > zone.Paradise.Max ? EndThaw(zones) ?? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
+            { Who: Endangered.Cities } => SeaIfAllStay() > zone.Paradise.Max ? EndThaw(zones) ?? Hold(zone, zone.Paradise) : null, // what stands below the best sea can't stay
             { Who: Endangered.Mines or Endangered.Plants or Endangered.Species } => null,
             { Zone: QVFacilityZone.Biomass } => isUsingBiospheres ? SavePlants(danger.Minutes) : Feed(),
             _ when WantsItAsItWas => Stabilize(Array.Find(ZonesOfLife(), zone => zone.Zone == danger.Zone)),
             _ => TurnBack(zone, danger.IsRising),
         };
+
+        // It may stop rising where it drowns the city that fills it.
+        double SeaIfAllStay() => new Outlook(this, [], losesCities: false).HighestSea();
     }
 
     /// <summary>Where only warmth makes the sea rise, and it is warm enough, little cooling does what no pump can.</summary>

@@ -256,10 +256,12 @@ public sealed partial class QVGame
             ]
             : ZonesOfLife();
 
-        // Where there is no air left, no facility brings oxygen back: half of what there was comes first.
+        // Where there is no air left, no facility brings oxygen back: half of what there was comes first. A sea needs some, too.
         SteeredZone WithAir(SteeredZone zone)
         {
-            var least = oxygenContentNative > 0 ? Math.Min(airPressureNative, Math.Max(1, airPressureNative / 2)) : 0;
+            var least = baseSeaLevelNative > 0 && airPressureNative >= LeastPressureForSea ? LeastPressureForSea
+                : oxygenContentNative > 0 ? Math.Min(airPressureNative, Math.Max(1, airPressureNative / 2))
+                : 0;
             return zone with { Flora = zone.Flora with { Min = Math.Max(zone.Flora.Min, least) } };
         }
 
