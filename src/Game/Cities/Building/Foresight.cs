@@ -76,15 +76,18 @@ static class Foresight
         [
             world.DrowningCities() is not "" and var names ? Warning(QVLocalization.stringForKey("Cities will drown within a day", names)) : "",
             .. dangers.Select(danger => danger.Who >= QVGame.Endangered.People ? outside : "\n" + InADay(world, danger.Zone).Line),
-            !dangers.Any(static danger => danger.Who == QVGame.Endangered.People) && world.DangerOfDays() is { } later
-                ? Warning(QVLocalization.stringForKey(later.Who == QVGame.Endangered.Plants ? "Plants will die after more than a day" : "People will die after more than a day",
-                    later.Left, QVGame.Change(later))) : "",
+            !dangers.Any(static danger => danger.Who == QVGame.Endangered.People) && world.DangerOfDays() is { } later ? Deadline(later) : "",
             world.money <= 0 ? "" : world.MoneyLasts() is var left and < QVGame.Day
                 ? Loss("You will lose all that you have", -world.IncomeOfTheDay(), RKConstants.Duration(left * 60))
                 : Loss("While you are gone, you will lose %@ a minute.", -world.IncomeOfTheDay()),
         ];
         return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
     }
+
+    /// <summary>When he has to be back.</summary>
+    static string Deadline(QVGame.Danger danger) => Warning(QVLocalization.stringForKey(
+        danger.Who == QVGame.Endangered.Plants ? "Plants will die after more than a day" : "People will die after more than a day",
+        danger.Left, QVGame.Change(danger)));
 
     static string Loss(string text, double loss, params ReadOnlySpan<string> more) => Numbers.Round(loss * QVConstants.QVCurrencyModifier) > 0
         ? Warning(QVLocalization.stringForKey(text, [QVConstants.QVFormatCurrency(loss), .. more])) : "";

@@ -21,7 +21,7 @@ public sealed partial class QVGame
     /// <param name="IsRising">There will be too much of it.</param>
     /// <param name="Minutes">From now.</param>
     /// <param name="Species">Where they are designed, each is asked.</param>
-    /// <param name="City">The first of them.</param>
+    /// <param name="City">That is reached; of several the first.</param>
     internal readonly record struct Danger(Endangered Who, QVFacilityZone Zone, bool IsRising, int Minutes, QVOrganism? Species = null, QVCity? City = null)
     {
         public char Arrow => IsRising ? '↑' : '↓';

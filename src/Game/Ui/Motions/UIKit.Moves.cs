@@ -58,9 +58,8 @@ public static partial class UIKit
 
         // Across its way the view may have been moved since. Otherwise it is as it was: small, or above its parent, where an earlier
         // call brings it in.
-        IEnumerator Move() => along == Axis.Vertical
-            ? animateToPosition(view.left(), place.Y, duration, view, overrideAbs: true)
-            : animateToPosition(place.X, view.top(), duration, view, overrideAbs: true);
+        IEnumerator Move() => animateToPosition(along == Axis.Horizontal ? place.X : view.left(), along == Axis.Vertical ? place.Y : view.top(),
+            duration, view, overrideAbs: true);
 
         void Begin()
         {
