@@ -40,9 +40,13 @@ static class Markup
     /// <summary>What is escaped already stays as it is.</summary>
     public static string Escape(string value) => value.Replace("<" + Literal, "<").Replace("<", "<" + Literal);
 
-    /// <summary>Takes the marks out of a text and says which style begins where. What is no mark stays in the text.</summary>
+    /// <summary>
+    /// Takes the marks out of a text and says which style begins where. What is no mark stays in the text, but for a second blank
+    /// between sentences.
+    /// </summary>
     public static string Read(string text, List<(int Start, TextStyle Style)> styles)
     {
+        text = text.Replace(".  ", ". ").Replace("!  ", "! ");
         var next = text.IndexOf('<');
         if (next < 0) return text;
 

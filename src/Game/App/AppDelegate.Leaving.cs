@@ -3,9 +3,12 @@ namespace Verdanova.Game;
 // The player leaves the world in play: for another one, or for the night.
 public sealed partial class AppDelegate
 {
-    /// <summary>The last question on ending the game, and since when it stands there.</summary>
+    /// <summary>In seconds of the game, which wait for a slow machine. Who is dreaming has to wake up first.</summary>
+    const double TimeToRead = 1.5;
+
+    /// <summary>The last question on ending the game, and when it was put.</summary>
     static Notice? farewell;
-    static Stamp asked;
+    static double asked;
 
     /// <summary>All that there was to ask has been answered.</summary>
     static bool mayEnd;
@@ -38,7 +41,7 @@ public sealed partial class AppDelegate
         if (!startFinished || mayEnd) return true;
         if (IsAsking)
         {
-            if (asked.Age > 1) farewell!.Give(farewell.Yes);
+            if (Time.SinceStart - asked > TimeToRead) farewell!.Give(farewell.Yes);
         }
         else if (Foresight.OfAbsence() == "") End();
         else AskToEnd();
@@ -114,17 +117,12 @@ public sealed partial class AppDelegate
 
     static void Await(Notice question)
     {
-        (farewell, asked) = (question, Stamp.Now);
-        Scenes.Loaded -= BeginAnew;
-        Scenes.Loaded += BeginAnew;
+        (farewell, asked) = (question, Time.SinceStart);
         // Neither a film nor a dream lets the question be seen, nor does the curtain on the way to the ground and back.
         Curtain.TakeDown();
         Scenes.First<RewardVideo>()?.End(false);
         Scenes.First<NoviceCoursePlanetShow>()?.End();
     }
-
-    /// <summary>Whoever was on the way to another screen, or was dreaming, reads the question there.</summary>
-    static void BeginAnew(string scene) => asked = Stamp.Now;
 
     static void SaveAll()
     {

@@ -3,7 +3,11 @@ using System.Numerics;
 namespace Verdanova.Game;
 
 /// <summary>One of a notice's buttons. One that can't be given says in its title why not.</summary>
-public sealed record Answer(string Title, Action? Then = null, bool IsPossible = true);
+public sealed record Answer(string Title, Action? Then = null, bool IsPossible = true)
+{
+    /// <summary>For a "no" that has a button only then.</summary>
+    public Func<bool>? IsTimely { get; init; }
+}
 
 /// <summary>What comes by itself, by how soon it has to be read: the last first.</summary>
 public enum Tidings

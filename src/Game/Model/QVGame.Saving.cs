@@ -44,6 +44,7 @@ public sealed partial class QVGame
             }
             if (shouldSaveThen) saveGame(false);
         });
+        outlook.Clear(); // it has been foretold without the change
     }
 
     QVSavedGame Saved() => new()

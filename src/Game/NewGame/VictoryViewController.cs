@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Verdanova.Game;
 
 /// <summary>The world is won: what was achieved, how its story ends, what that opens, and the choice to stay or to go on.</summary>
@@ -15,8 +17,7 @@ public sealed class VictoryViewController : WorldScreen
         var opened = Record(world);
         ShowWorldInPlay(0.78f, 0, 1.5f);
         SendShip();
-        // The body in the world's sky has come along from the hub. The next one has its own.
-        if (Scenes.Find("parentPlane") is { } sky) sky.SurvivesSceneChanges = false;
+        if (Scenes.Find("parentPlane") is { } sky) TakeOver(sky);
 
         AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
@@ -37,6 +38,15 @@ public sealed class VictoryViewController : WorldScreen
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));
+
+    /// <summary>The body in the world's sky has come along from the hub. It rises behind the world, beside all texts. The next screen has its own.</summary>
+    static void TakeOver(Node sky)
+    {
+        const float Left = -0.06f, Middle = 0.5f;
+        sky.SurvivesSceneChanges = false;
+        var body = sky.Children[0];
+        sky.Position += new Vector3(Left + body.WorldScale.X / 2 - body.Position.X, Middle - body.Position.Y, 0);
+    }
 
     /// <summary>Somebody is on the way to the next world already.</summary>
     static void SendShip()
@@ -76,9 +86,10 @@ public sealed class VictoryViewController : WorldScreen
 
     void AddFact(int place, string title, string value)
     {
-        var x = Margin + place * TextWidth / 3;
-        AddText(QVLocalization.stringForKey(title), new(x, 190, TextWidth / 3 - 8, 13), 10, QVConstants.QVColorBlueGlow);
-        AddText(value, new(x, 204, TextWidth / 3 - 8, 18), 14);
+        const float Column = 108, Gap = 16; // a billion has its room, and years need less
+        var x = Margin + place * Column;
+        AddText(QVLocalization.stringForKey(title), new(x, 190, Column - Gap, 13), 10, QVConstants.QVColorBlueGlow);
+        AddText(value, new(x, 204, Column - Gap, 18), 14);
     }
 
     /// <summary>Whoever lived here first has the last word.</summary>

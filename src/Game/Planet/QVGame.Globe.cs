@@ -1,11 +1,8 @@
 namespace Verdanova.Game;
 
-// The world's globe, and what the planet view keeps with the world while it is in memory.
+// The world on its globe.
 public sealed partial class QVGame
 {
-    Texture? cityLightsTexture;
-    double populationAtTimeOfChange;
-
     internal partial void ShowLights() => CityLightsRenderer.Refresh();
     internal partial void ShowRoads() => Errands.Start(WorldSphere.RefreshHighwayLights());
     partial void ShowLava(float level) => Errands.Start(WorldSphere.GenerateLavaTextures(planetName, gameID, level));

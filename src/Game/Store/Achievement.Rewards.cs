@@ -27,7 +27,8 @@ public static partial class Achievement
         if (StatusOf(i) != ClaimStatus.Available) return;
         QVGame.Current.SaveAfter(() =>
         {
-            foreach (var (kind, amount) in table[i].Rewards) AchievementAwardCollection(kind, amount);
+            foreach (var (kind, amount) in table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP")) // told only as the first
+                AchievementAwardCollection(kind, amount);
             StorageStatus(i);
         });
     }

@@ -5,6 +5,7 @@ public sealed class MarkupTests
     /// <summary>A text, and how it is shown: every part behind what its style says.</summary>
     [Theory]
     [InlineData("plain", "plain")]
+    [InlineData("One.  Two!  Three  3", "One. Two! Three  3")]
     [InlineData("%@/<color=#00ffffff>min</color> left", "%@/[#00FFFFFF]min[] left")]
     [InlineData("<color=red>a<color=#0000FF80>b</color>c</color>", "[#FF5C5CFF]a[#0000FF80]b[#FF5C5CFF]c")]
     [InlineData("<size=20>BIG</size> \n<size=9>small\n </size>", "[20]BIG[] \n[9]small\n ")]

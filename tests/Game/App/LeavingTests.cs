@@ -28,6 +28,7 @@ public sealed class LeavingTests : GameTest
         world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
         LoseMoney();
         world.effects.addEntryWithEffects("Rain", new("water", "1000"));
+        world.RenewFigures();
         Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*within a day nobody will be able to live outside.*: Oxygen ↑ .*a city drowns at .*you will lose 755 Credits a minute", Question());
         world.paused = true;
         Assert.Equal(usual, Question());

@@ -5,29 +5,29 @@ namespace Verdanova.Tests;
 public class NoticeTests : GameTest
 {
     [Fact]
-    public void The_second_open_notice_can_dismiss_them_all()
+    public void Any_of_several_notices_can_dismiss_them_all()
     {
         var world = World();
         Notify("first");
         Notify("second");
-        Assert.Equal([(true, false), (false, true)], Notice.Open.Select(n => (n.HasFlare, n.No != null)));
+        Assert.Equal([(true, true), (false, true)], Notice.Open.Select(n => (n.HasFlare, n.No!.IsTimely!())));
 
-        Notice.Open[1].Give(Notice.Open[1].No!);
+        Notice.Open[0].Give(Notice.Open[0].No!);
         Assert.Empty(Notice.Open);
 
         Notify("third");
-        Assert.Null(Notice.Open.Single().No);
+        Assert.False(Notice.Open.Single().No!.IsTimely!());
         Assert.Equal(["first", "second", "third"], world.notificationHistory.Select(e => e.ValueForKey("title")));
         Assert.Equal(["title", "message", "iconName", "timestamp", "year"], world.notificationHistory[0].AllKeys());
 
-        void Notify(string title) => world.AddNotificationPopup(title, "", "Icon_Science", true, true, true);
+        void Notify(string title) => world.AddNotificationPopup(title, "", "Icon_Science", Tidings.AsPlanned, shouldShowFlare: true);
     }
 
     [Fact]
     public void A_notice_may_only_be_recorded()
     {
         var world = World();
-        world.AddNotificationPopup("quiet", "text", "", true, true, false);
+        world.AddNotificationPopup("quiet", "text", "", Tidings.AsPlanned, shouldShowPopup: false);
         Assert.Empty(Notice.Open);
         Assert.Single(world.notificationHistory);
     }

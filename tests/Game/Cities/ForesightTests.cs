@@ -33,8 +33,8 @@ public class ForesightTests : GameTest
     [InlineData(200_000, 1, 0, "")]
     [InlineData(200_000, 2, 0, "people bear up to 337,000")]
     [InlineData(200_000, 1, 1, "people bear up to 337,000")]
-    [InlineData(10_000, 3, 0, "you would lose 500 Credits a minute")]
-    [InlineData(10_000, 1, 2, "you would lose 500 Credits a minute")]
+    [InlineData(10_000, 3, 0, "you would be losing 500 Credits a minute")]
+    [InlineData(10_000, 1, 2, "you would be losing 500 Credits a minute")]
     public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
     {
         (world.airPressure, world.cultureBoostSecondsRemaining) = (0, 3600); // what it brings is over by then
@@ -47,7 +47,7 @@ public class ForesightTests : GameTest
         }
         var told = Foresight.Of([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
         Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), told);
-        Assert.Equal(warning, string.Concat(told.Where(static line => line.Contains("people") || line.Contains("lose")).Select(Gist)));
+        Assert.Equal(warning, string.Concat(told.Where(static line => line.Contains("people") || line.Contains("losing")).Select(Gist)));
     }
 
     /// <summary>An Oxygen Plant brings 5,760 a day.</summary>
@@ -99,7 +99,7 @@ public class ForesightTests : GameTest
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "a city drowns at 612,000")]
     [InlineData(WaterDecrease3IceLauncher, "water", 130, "a city drowns at 612,000")] // and not only a mine, as it would anyway
     [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // gone already
-    [InlineData(WaterIncrease3CometSling, "money", -8, "you would lose 5,500 Credits a minute")]
+    [InlineData(WaterIncrease3CometSling, "money", -8, "you would be losing 5,500 Credits a minute")]
     [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // a bit colder harms nobody
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody has a home, also tomorrow
     public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string told, bool isOn = true, double homes = 0)
@@ -220,7 +220,7 @@ public class ForesightTests : GameTest
         world.baseHeat = QVConstants.SeaHeat - world.naturalHeatFromPressure();
         world.outposts.Add(new() { elevation = 0.2, modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
-        Assert.True(world.SeaTomorrow() > 0.2 * world.elevationRange);
+        Assert.True(world.Ahead().HighestSea() > 0.2 * world.elevationRange);
         world.effects.addEntryWithEffects("Sun", new("water", "-250"));
         world.incrementResources(1, 1);
         Assert.DoesNotContain("Outposts in Danger", Notice.Open.Select(static notice => notice.Title));
@@ -277,6 +277,7 @@ public class ForesightTests : GameTest
         world.baseHeat = heat - world.naturalHeatFromPressure();
         Assert.Contains($"In a day: {tomorrow}", Foresight.Of(Order(WaterDecrease3IceLauncher)));
         city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
+        world.RenewFigures();
         Assert.Contains($"In a day: {tomorrow}", new WaterPage().Remark(world));
     }
 
@@ -398,6 +399,54 @@ public class ForesightTests : GameTest
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
         world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2; // finished at night
         Assert.DoesNotContain("you will lose", Foresight.OfAbsence());
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("\nOxygen", false)]
+    public void Who_has_agreed_to_it_is_not_told_again(string foresight, bool isTold)
+    {
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
+        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+        city.population = 10_000_000;
+        world.incrementResources(1, 1);
+        CloseNotices();
+        Assert.Empty(world.Dangers()); // the question has asked, too
+        new Offer { Foresight = foresight, Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")) }.SellTo(world);
+        world.incrementResources(1, 1);
+        Assert.Equal(isTold, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
+    }
+
+    [Fact]
+    public void Who_leaves_reads_of_plants_that_will_die_after_the_people()
+    {
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
+        (world.baseSeaLevel, world.biomass, world.hasStarted) = (600000, 300000, true);
+        world.effects.addEntryWithEffects("Rust", new("oxygen", "-200"));
+        Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", Foresight.OfAbsence());
+    }
+
+    /// <summary>There are homes for all who live here today.</summary>
+    [Fact]
+    public void Who_invites_people_reads_that_they_will_not_be_able_to_live_outside()
+    {
+        (world.baseHeat, world.airPressure, world.oxygenContent) = (295400, 100000, 210000);
+        (world.baseSeaLevel, world.biomass) = (600000, 300000);
+        city.addFacilityOfLevel(Habitations3HabDome, 1);
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "600"));
+        world.incrementResources(1, 1);
+        var told = Foresight.Of(Order(Population3Spaceport));
+        Assert.Contains("people bear up to", told);
+        Assert.Contains("People here in a day: 50,000 (room for 50,000)", told);
+    }
+
+    [Fact]
+    public void Without_air_nobody_is_told_to_make_oxygen()
+    {
+        (world.airPressure, world.oxygenContent) = (60_000, 210_000);
+        var told = Foresight.Of(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
+        Assert.Single(told, static line => line.Contains("In a day: 0 Pa"));
+        Assert.DoesNotContain(told, static line => line.Contains("ppm"));
     }
 
     [Fact]

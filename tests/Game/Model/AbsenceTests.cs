@@ -107,7 +107,7 @@ public class AbsenceTests : GameTest
         world.effects.addEntryWithEffects("Costs", new("money", Numbers.Stored(-1.5 * mine.LastingReturnAt(1))));
         var minutes = world.MoneyLasts();
         Assert.InRange(minutes, 150, 12 * 60);
-        Assert.EndsWith($"until nothing is left ({RKConstants.Duration(minutes * 60)}).</color>", Foresight.OfAbsence());
+        Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", Foresight.OfAbsence());
         var saved = Records.Write(world);
         foreach (var later in (int[])[-5, 5])
         {
@@ -141,6 +141,27 @@ public class AbsenceTests : GameTest
 
         static IEnumerable<string> Told() => Notice.Open.Where(static notice => notice.Title == "Lives in Danger")
             .Select(static notice => notice.Text[notice.Text.LastIndexOf('(')..]);
+    }
+
+    [Fact]
+    public void A_sea_that_has_boiled_away_by_the_morning_threatens_nobody()
+    {
+        var world = World();
+        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 273800, 0.615 * world.elevationRange);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.62) { population = 1000 });
+        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
+        world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
+        Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+        Clock.Advance(TimeSpan.FromDays(1));
+        world.incrementResources(24 * 1800, 24 * 1800);
+        Assert.Contains(world.notificationHistory, static entry => entry.ValueForKey("title") == "City Threatened"); // at night
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "City Threatened");
+
+        (world.baseHeat, world.effects.effects) = (QVConstants.SeaHeat - world.naturalHeatFromPressure(), []);
+        world.effects.addEntryWithEffects("Rain", new("water", "1")); // it comes back
+        world.RenewFigures();
+        world.incrementResources(1, 1);
+        Assert.Contains(Notice.Open, static notice => notice.Title == "City Threatened");
     }
 
     /// <summary>It was told the evening before, but the sea is nearer now.</summary>
@@ -189,6 +210,48 @@ public class AbsenceTests : GameTest
         world.incrementResources((int)(days * 43200), (int)(days * 43200));
         Assert.Single(world.cities);
         Assert.Equal(1e8 * (1 + 0.0005 * 1440 * days), world.population(), 1000.0);
+    }
+
+    /// <summary>Children don't eat in so long an absence, but all others do; and designed plants wither in air that people can live with.</summary>
+    [Theory]
+    [InlineData(false, 250_000_000)]
+    [InlineData(true, 1_000_000)]
+    public void Who_will_have_eaten_up_the_plants_after_more_than_a_day_is_told_when_to_be_back(bool areDesigned, double people)
+    {
+        var world = World();
+        (world.hasStarted, world.tutorialStep, world.isUsingBiospheres) = (true, TutorialStep.Infinity, areDesigned);
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
+        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = people });
+        if (areDesigned)
+        {
+            for (var i = 0; i < 9; i++)
+            {
+                Add(QVOrganismTier.Micro, PhylumLandMicroFungus, Empty);
+                Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributeDelicate);
+            }
+            world.effects.addEntryWithEffects("Leak", new("pressure", "-20"));
+            world.effects.addEntryWithEffects("Rust", new("oxygen", "-15")); // the trees make as much
+        }
+        world.incrementResources(1, 1);
+        var danger = world.DangerOfDays()!.Value;
+        Assert.Equal((QVGame.Endangered.People, QVFacilityZone.Biomass), (danger.Who, danger.Zone));
+        Assert.Contains($"Come back within {danger.Left}, or people here will die (Biomass ↓)", Foresight.OfAbsence());
+        var saved = Records.Write(world);
+        foreach (var hours in (int[])[0, 2])
+        {
+            world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+            Clock.Advance(TimeSpan.FromMinutes(danger.Minutes + 60 * hours));
+            world.incrementResources(30 * (danger.Minutes + 60 * hours), 30 * (danger.Minutes + 60 * hours));
+            Assert.Equal(hours == 0, world.population() >= people);
+        }
+
+        void Add(QVOrganismTier tier, QVOrganismGeneType phylum, QVOrganismGeneType attribute)
+        {
+            var species = new QVOrganism($"{phylum}", tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum, [attribute, attribute, Empty]);
+            world.biosphere.addOrganism(species);
+            species.currentHealth = 100;
+        }
     }
 
     /// <summary>They had children all the time, for whom there was no home.</summary>

@@ -5,6 +5,8 @@ namespace Verdanova.Tests;
 
 public class FacilityCatalogueTests : GameTest
 {
+    static QVFacilityType[] Types => Enum.GetValues<QVFacilityType>()[1..^1];
+
     [Theory]
     [InlineData(Empty, QVGameDifficulty.Normal, false, "(Under Construction)")]
     [InlineData(HeatDecrease3SolarShade, QVGameDifficulty.Normal, false, "Solar Shade: heat -100, biomass -20, money -5")]
@@ -29,8 +31,7 @@ public class FacilityCatalogueTests : GameTest
     [Fact]
     public void A_number_says_zone_and_tier()
     {
-        var lost = Enum.GetValues<QVFacilityType>()[1..^1]
-            .Where(static type => !Enum.IsDefined(QVFacility.zoneIDForType(type)) || !$"{type}".Contains($"{QVFacility.TierOf(type)}"));
+        var lost = Types.Where(static type => !Enum.IsDefined(QVFacility.zoneIDForType(type)) || !$"{type}".Contains($"{QVFacility.TierOf(type)}"));
         Assert.True(!lost.Any(), $"The number of a facility means its zone and tier, six to a zone: no screen shows {string.Join(", ", lost)} where it belongs.");
     }
 
@@ -44,11 +45,12 @@ public class FacilityCatalogueTests : GameTest
         Assert.Distinct(plain);
         Assert.Distinct(living);
         Assert.All(plain.Union(living), text => Assert.EndsWith(".", text));
+        Assert.All(Types, static type => Assert.DoesNotContain("biomass", QVFacility.infoForType(type)!.Keys)); // such worlds have no plain biomass
 
         static List<string> All()
         {
             QVFacility.facilities.Clear();
-            return [.. Enum.GetValues<QVFacilityType>()[1..^1].Select(type => QVFacility.infoForType(type)!["summary"])];
+            return [.. Types.Select(static type => QVFacility.infoForType(type)!["summary"])];
         }
     }
 

@@ -263,6 +263,19 @@ public class IncrementTests : GameTest
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
     }
 
+    /// <summary>More come than there is room for.</summary>
+    [Fact]
+    public void No_more_people_drown_than_live_there()
+    {
+        Step(1);
+        CloseNotices();
+        Flood(1_500_000);
+        world.effects.addEntryWithEffects("Shuttles", new("population", "5000"));
+        (city.population, city.elevation) = (city.habitations, 0.3);
+        Step(300);
+        Assert.Contains($" {QVConstants.QVFormatPopulation(city.habitations)} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
+    }
+
     [Theory]
     [InlineData(0.3, 0, "Outpost Drowned")]
     [InlineData(0.3, 1_750_000, "Outpost Melted")]
@@ -387,7 +400,7 @@ public class IncrementTests : GameTest
         city.population = 10_000_000;
         Step(1);
         foreach (var notice in Notice.Open.ToList()) notice.Close();
-        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", false, false, true, Tidings.Unexpected);
+        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", Tidings.Unexpected);
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much in eight hours
         Step(1);
         var danger = Notice.Open[^1];
@@ -399,6 +412,35 @@ public class IncrementTests : GameTest
         Assert.Empty(Notice.Open);
         for (var hour = 0; hour < 7; hour++) Step(1800, 180);
         Assert.EndsWith("(1h 20m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+    }
+
+    [Fact]
+    public void Who_flees_from_the_sea_will_need_a_home_elsewhere()
+    {
+        MakeFit();
+        var low = new QVCity(null, 0.2, 0.5, (world.baseSeaLevel + 9000) / world.elevationRange) { population = 10_000_000 };
+        world.cities.Add(low);
+        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        Step(1);
+        var ahead = world.Ahead();
+        Assert.Equal((true, low), (low.isEvacuating(), ahead.LostCities.Single().City));
+        Assert.True(ahead.Homeless(300) > world.population() - world.habitations());
+    }
+
+    /// <summary>At ten times the speed the last half an hour is over in three minutes.</summary>
+    [Fact]
+    public void Who_has_little_time_left_is_not_told_so_all_the_time()
+    {
+        MakeFit();
+        city.population = 10_000_000;
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "500")); // too much within the hour
+        var told = 0;
+        for (; world.canSupportFauna(); Step(10, 1))
+        {
+            told += Notice.Open.Count(static notice => notice.Title == "Lives in Danger");
+            CloseNotices();
+        }
+        Assert.Equal(2, told);
     }
 
     [Theory]
@@ -522,6 +564,31 @@ public class IncrementTests : GameTest
             new Offer { Foresight = "\nMaintenance" }.SellTo(world);
         }
         Assert.Contains("Lives in Danger", Notice.Open.Select(static notice => notice.Title));
+    }
+
+    /// <summary>Its question says what people can't live with.</summary>
+    [Fact]
+    public void Who_builds_what_kills_plants_hears_of_it_at_once()
+    {
+        MakeFit();
+        world.oxygenContent = 260_000; // too much for people
+        Step(1);
+        new Offer { Foresight = "\nIn a day", Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")) }.SellTo(world);
+        Step(1);
+        Assert.Contains("Lives in Danger", Titles());
+    }
+
+    /// <summary>The sea freezes for some hours, and all have homes until then.</summary>
+    [Fact]
+    public void Nobody_is_called_back_for_those_who_have_homes()
+    {
+        MakeFit();
+        (world.hasStarted, world.tutorialStep, city.population) = (true, TutorialStep.Infinity, 2000);
+        (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 240_000);
+        world.baseSeaLevel = 1.1 * world.idealSeaLevel;
+        world.effects.addEntryWithEffects("Rain", new("water", "600"));
+        Step(1);
+        Assert.DoesNotContain("(Water ↓)", Foresight.OfAbsence());
     }
 
     [Fact]
@@ -686,7 +753,7 @@ public class IncrementTests : GameTest
         MakeFit();
         world.outposts.Add(new() { elevation = 1, modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } } });
         Step(1);
-        for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", false, false, true);
+        for (var i = 0; i < 2; i++) world.AddNotificationPopup("News", "", "", Tidings.AsPlanned);
         var last = Notice.Open[^1];
         last.Give(last.No!);
         Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));

@@ -148,6 +148,20 @@ public class NativeMissionTests : GameTest
         Assert.Equal(succeeds && !isCelebrated, Notice.Open[^1].Text.Contains("whoever brings gifts must be weak"));
     }
 
+    /// <summary>Nobody dismisses them with what has been built that night.</summary>
+    [Fact]
+    public void Who_has_died_on_a_mission_is_read_of_before_what_has_gone_as_planned()
+    {
+        var world = Home();
+        var city = new QVCity(null, 0.2, 0.5, 1) { population = 5000 };
+        world.cities.Add(city);
+        Begun(Friend(world), "Annihilation", succeeds: false).finishMission();
+        for (var i = 0; i < 2; i++) world.AddNotificationPopup("Construction Complete", "", "", Tidings.AsPlanned);
+        Notice.Open[^1].Give(Notice.Open[^1].No!); // "Dismiss All"
+        var notice = Assert.Single(Notice.Open);
+        Assert.Equal((4000, "Annihilation", Tidings.Fatal, false), (city.population, notice.Title, notice.Kind, notice.HasFlare));
+    }
+
     [Fact]
     public void What_is_done_again_is_told_anew()
     {

@@ -108,12 +108,12 @@ public class NativesTests : GameTest
     {
         var world = Home();
         var village = Settle(world);
-        world.natives.WarnOfTomorrow();
+        world.WarnOfNatives();
         Assert.Empty(Notice.Open);
         world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
         Clock.Advance(TimeSpan.FromSeconds(3));
-        for (var i = 0; i < 2; i++) world.natives.WarnOfTomorrow();
-        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", false, false, true, Tidings.Unexpected);
+        for (var i = 0; i < 2; i++) world.WarnOfNatives();
+        for (var mine = 0; mine < 2; mine++) world.AddNotificationPopup("Mine Depleted", "", "", Tidings.Unexpected);
         Notice.Open[^1].Give(Notice.Open[^1].No!); // dismisses all such news
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;

@@ -338,6 +338,68 @@ public class SpeciesTests : GameTest
         Assert.Equal(title, world.NewCurrentMission()!.title);
     }
 
+    /// <summary>While it is nearly gone nobody lives on it, and so it grows again, for a minute.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void Who_comes_and_goes_all_the_time_is_missed_once(int speed)
+    {
+        (world.tutorialStep, world.difficulty) = (TutorialStep.Infinity, QVGameDifficulty.Expert);
+        Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
+        for (var i = 0; i < 3; i++) Add(Herbivore, PhylumLandAnimalMammal).currentHealth = 0;
+        var grass = Add(Plant, PhylumLandPlantGrass);
+        grass.name = "Grass";
+        grass.effects.addEntryWithEffects("New Disease", new("health", "-0.3"));
+        var returns = 0;
+        for (var (step, wasExtinct) = (0, false); step < 1900; step++) // after an hour all is told anew
+        {
+            Clock.Advance(TimeSpan.FromSeconds(2));
+            world.incrementResources(speed, 1);
+            CloseNotices();
+            if (wasExtinct && !grass.IsExtinct) returns++;
+            wasExtinct = grass.IsExtinct;
+        }
+        Assert.True(returns > 5);
+        Assert.Equal(["Species in Danger", "Extinction"], world.notificationHistory
+            .Where(static entry => entry.ValueForKey("message")!.Contains("Grass")).Select(static entry => entry.ValueForKey("title")));
+    }
+
+    /// <summary>It grows by a sixth in a minute, and is never far from anything.</summary>
+    [Fact]
+    public void Who_lives_fast_is_missed_each_time()
+    {
+        world.tutorialStep = TutorialStep.Infinity;
+        Add(Micro, PhylumLandMicroFungus);
+        Add(Plant, PhylumLandPlantTree);
+        var beetle = Add(Herbivore, PhylumLandAnimalInsect, AttributeNocturnal, AttributeInvasive, AttributeHighMetabolism);
+        for (var time = 1; time <= 2; time++)
+        {
+            beetle.effects.effects = [];
+            for (var minute = 0; minute < 60; minute++) PassMinute();
+            Assert.False(beetle.IsExtinct);
+            beetle.effects.addEntryWithEffects("Plague", new("health", "-5"));
+            while (!beetle.IsExtinct) PassMinute();
+            Assert.Equal(time, world.notificationHistory.Count(static entry => entry.ValueForKey("title") == "Extinction"));
+        }
+
+        void PassMinute()
+        {
+            Clock.Advance(TimeSpan.FromMinutes(1));
+            world.incrementResources(30, 30);
+        }
+    }
+
+    /// <summary>There will be water enough, but all of it vapor.</summary>
+    [Fact]
+    public void Who_loses_the_sea_with_the_air_needs_air()
+    {
+        (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel) = (285_000, 3000, 210_000, world.idealSeaLevel);
+        var species = Add(Micro, PhylumSeaMicroArchaea);
+        species.currentHealth = 100;
+        world.effects.addEntryWithEffects("Leak", new("pressure", "-10"));
+        Assert.Equal(QVFacilityZone.Pressure, world.DangerTo(species)?.Zone);
+    }
+
     [Fact]
     public void Life_that_nobody_has_designed_neither_comes_nor_goes()
     {

@@ -419,6 +419,23 @@ public class NewGameTests : GameTest
         Assert.Equal(planet == "Chibania", story.Contains("before us")); // somebody was
     }
 
+    /// <summary>It comes along from the hub: a planet, or a giant that fills half of the sky.</summary>
+    [Theory]
+    [InlineData("Moon")]
+    [InlineData("Io")]
+    public void What_hangs_in_the_sky_of_a_won_world_covers_no_text(string planet)
+    {
+        World(planet).tutorialStep = TutorialStep.Infinity;
+        Open(nameof(GameViewController));
+        var hub = Scenes.First<GameViewController>()!;
+        hub.StartRoutine(hub.loadVictory());
+        Until(static () => Scenes.Active == nameof(VictoryViewController));
+        Step(1);
+        var body = Scenes.Find("parentPlane")!.Children[0];
+        var edge = Camera.Main!.ToScreen(body.Position - new Vector3(body.WorldScale.X / 2, 0, 0)).X;
+        Assert.All(Scenes.All<Label>(), label => Assert.True(label.Node.Box.ToScreen(label.Node.Box.Size).X <= edge, label.Text));
+    }
+
     [Theory]
     [InlineData(0.32, 0.52)]
     [InlineData(0.9, 0.2)]

@@ -498,7 +498,7 @@ public class SaveTests : GameTest
             CloseNotices();
             Disk.Next = null;
         }
-        Clock.Advance(TimeSpan.FromSeconds(2));
+        Step(2);
         Assert.True(AppDelegate.MayEnd()); // or the window was closed again
         Restart();
         Disk.Next = null;

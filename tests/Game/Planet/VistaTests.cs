@@ -33,6 +33,25 @@ public sealed class VistaTests : GameTest
         Assert.Equal(look, $"{sky} sky{(scenery.Sea > -100 ? ", sea" : "")}{(scenery.Green > 0.6f ? ", trees" : "")}");
     }
 
+    /// <summary>Where species are designed, plants can live before there are any.</summary>
+    [Fact]
+    public void News_show_green_ground_only_where_something_grows()
+    {
+        var world = World();
+        (world.isUsingBiospheres, world.baseHeat, world.airPressure, world.oxygenContent) = (true, 282400, 100000, 210000);
+        world.baseSeaLevel = world.idealSeaLevel;
+        Assert.InRange(CountGreen(), 0, 1000); // lamps
+        world.biosphere.landPlants.Add(new() { tier = QVOrganismTier.Plant });
+        Assert.InRange(CountGreen(), 10_000, 160_000);
+
+        int CountGreen()
+        {
+            var picture = Assets.Get<Sprite>(world.PictureOfGround())!;
+            Until(() => picture.AlphaAt(new(0.5f)) > 0);
+            return picture.ToTexture().GetPixels().Count(static color => color.Green > color.Red && color.Green > color.Blue);
+        }
+    }
+
     [Fact]
     public void Water_moves_and_the_sky_shows_above_the_land()
     {

@@ -178,6 +178,19 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(trouble, Ailment.Of(species)?.Name);
     }
 
+    [Fact]
+    public void One_that_will_die_out_is_shown_in_danger_while_it_is_still_well()
+    {
+        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne, AttributeLarge);
+        world.effects.addEntryWithEffects("Frost", new("heat", "-100"));
+        OpenPanel();
+        var list = ListOf(QVOrganismTerrainType.Land);
+        Assert.Contains(list.tableView.Node.GetAllBelow<Label>(), static label => label.Text == "Species: 1, in danger: 1");
+        Tap(list, new(1, 1));
+        Assert.True(species.totalProjectedHealth() > Health.Healthy);
+        Assert.Contains(Details!.tableView.Node.GetAllBelow<Image>(), static pane => pane.Color == Health.ColorOf(0).WithAlpha(0.16f));
+    }
+
     [Theory]
     [InlineData(KingdomSeaPlants, PhylumSeaPlantKelp, "Poor water", "Bio_Archaea")]
     [InlineData(KingdomSeaAnimals, PhylumSeaAnimalFish, "Few algae", "Bio_Seaweed")]

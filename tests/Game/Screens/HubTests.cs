@@ -99,6 +99,12 @@ public sealed class HubTests : GameTest
         Step(2);
         Assert.Equal((768, 10, "leftButton", 0),
             (Screen.Height, world.speedMultiplier, AppDelegate.hexButtonLastTapped, Notice.Open.Count));
+
+        var news = new Notice("Title", "Text") { Kind = Tidings.Unexpected }.Show();
+        Step(2);
+        Screen.Resize(1280, 720);
+        Step(2);
+        Assert.Equal((1280, true, "Title"), (Screen.Width, news.IsOpen, Scenes.First<QVPermissionPopup>()?.titleLabel.Text));
     }
 
     /// <summary>Whether there would be bars, or everything would be a little too wide.</summary>

@@ -84,6 +84,18 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, StatsPageViewController.statsSheetNumber));
     }
 
+    [Theory]
+    [InlineData(4, "water", -59)] // there is no air to hold a sea
+    [InlineData(5, "biomass", 36)]
+    public void What_can_not_be_there_does_not_change(int page, string figure, int change)
+    {
+        var world = World("Moon");
+        (world.airPressure, world.baseSeaLevel) = (0, 300_000);
+        world.effects.addEntryWithEffects("Event", new(figure, $"{change}"));
+        var pages = Open(world, page);
+        Assert.Contains("+0/min", pages.collectionView.GetCellAtRow(page)!.Node.GetAllBelow<Label>().Select(static label => label.Text));
+    }
+
     /// <summary>It lies on the figures of the page.</summary>
     [Theory]
     [InlineData(false)]

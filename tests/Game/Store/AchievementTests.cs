@@ -10,7 +10,7 @@ public sealed class AchievementTests : GameTest
     public void Each_is_collected_once_and_only_when_it_has_been_reached()
     {
         var world = World();
-        world.hasStarted = true;
+        (world.hasStarted, world.tutorialStep) = (true, TutorialStep.Infinity);
         IninAchievementState();
         var (money, points) = (world.money, QVArchiver.LoadAll().op);
 
@@ -22,6 +22,7 @@ public sealed class AchievementTests : GameTest
         StorageStatu(Crime);
         Collect(Crime);
         Assert.Equal((money + 2000, points + 5), (world.money, QVArchiver.LoadAll().op));
+        Assert.Equal(["Orvex Points Obtained", "Credits Obtained"], Notice.Open.Select(static notice => notice.Title));
 
         StorageStatu(Rhodium);
         Restart();

@@ -59,6 +59,13 @@ public sealed class GoodsTests : GameTest
     }
 
     [Fact]
+    public void Whoever_gets_points_and_credits_hears_of_both()
+    {
+        AppDelegate.deliverProduct("pack.conspiracy.7", false);
+        Assert.Equal(["Credits Obtained", "Orvex Points Obtained"], Notice.Open.Where(static notice => notice.CountTo > 0).Select(static notice => notice.Title).Order());
+    }
+
+    [Fact]
     public void The_store_remembers_what_it_has_sold()
     {
         AppDelegate.deliverProduct("pack.starter.1", false);

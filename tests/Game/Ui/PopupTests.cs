@@ -244,6 +244,30 @@ public class PopupTests : GameTest
         Assert.Single(Scenes.All<RKPopupView>());
     }
 
+    /// <summary>And "Dismiss All" is on whichever it is, but for the last.</summary>
+    [Fact]
+    public void Of_many_news_one_is_seen_at_a_time()
+    {
+        NoticePopup.Begin();
+        var world = World();
+        world.tutorialStep = TutorialStep.Infinity;
+        for (var mine = 0; mine < 3; mine++) world.AddNotificationPopup("Mine Depleted", "", "", Tidings.Unexpected);
+        while (Scenes.All<QVPermissionPopup>().Exists(static popup => !popup.IsLeaving))
+        {
+            for (var frame = 0; frame < 20; frame++)
+            {
+                Step();
+                Assert.InRange(Scenes.All<QVPermissionPopup>().Count(static popup => !popup.IsLeaving && Opacity(popup) > 0), frame > 1 ? 1 : 0, 1);
+            }
+            var front = Scenes.All<QVPermissionPopup>()[^1];
+            Assert.Equal((1, Notice.Open.Count > 1 ? 1 : 0), (Opacity(front), Opacity(front.noButton)));
+            Step(1);
+            Host.Tap(HeadlessHost.CenterOf(front.yesButton.Node));
+        }
+
+        static float Opacity(Component view) => view.Node.Get<CanvasGroup>()?.Alpha ?? 1;
+    }
+
     [Fact]
     public void Nobody_celebrates_before_he_has_read_of_the_dead()
     {

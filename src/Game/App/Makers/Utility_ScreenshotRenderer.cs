@@ -18,7 +18,7 @@ public sealed class Utility_ScreenshotRenderer : Component
     public QVToggleButton flatPlanets = null!;
 
     /// <summary>Where the pictures go.</summary>
-    public string folder = Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory);
+    public string folder = Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory, Environment.SpecialFolderOption.DoNotVerify);
 
     protected override void OnStart()
     {

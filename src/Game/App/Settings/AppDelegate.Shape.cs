@@ -20,6 +20,8 @@ public sealed partial class AppDelegate
     /// <summary>Nothing is typed or dragged.</summary>
     static bool AreHandsOff => Keyboard.Focus is not { TakesFocus: true } && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
 
-    /// <summary>The open screen, if nothing is asked either.</summary>
-    static IAnswersKeys? AtRest => !Scenes.IsChanging && AreHandsOff && Scenes.All<IAnswersKeys>() is [{ MayOpenAnew: true } screen] ? screen : null;
+    /// <summary>The open screen, if nothing is asked either. News comes back by itself.</summary>
+    static IAnswersKeys? AtRest => !Scenes.IsChanging && AreHandsOff
+        && Scenes.All<IAnswersKeys>().FindAll(static one => ((Component)one).Node.Get<NoticePopup>() is not { ComesBack: true }) is [{ MayOpenAnew: true } screen]
+            ? screen : null;
 }

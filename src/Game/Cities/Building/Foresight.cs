@@ -8,15 +8,17 @@ static class Foresight
     {
         var (world, ahead) = (QVGame.Current, QVGame.Current.Ahead(works));
         var upkeep = -works.Sum(static work => work.Upkeep);
-        var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works, ahead)).Union(Feeds(world, works)).Order();
+        var dangers = NotOtherwise(world, ahead);
+        var zones = works.Select(static work => work.Zone).OfType<QVFacilityZone>().Union(Spoiled(world, works, ahead)).Union(Feeds(world, works))
+            .Union(dangers.Where(static danger => danger.Who == QVGame.Endangered.People).Select(static danger => danger.Zone)).Order(); // who comes may have no home
         var loss = works.Sum(static work => work.Change(Effect.Money)) < 0 ? -world.GrowthAhead(Effect.Money, works) : 0;
         return string.Concat(
         [
             upkeep > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(upkeep)) : "",
-            Loss("In all you would lose %@ a minute.", loss),
-            .. zones.Select(zone => "\n" + InADay(world, zone, ahead).Line),
-            People(works),
-            world.isUsingBiospheres ? Species(world, NotOtherwise(world, ahead)) : "",
+            Loss("In a day, a loss", loss),
+            .. zones.Select(zone => "\n" + InADay(world, zone, ahead).Line).Distinct(),
+            People(works, ahead),
+            Species(world, dangers),
             Flood(ahead.In(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Heat)),
         ]);
     }
@@ -32,7 +34,7 @@ static class Foresight
     public static string OfChange(QVFacility.Work work)
     {
         var world = QVGame.Current;
-        return Loss("In all you would lose %@ a minute.", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work))
+        return Loss("In a day, a loss", world.GrowthAhead(Effect.Money) < 0 ? 0 : -world.GrowthAhead(Effect.Money, work))
             + NewDangers(world, world.Ahead(work));
     }
 
@@ -109,14 +111,16 @@ static class Foresight
         world.NeedsPlants && works.Any(static work => work.Change(Effect.Biomass) > 0)
             && world.Dangers().Any(static danger => danger is { Who: QVGame.Endangered.People, Zone: QVFacilityZone.Biomass }) ? [QVFacilityZone.Biomass] : [];
 
-    /// <summary>New homes are not full in the morning.</summary>
-    static string People(IReadOnlyCollection<QVFacility.Work> works)
+    /// <summary>New homes are not full in the morning, and hold all who are left where nobody can live outside by then.</summary>
+    static string People(IReadOnlyCollection<QVFacility.Work> works, QVGame.Outlook ahead)
     {
         if (works.First().City is not { } city) return "";
-        if (!works.Any(work => work.Change(Effect.Population) > 0 || city.NeedsHomes && work.Change(Effect.Habitations) > 0)) return "";
+        var needsHomes = city.NeedsHomes || ahead.Dangers.Exists(static danger => danger.Who == QVGame.Endangered.People);
+        if (!works.Any(work => work.Change(Effect.Population) > 0 || needsHomes && work.Change(Effect.Habitations) > 0)) return "";
         var (people, homes) = city.Tomorrow(works)[^1];
-        return "\n" + QVLocalization.stringForKey(city.NeedsHomes ? "People here in a day: %@ (room for %@)" : "People here in a day: %@",
-            QVConstants.QVFormatPopulation(people), QVConstants.QVFormatPopulation(homes));
+        var count = QVConstants.QVFormatPopulation(needsHomes ? QVCity.Housed(people, homes) : people);
+        return "\n" + (needsHomes ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", count, QVConstants.QVFormatPopulation(homes))
+            : QVLocalization.stringForKey("People here in a day: %@", count));
     }
 
     /// <inheritdoc cref="QVGame.FloodLine"/>
@@ -127,6 +131,7 @@ static class Foresight
     public static (string Line, int Excess) InADay(QVGame world, QVFacilityZone zone, QVGame.Outlook? ahead = null)
     {
         ahead ??= world.Ahead();
+        if (zone == QVFacilityZone.Oxygen && world.airPressure > 0 && ahead.In(QVGame.Day, QVFacilityZone.Pressure) <= 0) zone = QVFacilityZone.Pressure; // no oxygen would help
         var (bearable, isWater) = (world.Bearable(zone), zone == QVFacilityZone.Water);
         var value = zone == QVFacilityZone.Biomass ? ahead.Food(QVGame.Day) : ahead.In(QVGame.Day, zone);
         var highest = isWater ? ahead.HighestSea() : value; // it needn't stay there

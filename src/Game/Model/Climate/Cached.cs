@@ -1,12 +1,12 @@
 namespace Verdanova.Game;
 
-/// <summary>A figure of a world that many ask for: computed once and then kept for two seconds, whatever changes meanwhile.</summary>
-public struct Cached
+/// <summary>Something about a world that many ask for: computed once and then kept for two seconds, whatever changes meanwhile.</summary>
+public struct Cached<T>
 {
-    double value;
+    T value;
     Stamp updated;
 
-    public double Of(QVGame world, Func<QVGame, double> compute)
+    public T Of(QVGame world, Func<QVGame, T> compute)
     {
         if (updated.Age > 2) (value, updated) = (compute(world), Stamp.Now);
         return value;

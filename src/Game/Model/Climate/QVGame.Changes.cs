@@ -5,6 +5,10 @@ public sealed partial class QVGame
 {
     public void changeMoney(double amount) => money += amount;
     public void changeHeat(double amount) => baseHeat += amount;
+    public void changeAirPressure(double amount) => airPressure += amount;
+    public void changeOxygenRatio(double amount) => oxygenContent += amount;
+    public void changeSeaLevel(double amount) => baseSeaLevel += amount;
+    public void changeBiomass(double amount) => biomass += amount;
 
     public double valueForZone(QVFacilityZone zone) => zone switch
     {

@@ -5,9 +5,6 @@ namespace Verdanova.Game;
 // What will end lives within a day if nobody does anything.
 public sealed partial class QVGame
 {
-    Dictionary<QVOrganism, Danger>? dying;
-    Stamp lookedAhead;
-
     internal enum Endangered
     {
         Cities,
@@ -17,7 +14,7 @@ public sealed partial class QVGame
         Species,
     }
 
-    /// <param name="Who">Sea or lava comes to cities and mines; people who live outside, or else plants, can't bear the figure.</param>
+    /// <param name="Who">Sea or lava comes to cities and mines; people who live outside, or plants, can't bear the figure.</param>
     /// <param name="IsRising">There will be too much of it.</param>
     /// <param name="Minutes">From now.</param>
     /// <param name="Species">Where they are designed, each is asked.</param>
@@ -29,7 +26,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>Who would die if nobody could live outside.</summary>
-    double Homeless => cities.Sum(static city => Math.Max(0, city.population - city.habitations));
+    double Homeless => cities.Sum(static city => QVCity.Homeless(city.population, city.habitations));
 
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
     internal IReadOnlyList<Danger> Dangers() => Ahead().Dangers;
@@ -47,7 +44,7 @@ public sealed partial class QVGame
             if (!orbit.hasBuiltSkyFarm) Find(Endangered.People, QVFacilityZone.Biomass, minutes => IsHunger(ahead.Food(minutes)), hungry);
         }
         if (isUsingBiospheres) FindSpecies();
-        else if (canSupportFlora() && !dangers.Exists(static danger => danger.Who == Endangered.People)) FindOutside(Endangered.Plants);
+        else if (canSupportFlora()) FindOutside(Endangered.Plants);
         return [.. dangers.OrderBy(static danger => danger.Minutes)];
 
         void FindOutside(Endangered who)
@@ -64,11 +61,13 @@ public sealed partial class QVGame
         {
             foreach (var (species, end) in ahead.LostSpecies)
             {
+                if (gone.ContainsKey(species)) continue;
                 var zone = QVFacilityZone.Heat;
                 while (zone < QVFacilityZone.Biomass && species.CanBear(zone, ahead.In(end, zone))) zone++;
                 var minutes = end;
                 for (var earlier = Outlook.Part / 2 + 1; earlier > 0 && zone < QVFacilityZone.Biomass; earlier /= 2)
                     if (minutes - earlier > end - Outlook.Part && !species.CanBear(zone, ahead.In(minutes - earlier, zone))) minutes -= earlier;
+                if (zone == QVFacilityZone.Water && ahead.In(minutes, QVFacilityZone.Pressure) < LeastPressureForSea) zone = QVFacilityZone.Pressure; // without air there is no sea
                 dangers.Add(new(Endangered.Species, zone, zone < QVFacilityZone.Biomass && ahead.In(minutes, zone) > valueForZone(zone), minutes, species));
             }
         }
@@ -90,44 +89,43 @@ public sealed partial class QVGame
 
     /// <summary>
     /// What else kills people first, or plants, if the player is away for up to three days; also where people could live outside for a
-    /// while only. Nobody goes hungry in an absence of more than a day.
+    /// while only.
     /// </summary>
     /// <returns>With an hour to spare.</returns>
     internal Danger? DangerOfDays()
     {
-        const int Hour = 60, Days = 3 * Day;
+        const int Hour = 60;
         if (IsLost || cities.Count == 0) return null;
         var (ahead, lowest, liveOutside) = (Ahead(), cities.Min(static city => city.heightAboveNadir()), canSupportFauna());
-        var areHomeless = liveOutside ? ahead.Homeless(Day) >= 1 : cities.Exists(static city => city.IsFull) && HasFoodOutside;
+        var (haveLived, areFull) = (liveOutside, cities.Exists(static city => city.IsFull) && HasFoodOutside);
         var (haveGrown, canGrow) = (!isUsingBiospheres && canSupportFlora() && !ahead.Dangers.Exists(static danger => danger.Who == Endangered.Plants), true);
-        for (var left = 0; left < Days; left += Hour)
+        for (var left = 0; left < Outlook.Weekend; left += Hour)
         {
             var then = left + Hour;
             if (then > Day && ahead.LostCities.Count == 0 && Math.Max(ahead.SeaAround(then), ahead.Lava(then)) > lowest)
                 return new(Endangered.Cities, ahead.Lava(then) > lowest ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, left);
-            if (areHomeless && Ends(Endangered.People, ref liveOutside) is { } death) return death;
+            if (AreHomeless(then) && Ends(Endangered.People, ref liveOutside) is { } death) return death;
             if (haveGrown && Ends(Endangered.Plants, ref canGrow) is { } withering) return withering;
 
             Danger? Ends(Endangered who, ref bool areAlive)
             {
                 var (wereAlive, ofAnimals) = (areAlive, who == Endangered.People);
-                areAlive = AreMet(ofAnimals, ahead, then);
+                areAlive = AreMet(ofAnimals, ahead, then) && !(ofAnimals && IsHungry(then));
                 if (!wereAlive || areAlive) return null;
                 var zone = QVFacilityZone.Heat;
-                while (Need(zone, ofAnimals, then).Has(ahead.In(then, zone))) zone++;
-                return new(who, zone, ahead.In(then, zone) > ahead.In(left, zone), left);
+                while (zone < QVFacilityZone.Biomass && Need(zone, ofAnimals, then).Has(ahead.In(then, zone))) zone++;
+                return new(who, zone, zone < QVFacilityZone.Biomass && ahead.In(then, zone) > ahead.In(left, zone), left);
             }
         }
         return null;
+
+        bool AreHomeless(int then) => haveLived ? ahead.Homeless(Math.Min(then, Day)) >= 1 : areFull;
+
+        bool IsHungry(int then) => then > Day && !(orbit.FarmsAhead <= then) && IsHunger(ahead.Food(then, isAway: true));
     }
 
-    /// <summary>Who will die out within a day, looked up once for all that is shown at once.</summary>
-    internal Danger? DangerTo(QVOrganism species)
-    {
-        if (dying == null || lookedAhead.Age > 2)
-            (dying, lookedAhead) = (Dangers().Where(static danger => danger.Species != null).ToDictionary(static danger => danger.Species!), Stamp.Now);
-        return dying.TryGetValue(species, out var danger) ? danger : null;
-    }
+    /// <summary>None if it will live on for a day.</summary>
+    internal Danger? DangerTo(QVOrganism species) => Ahead().Dangers.Find(danger => danger.Species == species) is { Species: not null } danger ? danger : null;
 
     /// <summary>People have eaten too much to live outside. Plants that die of something else are no hunger.</summary>
     bool IsHunger(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);

@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 // What changes, per minute. The order in which the causes are added is part of the rules: it decides how the sum is rounded.
 public sealed partial class QVGame
 {
-    Cached heatGrowth, pressureGrowth, oxygenGrowth, waterGrowth, biomassGrowth, populationGrowth, moneyGrowth;
+    Cached<double> heatGrowth, pressureGrowth, oxygenGrowth, waterGrowth, biomassGrowth, populationGrowth, moneyGrowth;
 
     public double heatGrowthStatus() => heatGrowth.Of(this, static world => world.updateHeatGrowthStatus());
     public double pressureGrowthStatus() => pressureGrowth.Of(this, static world => world.updatePressureGrowthStatus());
@@ -23,10 +23,10 @@ public sealed partial class QVGame
     /// <summary>Alone in having no floor: a loss shows also when there is no money left.</summary>
     public double updateMoneyGrowthStatus() => Growth(Effect.Money);
 
-    /// <summary>Without what air and soletta add: they act on the world's heat by themselves.</summary>
+    /// <summary>Heat that comes a minute, without what air and soletta add: they act on the world's heat by themselves.</summary>
     double BaseHeatGrowth() => NotBelowZero(heat(), Growth(Effect.Heat, isBase: true));
 
-    /// <summary>Of all water: ice that melts is no more of it.</summary>
+    /// <summary>Water that comes a minute, as sea, ice or vapor: ice that melts is no more of it.</summary>
     double BaseSeaLevelGrowth() => NotBelowZero(baseSeaLevel, Growth(Effect.Water, isBase: true));
 
     /// <summary>A change to much at once: all figures follow it now instead of some seconds later, and it is saved.</summary>
@@ -54,8 +54,8 @@ public sealed partial class QVGame
     {
         ClearPopulationCaches();
         habitabilityScoreUpdated = default;
-        (shared, dying) = (null, null);
-        seaLevelCached = seaTomorrow = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
+        outlook.Clear();
+        seaLevelCached = heatGrowth = pressureGrowth = oxygenGrowth = waterGrowth = biomassGrowth = populationGrowth = moneyGrowth = default;
     }
 
     /// <summary>Why one of the seven changes: all that its growth is the sum of.</summary>

@@ -4,11 +4,12 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
-    /// <summary>For all who ask while a step looks at what has come of it.</summary>
-    Outlook? shared;
+    /// <summary>For all who ask until something changes.</summary>
+    Cached<Outlook> outlook;
 
     /// <param name="more">What might be ordered besides.</param>
-    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) => more.Count == 0 && shared != null ? shared : new(this, more);
+    internal Outlook Ahead(params IReadOnlyCollection<QVFacility.Work> more) =>
+        more.Count > 0 ? new(this, more) : outlook.Of(this, static world => new(world, []));
 
     /// <param name="goal">That the mirrors might get.</param>
     internal Outlook AheadAt(double goal) => new(this, [], goal);
@@ -17,21 +18,44 @@ public sealed partial class QVGame
     /// Where the world will be if nobody changes anything, for each minute of a day. What is being built begins when it is
     /// finished, and what cities do ends when sea or lava reach them. What makes it change is asked for once.
     /// </summary>
-    internal sealed class Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? goal = null, bool losesCities = true)
+    internal sealed class Outlook
     {
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
 
+        /// <summary>In minutes, that the evening looks ahead at most.</summary>
+        public const int Weekend = 3 * Day;
+
+        readonly QVGame world;
+        readonly IReadOnlyCollection<QVFacility.Work> more;
+        readonly List<QVFacility.Work> works; // all that is under way, and what might be ordered
+        readonly double? mirrors;
         readonly (double Now, List<(double Amount, double After)> Later)?[] changes = new (double, List<(double, double)>)?[(int)Effect.Biomass + 1];
-        readonly double? mirrors = world.orbit.HeatAt(goal ?? world.orbit.solettaGoal);
         readonly double?[] figures = new double?[(Day / Part + 1) * 4]; // from heat to water, after each part of the day
-        readonly List<Danger> lost = [];
-        readonly List<QVCity> standing = losesCities ? [.. world.cities.OrderBy(static city => city.elevation)] : [];
         readonly List<double> seas = []; // the highest of each part of the day
-        List<QVFacility.Work>? works;
-        (QVCity City, (double People, double Homes)[] Hours)[]? tomorrow;
         double? appetite;
         (List<double> Food, List<(QVOrganism, int)> Lost)? life;
+        List<double>? foodOfDays;
+
+        /// <summary>Goes through the day once. What the first city did may have threatened the next, or kept it dry.</summary>
+        public Outlook(QVGame world, IReadOnlyCollection<QVFacility.Work> more, double? goal = null, bool losesCities = true)
+        {
+            (this.world, this.more, works) = (world, more, [.. more, .. world.UnderWay]);
+            mirrors = world.orbit.HeatAt(goal ?? world.orbit.solettaGoal);
+            List<QVCity> standing = losesCities ? [.. world.cities.OrderBy(static city => city.elevation)] : [];
+            for (var end = Part; end <= Day; end += Part)
+            {
+                var sea = 0.0;
+                for (var minute = IsReached(end) ? end - Part + 1 : end; minute <= end; minute++) // all count where a city is reached
+                {
+                    sea = Math.Max(sea, SeaAround(minute));
+                    if (IsReached(minute)) Lose(standing, minute);
+                }
+                seas.Add(sea);
+            }
+
+            bool IsReached(int minute) => standing.Count > 0 && standing[0].heightAboveNadir() < Math.Max(SeaAround(minute), Lava(minute));
+        }
 
         /// <inheritdoc cref="QVGame.Dangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);
@@ -70,16 +94,11 @@ public sealed partial class QVGame
         public double Water(double minutes) => Math.Max(0, world.baseSeaLevel + Comes(Effect.Water, minutes));
 
         /// <summary>The highest level of the sea within a day, which needn't be the last.</summary>
-        public double HighestSea()
-        {
-            LoseCities(Day);
-            return seas.Max();
-        }
+        public double HighestSea() => seas.Max();
 
         /// <returns>After how many minutes, if it does so within the day.</returns>
         public int SeaReaches(double height)
         {
-            LoseCities(Day);
             var before = seas.FindIndex(sea => sea > height) * Part;
             return Enumerable.Range(before + 1, Part).First(minutes => minutes == before + Part || SeaAround(minutes) > height);
         }
@@ -94,45 +113,19 @@ public sealed partial class QVGame
         }
 
         /// <summary>One for each that sea or lava will reach within the day, the soonest first.</summary>
-        public IReadOnlyList<Danger> LostCities
-        {
-            get
-            {
-                LoseCities(Day);
-                return lost;
-            }
-        }
-
-        /// <summary>One after the other: what the first did may have threatened the next, or kept it dry.</summary>
-        void LoseCities(double minutes)
-        {
-            while (seas.Count * Part < Math.Min(minutes, Day))
-            {
-                var end = (seas.Count + 1) * Part;
-                seas.Add(0); // until then it is known who is lost
-                if (!IsReached(end)) seas[^1] = SeaAround(end);
-                else
-                    for (var minute = end - Part + 1; minute <= end; minute++)
-                    {
-                        seas[^1] = Math.Max(seas[^1], SeaAround(minute));
-                        if (IsReached(minute)) End(minute);
-                    }
-            }
-
-            bool IsReached(int minute) => standing.Count > 0 && standing[0].heightAboveNadir() < Math.Max(SeaAround(minute), Lava(minute));
-        }
+        public List<Danger> LostCities { get; } = [];
 
         public double Lava(int minutes) => lavaRatio(In(minutes, QVFacilityZone.Heat)) * world.elevationRange;
 
         /// <summary>All that the cities do which are reached then, and what would be finished there later never begins.</summary>
-        void End(int minutes)
+        void Lose(List<QVCity> standing, int minutes)
         {
             var (sea, lava) = (SeaAround(minutes), Lava(minutes));
             var cities = standing.TakeWhile(city => city.heightAboveNadir() < Math.Max(sea, lava)).ToList();
             standing.RemoveRange(0, cities.Count);
-            lost.AddRange(cities.Select(city =>
+            LostCities.AddRange(cities.Select(city =>
                 new Danger(Endangered.Cities, city.heightAboveNadir() < lava ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, minutes, City: city)));
-            var begun = Works.FindAll(work => cities.Exists(city => city == work.City));
+            var begun = works.FindAll(work => cities.Exists(city => city == work.City));
             for (var effect = Effect.Heat; effect <= Effect.Biomass; effect++)
             {
                 var later = Changes(effect).Later;
@@ -148,12 +141,13 @@ public sealed partial class QVGame
             && seaLevel(In(Day, QVFacilityZone.Heat), In(Day, QVFacilityZone.Pressure), 1) < 0.5;
 
         /// <summary>The biomass then, if nothing but hunger takes it. There will be more who eat.</summary>
-        public double Food(double minutes)
+        /// <param name="isAway">For more than a day: who is born in it doesn't eat.</param>
+        public double Food(double minutes, bool isAway = false)
         {
             if (world.isUsingBiospheres) return DesignedFood(minutes);
             appetite ??= Tomorrow.Sum(static city => city.City.Eaten(city.Hours[^1].People, city.Hours[^1].Homes) - city.City.naturalPopulationConsumptionRate());
             var natural = world.naturalBiomassGrowthRate() * minutes;
-            var left = world.biomass + Comes(Effect.Biomass, minutes) - natural - appetite.Value * minutes / Day * minutes / 2;
+            var left = world.biomass + Comes(Effect.Biomass, minutes) - natural - (isAway ? 0 : appetite.Value * minutes / Day * minutes / 2);
             return left <= 0 ? 0 : left + natural * Math.Min(1, left / world.biomass); // what is eaten doesn't grow any more
         }
 
@@ -162,41 +156,42 @@ public sealed partial class QVGame
 
         double DesignedFood(double minutes)
         {
-            var (food, time) = (Life.Food, Math.Min(minutes, Day) / Part);
+            var food = minutes <= Day ? Life.Food : foodOfDays ??= world.biosphere.Ahead(this, Weekend).Food;
+            var time = Math.Min(minutes, Weekend) / Part;
             var (before, after) = (food[(int)time], food[(int)Math.Ceiling(time)]);
             return QVGameBiosphereRatioDivisor * (before + (after - before) * (time - (int)time));
         }
 
-        (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Life => life ??= world.biosphere.Ahead(this);
+        (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Life => life ??= world.biosphere.Ahead(this, Day);
 
-        /// <summary>Who would die then if nobody could live outside.</summary>
+        /// <summary>Who would die then if nobody could live outside. Whoever has fled from the sea until then needs a home elsewhere.</summary>
         public double Homeless(double minutes)
         {
             var hour = (int)(minutes / 60);
-            return Tomorrow.Sum(city =>
+            var (homeless, room, fled) = (0.0, 0.0, 0.0);
+            foreach (var (city, hours) in Tomorrow)
             {
-                var ((now, homes), (then, _)) = (city.Hours[hour], city.Hours[Math.Min(hour + 1, Day / 60)]);
-                return Math.Max(0, now + (then - now) * (minutes / 60 - hour) - homes);
-            });
+                var ((now, homes), (then, _)) = (hours[hour], hours[Math.Min(hour + 1, Day / 60)]);
+                var people = now + (then - now) * (minutes / 60 - hour);
+                if (LostCities.Exists(lost => lost.City == city && lost.Minutes < minutes)) fled += people;
+                else (homeless, room) = (homeless + QVCity.Homeless(people, homes), room + Math.Max(0, homes - people));
+            }
+            return homeless + Math.Max(0, fled - room);
         }
 
         (QVCity City, (double People, double Homes)[] Hours)[] Tomorrow =>
-            tomorrow ??= [.. world.cities.Select(city => (city, city.Tomorrow(more.Where(work => work.City == city))))];
+            field ??= [.. world.cities.Select(city => (city, city.Tomorrow(more.Where(work => work.City == city))))];
 
         double Comes(Effect effect, double minutes)
         {
-            LoseCities(minutes);
             var (now, later) = Changes(effect);
             var sum = now * minutes;
             foreach (var (amount, after) in later) sum += amount * Math.Max(0, minutes - after);
             return sum;
         }
 
-        /// <summary>A minute, and how much more of it there will be after so many.</summary>
+        /// <summary>Growth a minute, and how much more of it there will be after so many minutes.</summary>
         (double Now, List<(double Amount, double After)> Later) Changes(Effect effect) => changes[(int)effect] ??=
-            (world.Growth(effect, isBase: true), [.. Works.Select(work => (work.Change(effect), work.Minutes)).Where(static change => change.Item1 != 0)]);
-
-        /// <summary>All that is under way, and what might be ordered.</summary>
-        List<QVFacility.Work> Works => works ??= [.. more, .. world.UnderWay];
+            (world.Growth(effect, isBase: true), [.. works.Select(work => (work.Change(effect), work.Minutes)).Where(static change => change.Item1 != 0)]);
     }
 }

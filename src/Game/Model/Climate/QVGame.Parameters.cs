@@ -5,7 +5,7 @@ public sealed partial class QVGame
 {
     const double LeastPressureForSea = 600;
 
-    Cached seaLevelCached, populationCached, habitationsCached;
+    Cached<double> seaLevelCached, populationCached, habitationsCached;
 
     /// <summary>The temperature: the air keeps warm.</summary>
     public double heat() => baseHeat + naturalHeatFromPressure();

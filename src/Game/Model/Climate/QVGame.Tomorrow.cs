@@ -7,20 +7,15 @@ public sealed partial class QVGame
 {
     internal const int Day = 24 * 60;
 
-    Cached seaTomorrow;
-
-    /// <inheritdoc cref="Outlook.HighestSea"/>
-    internal double SeaTomorrow() => seaTomorrow.Of(this, static world => world.Ahead().HighestSea());
-
     /// <inheritdoc cref="Outlook.In"/>
     internal double ValueIn(double minutes, QVFacilityZone zone) => Ahead().In(minutes, zone);
 
-    /// <summary>A minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines and boosts end.</summary>
+    /// <summary>Growth a minute, money in thousands, when all that is under way is finished, and what might be ordered besides. Mines and boosts end.</summary>
     internal double GrowthAhead(Effect effect, params IReadOnlyCollection<QVFacility.Work> more) =>
         Growth(effect, isBase: true) + Coming(effect, more).Sum(static change => change.Amount)
         - (effect == Effect.Money ? EndingIncome().Sum(static income => income.Amount) : 0);
 
-    /// <summary>A minute on average until tomorrow, in thousands: what ends before brings something until then, what is being built nothing yet.</summary>
+    /// <summary>Thousands of credits a minute, on average until tomorrow: what ends before brings something until then, what is being built nothing yet.</summary>
     internal double IncomeOfTheDay() => IncomeAhead()(Day) / Day;
 
     /// <summary>In minutes, until nothing is left; a day if there is enough for one.</summary>
@@ -30,7 +25,7 @@ public sealed partial class QVGame
         return Enumerable.Range(1, Day).FirstOrDefault(minutes => money + income(minutes) <= 0, Day);
     }
 
-    /// <summary>In thousands, for the minutes from now.</summary>
+    /// <summary>Thousands of credits that come within so many minutes from now.</summary>
     Func<double, double> IncomeAhead()
     {
         var rate = GrowthAhead(Effect.Money);

@@ -18,10 +18,10 @@ public sealed partial class QVEris
         events.shuffle();
     }
 
-    /// <summary>Whatever can happen to any world, also what is in no deck: all else in this class is private, or wants to be told something.</summary>
+    /// <summary>Whatever can happen to any world, also what is in no deck. A card's name begins with a small letter, as no helper's does.</summary>
     internal IEnumerable<Event> AllEvents() =>
         from method in typeof(QVEris).GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic)
-        where method.IsAssembly && method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0 && char.IsLetter(method.Name[0]) // no local function
+        where char.IsLower(method.Name[0]) && method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0
         select method.CreateDelegate<Event>(method.IsStatic ? null : this);
 
     /// <summary>From midnight to midnight, in this order.</summary>

@@ -15,7 +15,7 @@ public sealed partial class QVEris
         }, subject)
         { }
 
-        /// <summary>In credits. What can't be paid can't be chosen.</summary>
+        /// <summary>In thousands of credits. What can't be paid can't be chosen.</summary>
         public double Price { get; init; }
 
         /// <summary>In points of culture.</summary>

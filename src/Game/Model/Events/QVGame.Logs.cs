@@ -17,32 +17,31 @@ public sealed partial class QVGame
     public void AddEventEntry(string title, string message) => transmissionEvents.Add(Entry(title, message));
 
     /// <summary>The model's one way to tell the player something: always in the log, and on the screen if it should be.</summary>
-    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon,
-        bool shouldShowPopup, Tidings? kind = Tidings.AsPlanned)
+    /// <param name="kind">None if the player has asked for it.</param>
+    public void AddNotificationPopup(string title, string message, string iconName, Tidings? kind,
+        bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
     {
         notificationHistory.Add(Entry(title, message, iconName));
         if (!shouldShowPopup) return;
         if (isServing) kind = null;
         FlushNotificationPopupList();
-        var isFirst = !notificationPopups.Exists(IsAlike);
         var notice = new Notice(title, message)
         {
             Size = new(450, 200),
             Icon = iconName,
             IsTinted = shouldTintIcon,
-            HasFlare = shouldShowFlare && isFirst,
+            HasFlare = shouldShowFlare && !notificationPopups.Exists(IsAlike),
             Kind = kind,
-            No = isFirst ? null : new(QVLocalization.stringForKey("Dismiss All"), () =>
+            No = new(QVLocalization.stringForKey("Dismiss All"), () => notificationPopups.FindAll(IsAlike).ForEach(static other => other.Close()))
             {
-                notificationPopups.FindAll(IsAlike).ForEach(static other => other.Close());
-                FlushNotificationPopupList();
-            }),
+                IsTimely = () => notificationPopups.FindAll(IsAlike).Count > 1,
+            },
         };
         notificationPopups.Add(notice);
         notice.Show();
 
         // Who has read of one danger doesn't know the next.
-        bool IsAlike(Notice other) => other.Kind == kind && (other.Title == title || !(kind >= Tidings.Threatening));
+        bool IsAlike(Notice other) => other.IsOpen && other.Kind == kind && (other.Title == title || !(kind >= Tidings.Threatening));
     }
 
     public void FlushNotificationPopupList() => notificationPopups.RemoveAll(static notice => !notice.IsOpen);

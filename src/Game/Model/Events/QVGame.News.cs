@@ -44,24 +44,27 @@ public sealed partial class QVGame
     void Tell(News news, params ReadOnlySpan<string?> values)
     {
         var (title, text) = (QVLocalization.stringForKey(news.Title), QVLocalization.stringForKey(news.Text, values));
-        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.HasFlare, news.Sign != null, !news.IsMoment, news.Kind);
+        AddNotificationPopup(title, text, news.Sign ?? factionIcon(), news.Kind, news.HasFlare,
+            shouldTintIcon: news.Sign != null, shouldShowPopup: !news.IsMoment);
         if (news.IsMoment) ShowMoment(title, text, news.HasFlare);
     }
 
     /// <summary>What was threatened has come before anybody has read of it.</summary>
-    static void TakeBack(News news, params ReadOnlySpan<string?> values) => TakeBack(QVLocalization.stringForKey(news.Text, values));
+    static bool TakeBack(News news, params ReadOnlySpan<string?> values) => TakeBack(QVLocalization.stringForKey(news.Text, values));
 
-    internal static void TakeBack(string text)
-    {
-        foreach (var notice in Notice.Open.Where(notice => notice.Text == text).ToList()) notice.Close();
-    }
+    internal static bool TakeBack(string text) => TakeBack(notice => notice.Text == text);
 
     /// <summary>Whoever comes back after hours reads the latest alone, and nothing that is no longer so.</summary>
-    /// <returns>Whether it was still there to be read.</returns>
     static bool TakeBackAll(params News[] news)
     {
         var titles = Array.ConvertAll(news, static one => QVLocalization.stringForKey(one.Title));
-        var unread = Notice.Open.Where(notice => titles.Contains(notice.Title)).ToList();
+        return TakeBack(notice => titles.Contains(notice.Title));
+    }
+
+    /// <returns>Whether it was still there to be read.</returns>
+    static bool TakeBack(Func<Notice, bool> isMeant)
+    {
+        var unread = Notice.Open.Where(isMeant).ToList();
         unread.ForEach(static notice => notice.Close());
         return unread.Count > 0;
     }

@@ -79,7 +79,7 @@ public sealed partial class QVGame
             Kind = Tidings.Fatal,
             Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
         }.Show();
-        AddNotificationPopup(title, summary, "", false, false, false);
+        AddNotificationPopup(title, summary, "", Tidings.Fatal, shouldShowPopup: false);
         Tracking.Log("Asteroid Impact", new()
         {
             ["Cities Lost"] = citiesLost,

@@ -80,7 +80,7 @@ public sealed partial class QVFacility
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"),
             QVLocalization.stringForKey("Construction canceled, with a refund",
                 city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund)),
-            "Icon_Outpost", true, true, true);
+            "Icon_Outpost", kind: null, shouldShowFlare: true);
         EndConstruction();
         RemoveFromCity();
         QVGame.Current.saveGame(false);
@@ -110,7 +110,8 @@ public sealed partial class QVFacility
 
     void AnnounceConstruction(QVGame world)
     {
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), ConstructionMessage, IconOf(type), true, true, true);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), ConstructionMessage, IconOf(type),
+            Tidings.AsPlanned, shouldShowFlare: true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Tracking.Log("Construction Completed", new()
         {

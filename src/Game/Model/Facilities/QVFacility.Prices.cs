@@ -27,7 +27,7 @@ public sealed partial class QVFacility
 
     public double demolishPrice() => level * typeTier();
 
-    /// <summary>A minute; costs are below 0. Those who still learn the game pay nothing yet, but read what it will be.</summary>
+    /// <summary>Thousands of credits a minute; costs are below 0. Those who still learn the game pay nothing yet, but read what it will be.</summary>
     public double maintenanceCost() =>
         isDisabled || IsAbandoned || levelMax > QVConstants.QVFacilityMaximumLevel || !QVGame.Current.HasCompletedTutorial ? 0
             : MaintenanceCost(type, level, Governor);

@@ -25,7 +25,7 @@ public sealed partial class QVFacility
         changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
         var world = QVGame.Current;
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), UpgradeMessage(levelMax),
-            IconOf(type), true, true, true);
+            IconOf(type), Tidings.AsPlanned, shouldShowFlare: true);
         Reminders.Remove($"Upgrade_{facilityID}");
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Tracking.Log("Facility Upgraded", new()
@@ -54,7 +54,7 @@ public sealed partial class QVFacility
         world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"),
             QVLocalization.stringForKey("Upgrade canceled, with a refund",
                 city()?.name, name(true), Roman(levelMax + 1), QVConstants.QVFormatCurrency(refund)),
-            IconOf(type), true, true, true);
+            IconOf(type), kind: null, shouldShowFlare: true);
         world.saveGame(false);
     }
 

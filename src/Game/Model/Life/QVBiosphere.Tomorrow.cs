@@ -8,7 +8,8 @@ public sealed partial class QVBiosphere
     /// <returns>
     /// How much the plants on land feed now and after each part of the day, and who dies out: of hunger, if it could bear the world.
     /// </returns>
-    internal (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Ahead(QVGame.Outlook outlook)
+    /// <param name="end">In minutes from now.</param>
+    internal (List<double> Food, List<(QVOrganism Species, int Minutes)> Lost) Ahead(QVGame.Outlook outlook, int end)
     {
         var (food, lost) = (new List<double>(), new List<(QVOrganism, int)>());
         var all = allOrganisms().ConvertAll(static species => new Prospect(species));
@@ -21,7 +22,7 @@ public sealed partial class QVBiosphere
             Array.Clear(offered);
             foreach (var one in all) offered[one.Terrain, one.Gives] += one.Offer;
             food.Add(offered[(int)QVOrganismTerrainType.Land, (int)Support.Plant]);
-            if (minutes == QVGame.Day) return (food, lost);
+            if (minutes == end) return (food, lost);
             minutes += Part;
             for (var zone = 0; zone < figures.Length; zone++) figures[zone] = outlook.In(minutes, (QVFacilityZone)zone);
             foreach (var one in all)

@@ -28,7 +28,7 @@ public sealed partial class QVBiosphere
 
     Stamp biomassRatioValueUpdated;
 
-    /// <summary>A minute.</summary>
+    /// <summary>What all species together change a minute.</summary>
     public double Growth(Effect effect) => effect switch
     {
         Effect.Heat => heatGrowthFromBiosphere,

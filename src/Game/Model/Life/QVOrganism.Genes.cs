@@ -78,7 +78,7 @@ public sealed partial class QVOrganism
     double effectForKey(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
         * infoForGeneType(attribute1).Factor(trait) * infoForGeneType(attribute2).Factor(trait) * infoForGeneType(attribute3).Factor(trait);
 
-    /// <summary>A minute, in full health.</summary>
+    /// <summary>What the species changes a minute in full health.</summary>
     int staticEffectForKey(Trait trait)
     {
         var own = infoForGeneType(phylum).Amount(trait);

@@ -45,9 +45,9 @@ public sealed partial class QVGame
         && Array.Find(zones, static zone => zone.Type == ChangeTemperature) is { Growth: > 0 } warmth && warmth.Value >= warmth.Paradise.Min
             ? Stabilize(warmth) : null;
 
-    /// <summary>Where people have lived outside, they should be able to again.</summary>
-    QVMission? BringBackLife(SteeredZone[] zones) => !hasAchievedFauna || WantsItAsItWas || canSupportFauna() ? null
-        : MakeFitForPlants(zones) ?? MakeFitForAnimals(zones);
+    /// <summary>Where plants have grown, or people have lived outside, they should be able to again.</summary>
+    QVMission? BringBackLife(SteeredZone[] zones) => WantsItAsItWas || canSupportFauna() ? null
+        : (hasAchievedFlora || hasAchievedFauna ? MakeFitForPlants(zones) : null) ?? (hasAchievedFauna ? MakeFitForAnimals(zones) : null);
 
     /// <summary>Also where nobody lives outside yet.</summary>
     QVMission? KeepFit(SteeredZone[] zones)

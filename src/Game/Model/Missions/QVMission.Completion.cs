@@ -29,7 +29,8 @@ public sealed partial class QVMission
         message += Overshoot();
         // The victory speaks for itself, also if it was quicker.
         var isEnd = world.HasWon() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
-        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), true, true, !isEnd);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), Tidings.AsPlanned,
+            shouldShowFlare: true, shouldShowPopup: !isEnd);
         Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
         Track("completed");
     }

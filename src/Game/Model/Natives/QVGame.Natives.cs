@@ -5,8 +5,6 @@ public sealed partial class QVGame
 {
     internal void Celebrate(QVVillage contacted) => Tell(firstContact, contacted.name);
 
-    internal void WarnOf(QVFacilityZone[] needs) => Tell(nativesThreatened, NameWithin(), Unbearable(Listed(needs)));
-
     /// <summary>A dome keeps bad air out, but neither lava nor the sea.</summary>
     internal void WatchOver(QVVillage village)
     {
@@ -18,11 +16,7 @@ public sealed partial class QVGame
                 village.population < 1 ? "" : Unbearable(Listed(natives.Unbearable())));
             Tracking.Log("NATIVES: Village Abandoned");
         }
-        else if (!village.warnedAboutDrowning && village.WillDrown())
-        {
-            Tell(villageThreatened, NameWithin(), village.name);
-            village.warnedAboutDrowning = true;
-        }
+        else WarnOfSea(village);
 
         void Drown(News news) => Lose(news, village.name, NameWithin(), QVConstants.QVFormatPopulation(village.population));
 

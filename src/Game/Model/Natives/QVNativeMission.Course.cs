@@ -55,7 +55,8 @@ public sealed partial class QVNativeMission
         else Fail(village);
 
         var world = QVGame.Current;
-        world.AddNotificationPopup(title, FullDescription(false), missionIcon(), true, true, true);
+        world.AddNotificationPopup(title, FullDescription(false), missionIcon(),
+            !didSucceed && failureHumanPopChange < 0 ? Tidings.Fatal : Tidings.AsPlanned, shouldShowFlare: didSucceed);
         Reminders.Remove(Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
         Tracking.Log("NATIVES: Mission Complete", new() { ["Result"] = didSucceed ? "Success" : "Failure", ["Type"] = $"{type}" });

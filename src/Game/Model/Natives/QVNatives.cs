@@ -24,9 +24,6 @@ public sealed partial class QVNatives
     public int originalVillageCount;
     public double originalNativePopulation;
 
-    /// <summary>Of what they can't live with.</summary>
-    internal Stamp LastWarning { get; set; }
-
     public double totalPopulation() => villages.Sum(v => v.population);
 
     public List<QVVillage> ContactedVillages() => villages.FindAll(village => village.hasBeenContacted);
@@ -42,14 +39,5 @@ public sealed partial class QVNatives
     public void IncrementWithCount(int iterationCount)
     {
         foreach (var village in villages.ToArray()) village.IncrementWithCount(iterationCount); // some may go
-    }
-
-    /// <summary>Again after a while, and whenever the player comes back to it.</summary>
-    internal void WarnOfTomorrow()
-    {
-        if (LastWarning.Age < QVGame.PauseBetweenWarnings || !villages.Exists(static village => !village.hasDome)) return;
-        if (Unbearable(QVGame.Day) is not [_, ..] needs) return;
-        LastWarning = Stamp.Now;
-        QVGame.Current.WarnOf(needs);
     }
 }

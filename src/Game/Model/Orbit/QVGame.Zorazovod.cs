@@ -44,7 +44,7 @@ public sealed partial class QVGame
         {
             var title = QVLocalization.stringForKey(info["name"]).InCapitals();
             newTrappistPopup(title, summary, Tidings.AsPlanned);
-            AddNotificationPopup(title, summary, "Icon_Zorazovod", false, true, false);
+            AddNotificationPopup(title, summary, "Icon_Zorazovod", Tidings.AsPlanned, shouldShowPopup: false);
         }
         Tracking.Log("TRAPPIST: Zorazovod Fired", new()
         {

@@ -74,7 +74,7 @@ public sealed partial class QVOrbit
         var text = QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
             QVLocalization.stringForKey(name), world.NameWithin());
         if (type == QVSatelliteType.Soletta) text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites", true, true, true);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites", Tidings.AsPlanned, shouldShowFlare: true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         GameService.ReportProgress("Satellite", 100);
         Tracking.Log("Satellite Built", new()

@@ -3,10 +3,10 @@ namespace Verdanova.Game;
 // People: how many come, stay, eat and flee.
 public partial class QVCity
 {
-    /// <summary>How many more have gone in this step than there were. Whoever comes in it makes up for them.</summary>
+    /// <summary>Below 0: people whom this step has taken beyond those who were there. Whoever comes in it makes up for them.</summary>
     double missing;
 
-    /// <summary>Born in an absence that goes in parts, where that must make no difference: they neither eat nor have children in it.</summary>
+    /// <summary>People who were born in an absence that goes in parts, where that must make no difference: they neither eat nor have children in it.</summary>
     internal double? Children { get; set; }
 
     /// <summary>Who eats and has children.</summary>
@@ -49,13 +49,13 @@ public partial class QVCity
     /// <summary>Who has no home is gone, the youngest first.</summary>
     internal void KeepHoused()
     {
-        Children -= Math.Clamp(population - habitations, 0, Children ?? 0);
-        population = Math.Min((float)habitations, (float)population);
+        Children -= Math.Min(Homeless(population, habitations), Children ?? 0);
+        population = (float)Housed(population, habitations);
     }
 
     public double naturalPopulationGrowthRate() => isErisable() ? Births(population, QVGame.Current.BirthrateBoost) : 0;
 
-    /// <summary>A minute, at least a tenth of a person.</summary>
+    /// <summary>Births a minute, at least a tenth of a person.</summary>
     double Births(double people, double boost)
     {
         var births = Math.Max(0.1f, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * people));
@@ -66,20 +66,19 @@ public partial class QVCity
     public double naturalPopulationConsumptionRate() => Eaten(population, habitations);
 
     internal double Eaten(double people, double homes) => !QVGame.Current.NeedsPlants || this is QVMoon ? 0
-        : (float)Math.Max(0, people - homes) * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
+        : (float)Homeless(people, homes) * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
 
-    /// <summary>A minute, as the player sees it: never below 0.</summary>
+    /// <summary>Growth of its people a minute, as the player sees it: never below 0.</summary>
     public double cityPopulationGrowthStatus() =>
-        population <= 0 ? 0 : Math.Max(0, Growth(naturalPopulationGrowthRate(), GrowthByElevator()));
+        population <= 0 ? 0 : Math.Max(0, Growth(naturalPopulationGrowthRate(), GrowthByElevator()) - (isEvacuating() ? evacuationGroupSize() : 0));
 
-    /// <summary>Below 0 where more go than come.</summary>
+    /// <summary>Growth a minute, but for those who flee from the sea: they are still there, in another city.</summary>
     double Growth(double births, double byElevator)
     {
         var world = QVGame.Current;
         var growth = facilities.Sum(f => f.population());
         growth += effects.totalEffectForZone(Effect.Population);
         growth += births;
-        if (isEvacuating()) growth -= evacuationGroupSize();
         growth += byElevator;
         growth += world.effects.totalEffectForZone(Effect.Population);
         if (world.isUsingBiospheres && world.cities.Count > 0)
@@ -92,7 +91,7 @@ public partial class QVCity
     internal (double People, double Homes)[] Tomorrow(IEnumerable<QVFacility.Work> more)
     {
         List<QVFacility.Work> works = [.. facilities.Select(static facility => facility.UnderWay).OfType<QVFacility.Work>(), .. more];
-        var (world, needsHomes, people, homes, coming) = (QVGame.Current, NeedsHomes, population, habitations, Growth(births: 0, BroughtByElevator));
+        var (world, people, homes, coming) = (QVGame.Current, population, habitations, Growth(births: 0, BroughtByElevator));
         var hours = new (double, double)[QVGame.Day / 60 + 1];
         for (var hour = 0; ; hour++)
         {
@@ -106,12 +105,21 @@ public partial class QVCity
             hours[hour] = (people, homes);
             if (hour == hours.Length - 1) return hours;
             var boost = hour * 3600 < world.birthrateBoostSecondsRemaining ? world.birthrateBoostFactor : 1;
-            if (people > 0) people = Math.Clamp(people + (Births(people, boost) + coming) * 60, 0, needsHomes ? homes : double.MaxValue);
+            if (people > 0) people = Survivors(Math.Max(0, people + (Births(people, boost) + coming) * 60), homes);
         }
     }
 
-    /// <summary>Nobody can live outside.</summary>
+    /// <summary>Nobody can live outside: who has no home dies.</summary>
     public bool NeedsHomes => this is QVMoon || !QVGame.Current.canSupportFauna();
+
+    /// <summary>How many of so many people live on here.</summary>
+    double Survivors(double people, double homes) => NeedsHomes ? Housed(people, homes) : people;
+
+    /// <summary>How many of so many people have a home.</summary>
+    internal static double Housed(double people, double homes) => Math.Min(people, homes);
+
+    /// <summary>How many have none.</summary>
+    internal static double Homeless(double people, double homes) => people - Housed(people, homes);
 
     /// <summary>Whoever comes finds no home.</summary>
     public bool IsFull => NeedsHomes && Numbers.Round(population) >= Numbers.Round(habitations);
@@ -120,13 +128,13 @@ public partial class QVCity
     public double PeopleLost(Func<QVFacility, double> room)
     {
         var change = facilities.Sum(facility => facility.habitations() * (room(facility) - 1));
-        return change < 0 && NeedsHomes ? Math.Max(0, population - habitations - change) : 0;
+        return change < 0 && NeedsHomes ? Homeless(population, habitations + change) : 0;
     }
 
     /// <summary>The sea has come so close that people leave.</summary>
     public bool isEvacuating() => IsSeaWithin(10000, 10);
 
-    /// <summary>A minute.</summary>
+    /// <summary>People who flee a minute.</summary>
     public double evacuationGroupSize() => population * 0.01;
 
     public bool isThreatened() => IsSeaWithin(50000, 20);
@@ -146,10 +154,10 @@ public partial class QVCity
     static double MapScale => QVConstants.QVPlanetSizeModifier(QVGame.Current.planetSize);
     double ShownPeople => Math.Min(population, 100_000_000_000f);
 
-    /// <summary>A minute.</summary>
+    /// <summary>People whom the space elevator brings a minute.</summary>
     public double GrowthByElevator() => isErisable() ? BroughtByElevator : 0;
 
-    /// <summary>As soon as anybody lives here.</summary>
+    /// <summary>The same, as soon as anybody lives here.</summary>
     double BroughtByElevator => QVGame.Current.orbit is not { hasBuiltSpaceElevator: true } orbit ? 0
         : orbit.elevatorBase == siteID ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
         : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;

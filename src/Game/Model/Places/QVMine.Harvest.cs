@@ -61,6 +61,6 @@ public sealed partial class QVMine
         clearValueCaches();
         QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Mine Depleted"),
             QVLocalization.stringForKey("Mine is depleted", ShownName(), outpost()?.name),
-            "Icon_Outpost", false, true, true, Tidings.Unexpected);
+            "Icon_Outpost", Tidings.Unexpected);
     }
 }

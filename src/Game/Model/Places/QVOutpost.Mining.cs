@@ -11,8 +11,6 @@ public sealed partial class QVOutpost
     internal double LowestMine =>
         modules.Where(static mine => !mine.isDepleted).Select(mine => Math.Min(mine.heightAboveNadir(), heightAboveNadir())).DefaultIfEmpty(double.MaxValue).Min();
 
-    internal Stamp LastWarning { get; set; }
-
     public void incrementWithCount(int iterationCount)
     {
         foreach (var mine in modules) mine.incrementWithCount(iterationCount);

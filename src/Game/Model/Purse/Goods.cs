@@ -125,13 +125,14 @@ public static partial class Goods
 
     static void DeliverAll(string products, bool isPurchase, bool isTold = true)
     {
-        foreach (var id in products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        string[] ids = [.. products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(static id => id == "Planets.AllAccess" ? $"{Maker}Planets.All" : id)];
+        foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase))) // told only as the first
         {
-            var product = id == "Planets.AllAccess" ? $"{Maker}Planets.All" : id;
             Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
             if (Find(product) is var (kind, item)) kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
-            if (isPurchase) Remember(product);
         }
+        if (isPurchase) Array.ForEach(ids, Remember);
     }
 
     /// <summary>The kind whose name is the longest beginning of the id.</summary>

@@ -89,7 +89,7 @@ public sealed class MonthlyCardTime : Component
     static void Say(string title, string text, Tidings? kind = null)
     {
         var (message, icon) = (QVLocalization.stringForKey(text, Goods.Listed(Reward)), Goods.IconOf($"Planets.{SignalTower}"));
-        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey(title), message, icon, false, false, false);
+        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey(title), message, icon, kind, shouldShowPopup: false);
         new Notice(QVLocalization.stringForKey(title), message) { Icon = icon, IsMessage = true, Kind = kind }.Show();
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class QVGame
         if (isLoss) notice.Yes = notice.Yes with { Then = () => Collect(1) };
         else SetAnswers(notice, moneyDiff);
         notice.Show();
-        AddNotificationPopup(notice.Title, Counted(notice), "", false, false, false);
+        AddNotificationPopup(notice.Title, Counted(notice), "", notice.Kind, shouldShowPopup: false);
     }
 
     void SetAnswers(Notice notice, double moneyDiff)

@@ -66,7 +66,7 @@ public sealed partial class QVGame
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         AddNotificationPopup(QVLocalization.stringForKey("Research Complete"),
             QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type)),
-            "Icon_Science", true, true, true);
+            "Icon_Science", Tidings.AsPlanned, shouldShowFlare: true);
         Tracking.Log("Researched Tech", new()
         {
             ["Planet Name"] = planetName,

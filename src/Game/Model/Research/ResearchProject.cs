@@ -63,7 +63,7 @@ public sealed partial class ResearchProject
         world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"),
             QVLocalization.stringForKey("Research canceled, with a refund",
                 QVFacility.LocalizedName(type), QVConstants.QVFormatCurrency(refund)),
-            "Icon_Science", true, true, true);
+            "Icon_Science", kind: null, shouldShowFlare: true);
         Reminders.Remove(Reminder(type));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         world.saveGame(false);

@@ -41,7 +41,7 @@ public sealed partial class QVGame
         {
             var (title, text) = (QVLocalization.stringForKey("Fast-Forward"),
                 QVLocalization.stringForKey("World fast-forwarded, and people lost", QVConstants.QVFormatPopulation(lost)));
-            AddNotificationPopup(title, text, "", false, false, false);
+            AddNotificationPopup(title, text, "", kind: null, shouldShowPopup: false);
             new Notice(title, text) { IsMessage = true, StaysInFront = true }.Show();
         }
         saveGame(false);
@@ -104,7 +104,7 @@ public sealed partial class QVGame
     /// <summary>Who will be there after the next step, which counts them in single precision where they need homes.</summary>
     double Survivors(QVCity city) =>
         IsGone(city) ? 0
-        : city.NeedsHomes ? Math.Min((float)city.population, (float)city.habitations)
+        : city.NeedsHomes ? (float)QVCity.Housed(city.population, city.habitations)
         : city.population;
 
     /// <summary>Below lava or the sea.</summary>

@@ -9,7 +9,11 @@ public sealed partial class QVGame
     /// <inheritdoc cref="wasParadise"/>
     List<QVOrganism>? living;
 
-    Stamp lastExtinction;
+    /// <summary>
+    /// Species that have died out and haven't come back for good, and when they were last missing: where many live on a few, these grow
+    /// and go again within minutes.
+    /// </summary>
+    readonly Dictionary<QVOrganism, long> gone = [];
 
     /// <summary>Of whom the player hasn't read yet.</summary>
     List<QVOrganism> extinct = [];
@@ -63,13 +67,18 @@ public sealed partial class QVGame
     List<QVOrganism> FindExtinct()
     {
         const int Pause = 60; // others may follow the first at once
+        const int Minutes = 30; // at the highest speed it may grow for ten before its health goes where it should
+        foreach (var (species, missing) in gone.ToList())
+            if (species.IsExtinct) gone[species] = increments;
+            else if (increments - missing > Minutes * QVConstants.QVGameIncrementCountPerMin) gone.Remove(species);
         var lost = living!.FindAll(static species => species.IsExtinct);
-        if (lost.Count > 0 && lastExtinction.Age < Pause) return [];
-        living = biosphere.Living;
+        if (lost.Count > 0 && Knows(speciesLost, Pause)) return [];
+        foreach (var species in lost) gone[species] = increments;
+        living = biosphere.Living.FindAll(species => !gone.ContainsKey(species));
         if (lost.Count == 0) return [];
-        lastExtinction = Stamp.Now;
+        Remember(speciesLost);
         if (TakeBackAll(speciesInDanger))
-            foreach (var told in warnings.Keys.Where(static told => told.Item1 == Endangered.Species)) warnings.Remove(told);
+            foreach (var what in told.Keys.Where(static what => what is (Endangered.Species, _, _))) told.Remove(what);
         return lost;
     }
 

@@ -74,17 +74,14 @@ public sealed partial class QVGame
             else Tell(cityEvacuating, NameWithin(), city.name);
             city.warnedAboutEvacuation = true;
         }
-        else if (!city.warnedAboutDrowning && (city.isThreatened() || city.WillDrown()))
-        {
-            Tell(cityThreatened, NameWithin(), city.name);
-            city.warnedAboutDrowning = true;
-        }
+        else WarnOfSea(city);
 
         void Lose(News news)
         {
             TakeBack(cityThreatened, NameWithin(), city.name);
             TakeBack(cityEvacuating, NameWithin(), city.name);
             foreach (var facility in city.facilities) facility.TakeBackNews();
+            if (city.NeedsHomes) city.KeepHoused(); // who has just come and found no home wasn't there yet
             Tell(news, city.name, NameWithin(), QVConstants.QVFormatPopulation(city.population));
             city.Remove();
             ForgetFigures();

@@ -6,7 +6,7 @@ public sealed partial class QVGame
     /// <summary>Ten years in seconds. Only a damaged date says more, and at any speed even these can be counted.</summary>
     const double LongestAbsence = 315_360_000;
 
-    /// <summary>In increments, of an absence that doesn't go in one: ten minutes, unless that would be too many.</summary>
+    /// <summary>Increments in each part of an absence that doesn't go in one: ten minutes, unless there would be too many parts.</summary>
     const int LongestPart = 300, MostParts = 500;
 
     readonly List<string> removeCitiesFromTradeRoutes = [];
@@ -60,7 +60,7 @@ public sealed partial class QVGame
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSpeedChanged);
     }
 
-    /// <summary>For the time since the last step.</summary>
+    /// <summary>The world lives through the time since the last step.</summary>
     public void incrementResourcesFromLast()
     {
         var count = (int)Numbers.Round((float)SinceLastStep / QVConstants.QVGameIncrementTimeInterval);
@@ -106,70 +106,67 @@ public sealed partial class QVGame
         (lastIncrement, lastStep) = (lived > Time.UtcNow ? lived : Time.UtcNow, Stamp.Now);
     }
 
-    /// <summary>
-    /// The order counts: each part finds what those before it have changed. A step may last for days, and one thing may balance
-    /// another: sea and lava take nothing before all that changes the world has done so.
-    /// </summary>
+    /// <summary>The order counts: each part finds what those before it have changed.</summary>
     void Advance(int count, int realCount)
     {
         var (moneyBefore, citiesBefore) = (money, cities.Count);
-        wasParadise ??= IsParadiseNow;
         isBack |= living == null && increments > 0 || realCount >= IncrementsPerHour;
-        living ??= biosphere.Living;
+        (wasParadise, living) = (wasParadise ?? IsParadiseNow, living ?? biosphere.Living);
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
         foreach (var outpost in outposts) outpost.incrementWithCount(count); // a mine that ends on the way is paid for all of it
-        // What people do ends with them, and what is being built begins when it is finished, also while the game is closed.
-        var isDeadly = count > LongestPart && TakesLives(count);
-        var parts = count > LongestPart && (isDeadly || Finishes(realCount) || TakesPlaces(count)) ? PartsOf(count) : 1;
-        // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
-        if (parts > 1 && !isDeadly) foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
-        var (dead, hasAnimals) = (0.0, couldSupportFauna);
-        for (var part = 1; part < parts; part++)
-        {
-            var left = AdvancePart(Share(count, part), Share(realCount, part));
-            dead += Dying();
-            SetRight(left, canSupportFlora(), hasAnimals);
-        }
-        var places = AdvancePart(Share(count, parts), Share(realCount, parts));
-        dead += Dying();
-        shared ??= Ahead(); // cities have gone
+        var (places, dead) = LiveOn(count, realCount);
 
-        var hasPlants = canSupportFlora();
+        var (hasPlants, hasAnimals, hasLostCities) = (canSupportFlora(), canSupportFauna(), cities.Count < citiesBefore);
         TellOfLife(hasPlants, hasAnimals, dead);
-        if (isBack) ForgetWarnings();
-        var lost = FindExtinct();
-        natives.WarnOfTomorrow();
-        WarnOfMines();
-        WarnOfSea();
-        if (isBack || cities.Count < citiesBefore) TellOfDrowningCities();
-        isBack = false;
-        WarnOfTomorrow();
-        TellOfExtinction(lost); // the last is read first
+        TellWhatThreatens(hasLostCities);
         TellOfParadise();
         if (!hadHiddenOceans && deservesWaterWarning()) Tell(hiddenOceans, NameWithin());
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, realCount);
-        AdvanceMissions(isDisaster: cities.Count < citiesBefore || dead >= 1 || couldSupportFauna && !hasAnimals);
+        AdvanceMissions(isDisaster: hasLostCities || dead >= 1 || couldSupportFauna && !hasAnimals);
         eris.countdown.incrementWithCount(realCount);
         if (isLTE) limitedTimeEvent?.Increment();
 
         SetRight(places, hasPlants, hasAnimals);
-        foreach (var city in places) city.Children = null;
         QVArchiver.DeliverDailyRewards();
         (couldSupportFlora, couldSupportFauna) = (hasPlants, hasAnimals);
         if (lavaRatio() is var lava && lava > highestLavaPercentage + 0.05f) ShowLava((float)lava);
+    }
 
-        int Share(int all, int part) => (int)((long)all * part / parts - (long)all * (part - 1) / parts);
-
-        // Outside, as nobody can live there any more. By the morning it may be possible again.
-        double Dying()
+    /// <returns>The places of the last part, and how many died outside when nobody could live there any more.</returns>
+    (List<QVCity> Places, double Dead) LiveOn(int count, int realCount)
+    {
+        var (parts, dead, hasAnimals) = (CutUp(count, realCount), 0.0, couldSupportFauna);
+        for (var part = 1; ; part++)
         {
+            var places = AdvancePart(Share(count), Share(realCount));
             var hadAnimals = hasAnimals;
             hasAnimals = canSupportFauna();
-            return hadAnimals && !hasAnimals ? Homeless : 0;
+            if (hadAnimals && !hasAnimals) dead += Homeless; // by the morning it may be possible again
+            if (part == parts)
+            {
+                foreach (var city in places) city.Children = null;
+                return (places, dead);
+            }
+            SetRight(places, canSupportFlora(), hasAnimals);
+
+            int Share(int all) => (int)((long)all * part / parts - (long)all * (part - 1) / parts);
         }
+    }
+
+    /// <summary>What people do ends with them, and what is being built begins when it is finished, also while the game is closed.</summary>
+    /// <returns>In how many parts a step is lived.</returns>
+    int CutUp(int count, int realCount)
+    {
+        if (count <= LongestPart) return 1;
+        outlook.Clear(); // something may have been finished since
+        if (TakesLives(count)) return PartsOf(count);
+        if (!Finishes(realCount) && !TakesPlaces(count)) return 1;
+        // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
+        return PartsOf(count);
     }
 
     static int PartsOf(int count) => Math.Min(count / LongestPart, MostParts);
@@ -183,7 +180,10 @@ public sealed partial class QVGame
     bool TakesLives(int count) =>
         Dangers().Any(danger => danger.Who == Endangered.People && danger.Minutes * QVConstants.QVGameIncrementCountPerMin < count);
 
-    /// <summary>What goes on all the time, in the world and in all its places. Returns these, also those that are lost on the way.</summary>
+    /// <summary>
+    /// What goes on all the time, in the world and in all its places. Returns these, also those that are lost on the way. In hours one
+    /// thing may balance another: sea and lava take nothing before all that changes the world has done so.
+    /// </summary>
     List<QVCity> AdvancePart(int count, int realCount)
     {
         foreach (var helper in orbit.Helpers) helper.incrementWithCount(realCount);
@@ -196,7 +196,7 @@ public sealed partial class QVGame
         if (orbit.hasBuiltSoletta) orbit.incrementSolettaWithCount(count);
         seaLevelCached.Clear(); // it may have changed since somebody asked
         if (isUsingBiospheres) biosphere.incrementWithCount(count, false);
-        (shared, seaTomorrow) = (new(this, []), default);
+        outlook.Clear();
         WatchOutposts();
         if (natives.villages.Count > 0) natives.IncrementWithCount(count);
         if (research.projects.Count > 0) research.IncrementWithCount(count);
@@ -210,7 +210,7 @@ public sealed partial class QVGame
         return places;
     }
 
-    /// <summary>What has gone too far in it.</summary>
+    /// <summary>Ends what a part of a step may have left: people without the home that they need, and figures beyond their bounds.</summary>
     void SetRight(List<QVCity> places, bool hasPlants, bool hasAnimals)
     {
         foreach (var city in places) CountPeople(city, hasAnimals);

@@ -6,11 +6,7 @@ public partial class QVCity
     public bool HasFacitlityForUpgrade() => anyFacilitiesUnderConstruction();
 
     /// <summary>Where nobody can live outside, no more than can be housed.</summary>
-    public double predictedPopulationAfterHours(double hours)
-    {
-        var people = population + cityPopulationGrowthStatus() * 60 * hours;
-        return NeedsHomes ? Math.Min(people, habitations) : people;
-    }
+    public double predictedPopulationAfterHours(double hours) => Survivors(population + cityPopulationGrowthStatus() * 60 * hours, habitations);
 
     public List<long> populationLevels() => [.. levels];
 }

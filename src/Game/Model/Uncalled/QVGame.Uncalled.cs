@@ -2,11 +2,6 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
-    public void changeAirPressure(double amount) => airPressure += amount;
-    public void changeOxygenRatio(double amount) => oxygenContent += amount;
-    public void changeSeaLevel(double amount) => baseSeaLevel += amount;
-    public void changeBiomass(double amount) => biomass += amount;
-
     /// <summary>Only what grows counts.</summary>
     public bool isAnythingChanging() => heatGrowthStatus() > 0 || pressureGrowthStatus() > 0 || oxygenGrowthStatus() > 0
         || waterGrowthStatus() > 0 || biomassGrowthStatus() > 0 || populationGrowthStatus() > 0 || moneyGrowthStatus() > 0;

@@ -22,7 +22,7 @@ public sealed partial class QVOrganism
         var world = QVGame.Current;
         Biosphere.removeOrganism(this);
         var obituary = QVLocalization.stringForKey("A species has died out", name, world.NameWithin(), name);
-        world.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum), false, false, true);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum), Tidings.Threatening, shouldTintIcon: false);
         Tracking.Log("BIO: Extinction", new()
         {
             ["Kingdom"] = infoForGeneType(kingdom).Name,

@@ -2,6 +2,9 @@ namespace Verdanova.Game;
 
 public sealed partial class QVGame
 {
+    Texture? cityLightsTexture;
+    double populationAtTimeOfChange;
+
     public Texture? GetCitylights() => cityLightsTexture;
     public void SetcityLights(Texture? texture) => cityLightsTexture = texture;
     public double GetPopulationAtTimeOfChange() => populationAtTimeOfChange;

@@ -9,6 +9,9 @@ public sealed partial class GameViewController
     /// <summary>The place that the player has chosen last.</summary>
     public QVSite? selectedCity;
 
+    /// <summary>The one whose details were shown last.</summary>
+    public QVSatelliteType selectedSatellite;
+
     /// <summary>The button whose panel is open.</summary>
     public string? lastButtonPressed;
 

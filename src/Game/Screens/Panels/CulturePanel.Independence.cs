@@ -128,7 +128,7 @@ sealed partial class CulturePanel
 
     /// <summary>Who can't take it yet may still read what it is about.</summary>
     void ShowNextStep() => new Notice(QVLocalization.stringForKey(World.VictoryRoad()),
-        $"{Question}\n\n{PriceOfStep()}")
+        $"{Question}\n\n{PriceOf(1)}")
     {
         Icon = World.factionIcon(),
         Yes = new(QVLocalization.stringForKey(RoadTexts.Step), IsPossible: false),
@@ -141,7 +141,7 @@ sealed partial class CulturePanel
         var popup = new Node("IndependencePopup").Add<QVPermissionPopup>();
         popup.init();
         popup.setTitle(QVLocalization.stringForKey(World.VictoryRoad()));
-        popup.setSummary(Question);
+        Tell(1);
         popup.setImage(Assets.Get<Sprite>(World.factionIcon()));
         popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Step));
         popup.setYesBlock(SpendPoint);
@@ -150,6 +150,8 @@ sealed partial class CulturePanel
         if (most > 1) AddChoice();
         popup.show();
 
+        void Tell(int steps) => popup.setSummary($"{Question}\n\n{PriceOf(steps)}");
+
         void AddChoice()
         {
             const float SliderHeight = 24;
@@ -157,7 +159,11 @@ sealed partial class CulturePanel
             var slider = Glass.Slider(popup.popupView);
             UIKit.setToRect(new(popup.Body.left(), popup.yesButton.Node.top() + SliderHeight + 6, popup.Body.width(), SliderHeight), slider.Node);
             (slider.Max, slider.Min, slider.WholeNumbers) = (most, 1, true);
-            slider.Changed += points => popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Steps, Numbers.Shown(points * 5)));
+            slider.Changed += steps =>
+            {
+                popup.setYesTitle(QVLocalization.stringForKey(RoadTexts.Steps, Numbers.Shown(steps * 5)));
+                Tell((int)steps);
+            };
             popup.setYesBlock(() =>
             {
                 var steps = (int)slider.Value;

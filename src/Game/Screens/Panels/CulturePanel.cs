@@ -196,7 +196,7 @@ sealed partial class CulturePanel : HubPanel
             QVLocalization.stringForKey("%@: %@", culture.Left, culture.Effect(CultureSection.Step)),
             QVLocalization.stringForKey("%@: %@", culture.Right, culture.Effect(-CultureSection.Step)),
             "",
-            World.orbit.hasBuiltAcademy ? QVLocalization.stringForKey("The Lagrange Academy teaches it") : PriceOfStep(),
+            World.orbit.hasBuiltAcademy ? QVLocalization.stringForKey("The Lagrange Academy teaches it") : PriceOf(1),
         ];
         foreach (var toLeft in new[] { true, false })
             if (culture.IsRefused(World, toLeft))
@@ -218,9 +218,9 @@ sealed partial class CulturePanel : HubPanel
     static bool HasStep => World.orbit.hasBuiltAcademy || World.culturePointsAvailable() > 0;
 
     /// <summary>And, if the player can't pay it, when he can.</summary>
-    static string PriceOfStep()
+    static string PriceOf(int steps)
     {
-        var price = QVLocalization.stringForKey("This costs one culture point.");
+        var price = Goods.Counted(steps, "This costs one culture point.", "This costs %@ culture points.");
         return World.culturePointsAvailable() > 0 ? price : $"{price}\n{NextPoint()}";
     }
 

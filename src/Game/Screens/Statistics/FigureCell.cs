@@ -56,6 +56,7 @@ sealed class FigureCell : StatsCell
         lowering.Clear();
         raising.Clear();
         var rate = figure.Explain(world, lowering, raising);
+        if (figure.IsStill(world, rate)) rate = 0;
         Show(loweringHead, figure.Headings.Lowering, lowering);
         Show(raisingHead, figure.Headings.Raising, raising);
         ShowValues((figure.Current(world), new("growth", ""), figure.Goal(world)));

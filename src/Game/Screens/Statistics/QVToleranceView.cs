@@ -39,6 +39,7 @@ public class QVToleranceView : Component
         (zoneID, tolerance) = (zone, range);
         var world = AppDelegate.currentGame;
         (currentValue, currentChange) = (world.valueForZone(zone), GrowthOf(world, zone));
+        if (zone.IsStill(world, currentChange)) currentChange = 0;
         if (zone == QVFacilityZone.Biomass && world.isUsingBiospheres) currentValue = world.biomassRatioValue();
 
         // Where rows are low everything gets smaller, but texts less than signs.

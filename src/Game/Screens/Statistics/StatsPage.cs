@@ -34,6 +34,9 @@ abstract class FigurePage(string title, string icon, string description) : Stats
     /// <summary>Fills the lists, and returns what changes in a minute.</summary>
     public abstract double Explain(QVGame world, SourceList lowering, SourceList raising);
 
+    /// <summary>Nothing comes of such a change.</summary>
+    public virtual bool IsStill(QVGame world, double change) => false;
+
     /// <summary>Why none of this counts yet, over the lists.</summary>
     public virtual Hindrance? Hindrance(QVGame world) => null;
 }
@@ -47,6 +50,15 @@ static class Amounts
 
     /// <summary>With the unit of a figure.</summary>
     public static string Shown(this QVFacilityZone zone, double amount) => Numbers.Shown(amount) + QVLocalization.stringForKey(units[(int)zone]);
+
+    /// <summary>It would go beyond the end of what can be.</summary>
+    public static bool IsStill(this QVFacilityZone zone, QVGame world, double change) => zone switch
+    {
+        QVFacilityZone.Oxygen or QVFacilityZone.Water when Numbers.Round(world.airPressure) < 1 => true,
+        QVFacilityZone.Water => false, // ice and vapor change unseen
+        QVFacilityZone.Biomass when change > 0 => !world.canSupportFlora() || world.biomass >= (float)QVConstants.QVGameMaximumBiomass(world.planetSize),
+        _ => change < 0 && world.valueForZone(zone) <= 0,
+    };
 }
 
 /// <param name="Text">In the player's language.</param>

@@ -18,6 +18,8 @@ abstract class ZonePage(QVFacilityZone zone, string title, string description) :
     public override double Explain(QVGame world, SourceList lowering, SourceList raising) =>
         new Reasons(world, (Effect)zone, lowering, raising).List();
 
+    public override bool IsStill(QVGame world, double change) => zone.IsStill(world, change);
+
     /// <summary>It is there, but does nothing.</summary>
     protected static string InBrackets(double amount) => $"({Numbers.Shown(amount)})";
 }
@@ -48,7 +50,7 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
     public override string Remark(QVGame world)
     {
         var (now, tomorrow) = (Share(world, world.heat(), world.airPressure), base.Remark(world));
-        if (tomorrow != "" && !world.Ahead().IsWaterBound && world.SeaTomorrow() < world.seaLevel())
+        if (tomorrow != "" && !world.Ahead().IsWaterBound && world.Ahead().HighestSea() < world.seaLevel())
             tomorrow += QVLocalization.Comma + Share(world, world.ValueIn(QVGame.Day, QVFacilityZone.Heat), world.ValueIn(QVGame.Day, QVFacilityZone.Pressure));
         return $"{now}\n{tomorrow}".Trim();
     }

@@ -5,7 +5,6 @@ namespace Verdanova.Game;
 // What the panels do, under the hub's names. Each leads there in a line.
 public sealed partial class GameViewController : QVTableViewDelegate
 {
-    public QVSatelliteType selectedSatellite;
     public QVOrganism? selectedOrganism;
 
     /// <summary>Each button in its place, if its panel is open.</summary>

@@ -17,7 +17,7 @@ public sealed partial class DailyRewardController
             0 => QVLocalization.stringForKey("Daily points: the last day", points, days, bonus),
             1 => QVLocalization.stringForKey("Daily points: one day left", points, days, bonus),
             _ => QVLocalization.stringForKey("Daily points: days left", points, Numbers.Shown(daysLeft)),
-        }, Tidings.Aside, new(QVLocalization.stringForKey(isThere ? "Add %@ Days" : "Received", days), () => Goods.Take(product), isThere));
+        }, Tidings.Aside, new(isThere ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received"), () => Goods.Take(product), isThere));
     }
 
     public partial void ShowDailyRewardPurchasePopup(int firstDayBonus, int dailyAmount, int daysAdded)

@@ -38,9 +38,6 @@ public sealed partial class Palette : Component
     /// <summary>The samples say what they are.</summary>
     public bool isDebug { get; set; }
 
-    /// <summary>Stays above whatever comes later.</summary>
-    public BasePopup? topMostPopup { get; private set; }
-
     protected override void OnCreate()
     {
         if (_instance.Exists())

@@ -17,9 +17,14 @@ sealed class NoticePopup : Component
     {
         Notice.Shown -= Show;
         Notice.Shown += Show;
+        Notice.Closed -= ShowNoInFront;
+        Notice.Closed += ShowNoInFront;
         Scenes.Loaded -= ShowWaiting;
         Scenes.Loaded += ShowWaiting;
     }
+
+    /// <summary>It hasn't been read before its screen ends: the next one shows it again.</summary>
+    public bool ComesBack => notice is { ComesByItself: true } or { IsMessage: true, IsDismissable: false };
 
     protected override void OnCreate() => Notice.Closed += Dismiss;
 
@@ -28,13 +33,14 @@ sealed class NoticePopup : Component
     {
         mayRejoice = true;
         Rejoice();
+        ShowNo();
     }
 
-    /// <summary>A tap beside it, or the end of its screen. What has to be read, and wasn't, comes back on the next one.</summary>
+    /// <summary>A tap beside it, or the end of its screen.</summary>
     protected override void OnDestroy()
     {
         Notice.Closed -= Dismiss;
-        if (popup.IsLeaving || notice is not ({ ComesByItself: true } or { IsMessage: true, IsDismissable: false })) notice?.Close();
+        if (popup.IsLeaving || !ComesBack) notice?.Close();
     }
 
     static void ShowWaiting(string scene)
@@ -81,6 +87,7 @@ sealed class NoticePopup : Component
         if (notice.HoldsScreen) Scenes.Anchor = view;
         popup.isNews = notice.ComesByItself;
         popup.show();
+        ShowNoInFront(notice);
     }
 
     /// <summary>Nobody celebrates, or counts money, before all that is worse has been read.</summary>
@@ -98,15 +105,11 @@ sealed class NoticePopup : Component
     /// </summary>
     static void PutInOrder(Node view, Tidings kind)
     {
-        var canWait = kind <= Tidings.Unexpected;
-        var views = view.Parent!.Children;
-        for (var i = (Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1; i < views.Count; i++)
-        {
-            var other = views[i].Get<NoticePopup>()?.notice?.Kind;
-            if (!(other > kind || canWait && (other ?? kind) == kind)) continue;
-            view.SiblingIndex = i;
-            return;
-        }
+        var shown = view.Parent!.Children.Skip((Scenes.Find("SafeArea")?.SiblingIndex ?? -1) + 1);
+        if (shown.FirstOrDefault(one => IsReadFirst(one.Get<NoticePopup>()?.notice?.Kind)) is { } next) view.SiblingIndex = next.SiblingIndex;
+
+        // What has no kind is there because the player wants it.
+        bool IsReadFirst(Tidings? other) => other > kind || kind <= Tidings.Unexpected && (other == null || other == kind);
     }
 
     static void SetAnswers(Notice notice, QVPermissionPopup popup)
@@ -139,6 +142,16 @@ sealed class NoticePopup : Component
         var label = UIKit.addLabel(10, popup.imageView.Node.bottom() + 15, popup.Body.left() - 20, 20, popup.popupView);
         (label.Text, label.Font, label.LetterSpacing) = (id, "FiraCode-Light", 0);
         label.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id;
+    }
+
+    static void ShowNoInFront(Notice change) => Scenes.All<NoticePopup>().FindLast(static one => one.notice is { IsOpen: true })?.ShowNo();
+
+    /// <summary>It may be an answer to others, too, which come and go.</summary>
+    void ShowNo()
+    {
+        if (notice?.No?.IsTimely is not { } isTimely || popup is not QVPermissionPopup question || !QVGame.Current.HasCompletedTutorial) return;
+        if (isTimely()) question.showNoButton();
+        else question.hideNoButton();
     }
 
     void Dismiss(Notice closed)

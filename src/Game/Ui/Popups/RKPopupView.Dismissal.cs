@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Verdanova.Game;
 
 // How a popup comes and goes. It goes once, and so does whatever its buttons start.
@@ -18,7 +20,7 @@ public partial class RKPopupView
 
     public virtual void showAnimated(bool animated, float duration)
     {
-        if (animated) StartRoutine(UIKit.FadeIn(Node, duration));
+        if (animated) StartRoutine(isNews ? ComeInTurn(duration) : UIKit.FadeIn(Node, duration));
         else UIKit.setOpacity(Node, 1);
         shown = Time.Now;
         if (Front == this) Keyboard.Focus = Field; // whatever the popup covers gets no more keys
@@ -36,8 +38,19 @@ public partial class RKPopupView
         var wasInFront = Front == this;
         isLeaving = true;
         if (wasInFront) Front?.ComeUp();
-        if (animated) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
+        if (animated) StartRoutine(UIKit.FadeOut(Node, Node.Get<CanvasGroup>() is { Alpha: 0 } ? 0 : 0.1f, shouldDestroy: true));
         else Node.Destroy();
+    }
+
+    /// <summary>Much may come at once: each is seen when all before it has gone.</summary>
+    IEnumerator ComeInTurn(float duration)
+    {
+        yield return null; // by now all of it is there
+        if (IsCovered()) duration = 0; // it comes to light as the last one fades
+        while (IsCovered()) yield return null;
+        yield return UIKit.FadeIn(Node, duration);
+
+        bool IsCovered() => Node.Parent!.Children.Skip(Node.SiblingIndex + 1).Any(static next => next.Get<RKPopupView>() is { isLeaving: false });
     }
 
     /// <summary>What covered it has gone, perhaps by the first of two quick taps.</summary>

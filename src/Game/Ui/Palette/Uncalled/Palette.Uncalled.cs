@@ -382,5 +382,8 @@ public sealed partial class Palette
         return table;
     }
 
+    /// <summary>Stays above whatever comes later.</summary>
+    public BasePopup? topMostPopup { get; private set; }
+
     public static void KeepPopupOnTop(BasePopup popup) => instance.topMostPopup = popup;
 }
