@@ -26,8 +26,7 @@ static class LineBreaks
         if (last == ' ') return IsWord(text, index) && !IsBound(text, index);
         if (neverFirst.Contains(first) || neverLast.Contains(last)) return false;
         if (char.IsAsciiDigit(last) && IsIdeograph(first)) return false; // it says what is counted
-        // "4時間" are hours, "4時" would be a time of day; without a figure it is a word like any other.
-        if (text.AsSpan(index - 1, 2) is "時間" or "小時" or "小时" && text.AsSpan(0, index - 1).TrimEnd() is [.., >= '0' and <= '9']) return false;
+        if (text.AsSpan(index - 1, 2) is "時間" or "小時" or "小时") return false; // "4時間" are hours, "4時" would be a time of day
         if (last == '\u200B' || IsIdeograph(last) || IsIdeograph(first)) return true;
         // A compound may be parted behind its hyphen, but a minus stays with its number.
         return last is '-' or '–' or '—' && char.IsLetter(first) && index > 1 && char.IsLetterOrDigit(text[index - 2]);

@@ -10,7 +10,7 @@ public sealed class LineBreaksTests
     [InlineData("Text |eingeben ... |und |„los“ |jetzt")]
     [InlineData("население — |растёт, |кислород ↓")]
     [InlineData("Heat: |273 000 mK, |12 cm/min |of |5 Credits |or |5 |settlements |in |有 |5 个|城|市")]
-    [InlineData("in |1d 4h 2m |and |14мин 3с, |or |4시간 2분 |뒤|に|4時間 2分|後|に|还|剩|4小时 2分 |或|5 小时，|建|設|時|間")]
+    [InlineData("in |1d 4h 2m |and |14мин 3с, |or |4시간 2분 |뒤|に|4時間 2分|後|に|还|剩|4小时 2分 |或|5 小时，|何|時間")]
     [InlineData("https://verdanova.game/a/b?c=1 |+1,234/min")]
     [InlineData("「ス|カ|イ|ファー|ム」|を|建|設|し|て、|食|料|を|守|る。")]
     [InlineData("火|星|有|12,500人，|建|造|（天|空|农|场）|吧……|好")]
