@@ -26,9 +26,12 @@ public sealed class VictoryViewController : WorldScreen
         UIKit.addImage(Margin, 136, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedFactionName(), new(Margin + 52, 138, TextWidth - 52, 18), 13);
         AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 158, TextWidth - 52, 16), 11, QVConstants.QVColorBlueGlow);
-        AddFact(0, "Population", Numbers.Shown(world.population()));
-        AddFact(1, "Credits", Numbers.Shown(world.money * QVConstants.QVCurrencyModifier));
-        AddFact(2, "Mission Years", Numbers.Shown(world.missionYear()));
+        UIKit.AlignSizes(
+        [
+            AddFact(0, "Population", world.population()),
+            AddFact(1, "Credits", world.money * QVConstants.QVCurrencyModifier),
+            AddFact(2, "Mission Years", world.missionYear()),
+        ]);
         var end = Height - 68; // above the buttons
         if (opened != null) ShowOpened(opened, end -= OpenedHeight);
         AddText(HowItEnds(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
@@ -42,10 +45,12 @@ public sealed class VictoryViewController : WorldScreen
     /// <summary>The body in the world's sky has come along from the hub. It rises behind the world, beside all texts. The next screen has its own.</summary>
     static void TakeOver(Node sky)
     {
-        const float Left = -0.06f, Middle = 0.5f;
+        const float Left = -0.06f, Middle = 0.5f, LargestWithRings = 0.2f;
         sky.SurvivesSceneChanges = false;
-        var body = sky.Children[0];
-        sky.Position += new Vector3(Left + body.WorldScale.X / 2 - body.Position.X, Middle - body.Position.Y, 0);
+        var (body, hasRings) = (sky.Children[0], sky.GetBelow<Rings>() != null);
+        if (hasRings) body.LocalScale = Vector3.Min(body.LocalScale, new(LargestWithRings)); // the world would hide all but their edge
+        var radius = body.WorldScale.X / 2 * (hasRings ? Rings.Outer : 1);
+        sky.Position += new Vector3(Left + radius - body.Position.X, Middle - body.Position.Y, 0);
     }
 
     /// <summary>Somebody is on the way to the next world already.</summary>
@@ -84,12 +89,12 @@ public sealed class VictoryViewController : WorldScreen
         return isNew ? opened : null;
     }
 
-    void AddFact(int place, string title, string value)
+    Label AddFact(int place, string title, double value)
     {
         const float Column = 108, Gap = 16; // a billion has its room, and years need less
         var x = Margin + place * Column;
         AddText(QVLocalization.stringForKey(title), new(x, 190, Column - Gap, 13), 10, QVConstants.QVColorBlueGlow);
-        AddText(value, new(x, 204, Column - Gap, 18), 14);
+        return AddText(Numbers.Shown(value), new(x, 204, Column - Gap, 18), 14);
     }
 
     /// <summary>Whoever lived here first has the last word.</summary>

@@ -419,10 +419,11 @@ public class NewGameTests : GameTest
         Assert.Equal(planet == "Chibania", story.Contains("before us")); // somebody was
     }
 
-    /// <summary>It comes along from the hub: a planet, or a giant that fills half of the sky.</summary>
+    /// <summary>It comes along from the hub: a planet, or a giant that fills half of the sky, perhaps with its rings.</summary>
     [Theory]
     [InlineData("Moon")]
     [InlineData("Io")]
+    [InlineData("Tethys")]
     public void What_hangs_in_the_sky_of_a_won_world_covers_no_text(string planet)
     {
         World(planet).tutorialStep = TutorialStep.Infinity;
@@ -432,7 +433,8 @@ public class NewGameTests : GameTest
         Until(static () => Scenes.Active == nameof(VictoryViewController));
         Step(1);
         var body = Scenes.Find("parentPlane")!.Children[0];
-        var edge = Camera.Main!.ToScreen(body.Position - new Vector3(body.WorldScale.X / 2, 0, 0)).X;
+        var radius = body.WorldScale.X / 2 * (body.GetBelow<Rings>() == null ? 1 : Rings.Outer);
+        var edge = Camera.Main!.ToScreen(body.Position - new Vector3(radius, 0, 0)).X;
         Assert.All(Scenes.All<Label>(), label => Assert.True(label.Node.Box.ToScreen(label.Node.Box.Size).X <= edge, label.Text));
     }
 

@@ -11,7 +11,7 @@ sealed class Rings : Component
     const int Parts = 72;
 
     /// <summary>From where to where they reach, in radii of the planet.</summary>
-    const float Inner = 1.22f, Outer = 2.30f;
+    public const float Inner = 1.22f, Outer = 2.30f;
 
     /// <summary>How dense they are by the distance from the planet, in its radii: three rings, and the gaps between and in them.</summary>
     static readonly Curve density = new(
