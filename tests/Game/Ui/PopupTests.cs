@@ -269,6 +269,23 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void News_that_comes_meanwhile_puts_no_button_under_a_finger()
+    {
+        NoticePopup.Begin();
+        var world = World();
+        world.tutorialStep = TutorialStep.Infinity;
+        world.AddNotificationPopup("First", "", "", Tidings.Unexpected);
+        Step(2);
+        var ok = Scenes.First<QVPermissionPopup>()!.yesButton.Node.Box;
+        var place = ok.ToScreen(ok.Size * new Vector2(0.2f, 0.5f));
+        world.AddNotificationPopup("Second", "", "", Tidings.Unexpected);
+        Step();
+        Host.Tap(place);
+        Step(0.2);
+        Assert.Equal("Second", Assert.Single(Notice.Open).Title);
+    }
+
+    [Fact]
     public void Nobody_celebrates_before_he_has_read_of_the_dead()
     {
         NoticePopup.Begin();

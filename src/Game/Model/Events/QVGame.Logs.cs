@@ -34,7 +34,7 @@ public sealed partial class QVGame
             Kind = kind,
             No = new(QVLocalization.stringForKey("Dismiss All"), () => notificationPopups.FindAll(IsAlike).ForEach(static other => other.Close()))
             {
-                IsTimely = () => notificationPopups.FindAll(IsAlike).Count > 1,
+                IsTimely = () => notificationPopups.Count(IsAlike) > 1,
             },
         };
         notificationPopups.Add(notice);

@@ -17,8 +17,6 @@ sealed class NoticePopup : Component
     {
         Notice.Shown -= Show;
         Notice.Shown += Show;
-        Notice.Closed -= ShowNoInFront;
-        Notice.Closed += ShowNoInFront;
         Scenes.Loaded -= ShowWaiting;
         Scenes.Loaded += ShowWaiting;
     }
@@ -33,7 +31,7 @@ sealed class NoticePopup : Component
     {
         mayRejoice = true;
         Rejoice();
-        ShowNo();
+        HideIdleNo();
     }
 
     /// <summary>A tap beside it, or the end of its screen.</summary>
@@ -87,7 +85,6 @@ sealed class NoticePopup : Component
         if (notice.HoldsScreen) Scenes.Anchor = view;
         popup.isNews = notice.ComesByItself;
         popup.show();
-        ShowNoInFront(notice);
     }
 
     /// <summary>Nobody celebrates, or counts money, before all that is worse has been read.</summary>
@@ -144,14 +141,10 @@ sealed class NoticePopup : Component
         label.Node.Add<RKButton>().Tapped += () => Device.Clipboard = id;
     }
 
-    static void ShowNoInFront(Notice change) => Scenes.All<NoticePopup>().FindLast(static one => one.notice is { IsOpen: true })?.ShowNo();
-
-    /// <summary>It may be an answer to others, too, which come and go.</summary>
-    void ShowNo()
+    /// <summary>It was an answer to others, too. It doesn't come back with the next ones: a finger may be on its way to "yes".</summary>
+    void HideIdleNo()
     {
-        if (notice?.No?.IsTimely is not { } isTimely || popup is not QVPermissionPopup question || !QVGame.Current.HasCompletedTutorial) return;
-        if (isTimely()) question.showNoButton();
-        else question.hideNoButton();
+        if (notice?.No?.IsTimely?.Invoke() == false && popup is QVPermissionPopup question) question.hideNoButton();
     }
 
     void Dismiss(Notice closed)
@@ -159,6 +152,7 @@ sealed class NoticePopup : Component
         if (closed != notice)
         {
             Rejoice();
+            HideIdleNo();
             return;
         }
         notice = null; // it may be shown again before this popup has faded away

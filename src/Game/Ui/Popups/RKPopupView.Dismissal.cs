@@ -38,8 +38,8 @@ public partial class RKPopupView
         var wasInFront = Front == this;
         isLeaving = true;
         if (wasInFront) Front?.ComeUp();
-        if (animated) StartRoutine(UIKit.FadeOut(Node, Node.Get<CanvasGroup>() is { Alpha: 0 } ? 0 : 0.1f, shouldDestroy: true));
-        else Node.Destroy();
+        if (animated && Node.Get<CanvasGroup>() is not { Alpha: 0 }) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
+        else Node.Destroy(); // nobody sees it go
     }
 
     /// <summary>Much may come at once: each is seen when all before it has gone.</summary>
@@ -50,7 +50,13 @@ public partial class RKPopupView
         while (IsCovered()) yield return null;
         yield return UIKit.FadeIn(Node, duration);
 
-        bool IsCovered() => Node.Parent!.Children.Skip(Node.SiblingIndex + 1).Any(static next => next.Get<RKPopupView>() is { isLeaving: false });
+        bool IsCovered()
+        {
+            var views = Node.Parent!.Children;
+            for (var i = views.Count - 1; views[i] != Node; i--)
+                if (views[i].Get<RKPopupView>() is { isLeaving: false }) return true;
+            return false;
+        }
     }
 
     /// <summary>What covered it has gone, perhaps by the first of two quick taps.</summary>
