@@ -85,12 +85,14 @@ public sealed class StatisticsTests : HubTest
     }
 
     [Theory]
-    [InlineData(4, "water", -59)] // there is no air to hold a sea
-    [InlineData(5, "biomass", 36)]
-    public void What_can_not_be_there_does_not_change(int page, string figure, int change)
+    [InlineData(4, "water", -59, 0, 300_000)] // there is no air to hold a sea
+    [InlineData(4, "water", -59, 5000, 0)]
+    [InlineData(3, "oxygen", 40, 5000, 0)] // the air is nothing else
+    [InlineData(5, "biomass", 36, 0, 0)]
+    public void What_can_not_be_there_does_not_change(int page, string figure, int change, double air, double water)
     {
         var world = World("Moon");
-        (world.airPressure, world.baseSeaLevel) = (0, 300_000);
+        (world.airPressure, world.baseSeaLevel, world.oxygenContent) = (air, water, 1_000_000);
         world.effects.addEntryWithEffects("Event", new(figure, $"{change}"));
         var pages = Open(world, page);
         Assert.Contains("+0/min", pages.collectionView.GetCellAtRow(page)!.Node.GetAllBelow<Label>().Select(static label => label.Text));

@@ -55,7 +55,8 @@ static class Amounts
     public static bool IsStill(this QVFacilityZone zone, QVGame world, double change) => zone switch
     {
         QVFacilityZone.Oxygen or QVFacilityZone.Water when Numbers.Round(world.airPressure) < 1 => true,
-        QVFacilityZone.Water => false, // ice and vapor change unseen
+        QVFacilityZone.Oxygen when change > 0 => world.oxygenContent >= 1_000_000,
+        QVFacilityZone.Water => change < 0 && world.baseSeaLevel <= 0, // ice and vapor change unseen
         QVFacilityZone.Biomass when change > 0 => !world.canSupportFlora() || world.biomass >= (float)QVConstants.QVGameMaximumBiomass(world.planetSize),
         _ => change < 0 && world.valueForZone(zone) <= 0,
     };
