@@ -28,5 +28,8 @@ public sealed partial class QVGame
         if (!resourceLog.Contains(type)) Buy(new(Credits: QVMine.researchPriceforResource(type)), () => Learn(type));
     }
 
+    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon, bool shouldShowPopup) =>
+        AddNotificationPopup(title, message, iconName, Tidings.AsPlanned, shouldShowFlare, shouldTintIcon, shouldShowPopup);
+
     public void CloseApplication() => Device.Platform.Minimize();
 }

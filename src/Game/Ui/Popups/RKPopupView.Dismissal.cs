@@ -38,8 +38,8 @@ public partial class RKPopupView
         var wasInFront = Front == this;
         isLeaving = true;
         if (wasInFront) Front?.ComeUp();
-        if (animated && Node.Get<CanvasGroup>() is not { Alpha: 0 }) StartRoutine(UIKit.FadeOut(Node, 0.1f, shouldDestroy: true));
-        else Node.Destroy(); // nobody sees it go
+        if (animated) StartRoutine(UIKit.FadeOut(Node, Node.Get<CanvasGroup>() is { Alpha: 0 } ? 0 : 0.1f, shouldDestroy: true));
+        else Node.Destroy();
     }
 
     /// <summary>Much may come at once: each is seen when all before it has gone.</summary>
