@@ -64,6 +64,29 @@ public class AbsenceTests : GameTest
         double[] Figures() => [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(), world.waterGrowthStatus()];
     }
 
+    /// <summary>The clock by which figures are kept for two seconds stands still while the machine sleeps.</summary>
+    [Fact]
+    public void A_night_is_the_same_whoever_looked_at_the_evening()
+    {
+        var world = World();
+        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, 0.5 * world.elevationRange);
+        foreach (var elevation in (double[])[0.503, 0.9]) world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 20000 });
+        world.effects.addEntryWithEffects("Caves", new("habitations", "50000"));
+        Begin(world, QVFacilityType.WaterIncrease1CloudSeeder, 1);
+        var timer = world.cities[0].facilities[0].constructionTimer;
+        timer.iterations = timer.iterationThreshold - 30; // then the sea rises, and people flee
+        var saved = Records.Write(world);
+        Assert.Equal(People(looks: false), People(looks: true));
+
+        double[] People(bool looks)
+        {
+            world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+            if (looks) world.waterGrowthStatus();
+            world.incrementResources(1800, 1800);
+            return [.. world.cities.Select(static city => city.population)];
+        }
+    }
+
     [Fact]
     public void What_is_finished_at_night_begins_then_as_was_foretold()
     {

@@ -276,6 +276,20 @@ public class IncrementTests : GameTest
         Assert.Contains($" {QVConstants.QVFormatPopulation(city.habitations)} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
     }
 
+    /// <summary>The air has become unbearable within the same hours.</summary>
+    [Fact]
+    public void Who_has_lived_outside_drowns_with_the_city()
+    {
+        MakeFit();
+        (city.population, city.elevation) = (1_000_000, 0.201);
+        Step(1);
+        var people = QVConstants.QVFormatPopulation(city.population);
+        world.effects.addEntryWithEffects("Rain", new("water", "1000"));
+        world.effects.addEntryWithEffects("Leak", new("oxygen", "10000"));
+        Step(300);
+        Assert.Contains($" {people} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
+    }
+
     [Theory]
     [InlineData(0.3, 0, "Outpost Drowned")]
     [InlineData(0.3, 1_750_000, "Outpost Melted")]

@@ -115,6 +115,9 @@ public partial class QVCity
     /// <summary>How many of so many people live on here.</summary>
     double Survivors(double people, double homes) => NeedsHomes ? Housed(people, homes) : people;
 
+    /// <summary>Whoever has come in this step and found no home doesn't live here, but all do who lived outside before it.</summary>
+    internal double Inhabitants => Survivors(population, Math.Max(habitations, previousPopulation));
+
     /// <summary>How many of so many people have a home.</summary>
     internal static double Housed(double people, double homes) => Math.Min(people, homes);
 

@@ -81,8 +81,7 @@ public sealed partial class QVGame
             TakeBack(cityThreatened, NameWithin(), city.name);
             TakeBack(cityEvacuating, NameWithin(), city.name);
             foreach (var facility in city.facilities) facility.TakeBackNews();
-            if (city.NeedsHomes) city.KeepHoused(); // who has just come and found no home wasn't there yet
-            Tell(news, city.name, NameWithin(), QVConstants.QVFormatPopulation(city.population));
+            Tell(news, city.name, NameWithin(), QVConstants.QVFormatPopulation(city.Inhabitants));
             city.Remove();
             ForgetFigures();
             ShowLights();

@@ -161,7 +161,7 @@ public sealed partial class QVGame
     int CutUp(int count, int realCount)
     {
         if (count <= LongestPart) return 1;
-        outlook.Clear(); // something may have been finished since
+        ForgetFigures(); // somebody may have asked for them before the machine slept
         if (TakesLives(count)) return PartsOf(count);
         if (!Finishes(realCount) && !TakesPlaces(count)) return 1;
         // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
