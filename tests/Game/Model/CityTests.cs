@@ -97,6 +97,22 @@ public class CityTests : GameTest
         Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
     }
 
+    /// <summary>The order in which the causes are added decides how the sum is rounded.</summary>
+    [Fact]
+    public void A_world_with_one_city_grows_as_the_city_does()
+    {
+        (world.elevationRange, world.baseSeaLevel, world.airPressure, world.baseHeat, city.elevation) = (1000000, 595000, 100000, 295400, 0.6);
+        world.effects.addEntryWithEffects("Rain", new("water", "1"));
+        city.effects.addEntryWithEffects("Fair", new("population", "0.1"));
+        (world.orbit.hasBuiltSpaceElevator, world.orbit.elevatorBase) = (true, city.siteID);
+        Assert.All(Enumerable.Range(1, 100), people =>
+        {
+            city.population = 100.1 * people;
+            Assert.True(city.isEvacuating());
+            Assert.Equal(world.updatePopulationGrowthStatus(), city.cityPopulationGrowthStatus());
+        });
+    }
+
     [Fact]
     public void Cities_share_what_the_biosphere_brings()
     {

@@ -70,15 +70,16 @@ public partial class QVCity
 
     /// <summary>Growth of its people a minute, as the player sees it: never below 0.</summary>
     public double cityPopulationGrowthStatus() =>
-        population <= 0 ? 0 : Math.Max(0, Growth(naturalPopulationGrowthRate(), GrowthByElevator()) - (isEvacuating() ? evacuationGroupSize() : 0));
+        population <= 0 ? 0 : Math.Max(0, Growth(naturalPopulationGrowthRate(), GrowthByElevator(), isEvacuating() ? evacuationGroupSize() : 0));
 
-    /// <summary>Growth a minute, but for those who flee from the sea: they are still there, in another city.</summary>
-    double Growth(double births, double byElevator)
+    /// <param name="fleeing">None for the forecast: whoever flees from the sea is still there, in another city.</param>
+    double Growth(double births, double byElevator, double fleeing = 0)
     {
         var world = QVGame.Current;
         var growth = facilities.Sum(f => f.population());
         growth += effects.totalEffectForZone(Effect.Population);
         growth += births;
+        growth -= fleeing;
         growth += byElevator;
         growth += world.effects.totalEffectForZone(Effect.Population);
         if (world.isUsingBiospheres && world.cities.Count > 0)

@@ -111,7 +111,8 @@ public sealed partial class QVGame
     {
         var (moneyBefore, citiesBefore) = (money, cities.Count);
         isBack |= living == null && increments > 0 || realCount >= IncrementsPerHour;
-        (wasParadise, living) = (wasParadise ?? IsParadiseNow, living ?? biosphere.Living);
+        wasParadise ??= IsParadiseNow;
+        living ??= biosphere.Living;
         increments += count;
         AdvanceCountdowns(realCount);
         var hadHiddenOceans = deservesWaterWarning();
