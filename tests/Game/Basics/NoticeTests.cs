@@ -27,7 +27,7 @@ public class NoticeTests : GameTest
     public void A_notice_may_only_be_recorded()
     {
         var world = World();
-        world.AddNotificationPopup("quiet", "text", "", Tidings.AsPlanned, shouldShowPopup: false);
+        world.AddNotificationPopup("quiet", "text", "", true, true, false);
         Assert.Empty(Notice.Open);
         Assert.Single(world.notificationHistory);
     }

@@ -66,7 +66,7 @@ public class AbsenceTests : GameTest
 
     /// <summary>The clock by which figures are kept for two seconds stands still while the machine sleeps.</summary>
     [Fact]
-    public void A_night_is_the_same_whoever_looked_at_the_evening()
+    public void A_night_is_the_same_whoever_looked_in_the_evening()
     {
         var world = World();
         (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 295400, 0.5 * world.elevationRange);
