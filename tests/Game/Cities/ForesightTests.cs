@@ -249,8 +249,8 @@ public class ForesightTests : GameTest
     /// <summary>Too much oxygen after a day and a half, or a city that drowns after more than two.</summary>
     [Theory]
     [InlineData("oxygen", 14, "1d 11h, or people here will die (Oxygen ↑)")]
-    [InlineData("water", 110, "2d 6h, or people here will die (Water ↑)")]
-    [InlineData("oxygen", 50, "1d 4h, or people here will die (Oxygen ↑)", 155_000)] // nobody can live outside yet
+    [InlineData("water", 110, "2d 5h, or people here will die (Water ↑)")]
+    [InlineData("oxygen", 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // nobody can live outside yet
     [InlineData("oxygen", 6, "")]
     public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string told, double oxygen = 210_000)
     {

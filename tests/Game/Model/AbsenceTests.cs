@@ -277,6 +277,23 @@ public class AbsenceTests : GameTest
         }
     }
 
+    /// <summary>What is finished on the way begins some minutes early.</summary>
+    [Fact]
+    public void Who_is_back_when_he_has_to_be_finds_everybody_alive()
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210640, 282400);
+        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
+        Begin(world, QVFacilityType.OxygenIncrease1OxygenPlant, 4);
+        world.incrementResources(1, 1);
+        var minutes = world.DangerOfDays()!.Value.Minutes;
+        Assert.InRange(minutes, QVGame.Day, QVGame.Outlook.Weekend);
+        Clock.Advance(TimeSpan.FromMinutes(minutes));
+        world.incrementResources(30 * minutes, 30 * minutes);
+        Assert.True(world.population() > 1_000_000);
+    }
+
     /// <summary>They had children all the time, for whom there was no home.</summary>
     [Fact]
     public void New_homes_are_filled_also_late_in_a_long_absence()

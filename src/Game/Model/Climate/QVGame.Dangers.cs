@@ -91,17 +91,17 @@ public sealed partial class QVGame
     /// What else kills people first, or plants, if the player is away for up to three days; also where people could live outside for a
     /// while only.
     /// </summary>
-    /// <returns>With an hour to spare.</returns>
+    /// <returns>With half an hour to spare at least: in an absence, what is finished on the way begins some minutes early.</returns>
     internal Danger? DangerOfDays()
     {
-        const int Hour = 60;
+        const int Hour = 60, Spare = 30;
         if (IsLost || cities.Count == 0) return null;
         var (ahead, lowest, liveOutside) = (Ahead(), cities.Min(static city => city.heightAboveNadir()), canSupportFauna());
         var (haveLived, areFull) = (liveOutside, cities.Exists(static city => city.IsFull) && HasFoodOutside);
         var (haveGrown, canGrow) = (!isUsingBiospheres && canSupportFlora() && !ahead.Dangers.Exists(static danger => danger.Who == Endangered.Plants), true);
         for (var left = 0; left < Outlook.Weekend; left += Hour)
         {
-            var then = left + Hour;
+            var then = left + Hour + Spare;
             if (then > Day && ahead.LostCities.Count == 0 && Math.Max(ahead.SeaAround(then), ahead.Lava(then)) > lowest)
                 return new(Endangered.Cities, ahead.Lava(then) > lowest ? QVFacilityZone.Heat : QVFacilityZone.Water, IsRising: true, left);
             if (AreHomeless(then) && Ends(Endangered.People, ref liveOutside) is { } death) return death;
