@@ -47,7 +47,8 @@ public sealed partial class QVGame
 
     /// <summary>Where plants have grown, or people have lived outside, they should be able to again.</summary>
     QVMission? BringBackLife(SteeredZone[] zones) => WantsItAsItWas || canSupportFauna() ? null
-        : (hasAchievedFlora || hasAchievedFauna ? MakeFitForPlants(zones) : null) ?? (hasAchievedFauna ? MakeFitForAnimals(zones) : null);
+        : hasAchievedFauna ? MakeFitForPlants(zones) ?? MakeFitForAnimals(zones)
+        : hasAchievedFlora ? MakeFitForPlants(zones) : null;
 
     /// <summary>Also where nobody lives outside yet.</summary>
     QVMission? KeepFit(SteeredZone[] zones)
