@@ -166,6 +166,23 @@ public class AbsenceTests : GameTest
             .Select(static notice => notice.Text[notice.Text.LastIndexOf('(')..]);
     }
 
+    /// <summary>When the first city looked at the sea of tomorrow, the last had yet to grow.</summary>
+    [Fact]
+    public void Who_comes_back_reads_how_long_there_is_food_for_all_who_live_there_now()
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
+        (world.baseSeaLevel, world.biomass, world.tutorialStep) = (world.idealSeaLevel, 400000, TutorialStep.Infinity);
+        foreach (var (height, people) in new[] { (150_000, 1000), (900_000, 1000), (900_000, 2e8) })
+            world.cities.Add(new(null, 0.5, 0.5, (world.seaLevel(true) + height) / world.elevationRange) { population = people });
+        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        world.incrementResources(1, 1);
+        world.incrementResources(10 * 1800, 10 * 1800);
+        var told = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
+        world.RenewFigures();
+        Assert.Equal(world.DangerLine(), told);
+    }
+
     [Fact]
     public void A_sea_that_has_boiled_away_by_the_morning_threatens_nobody()
     {
