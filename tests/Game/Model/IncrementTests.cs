@@ -629,6 +629,23 @@ public class IncrementTests : GameTest
         Assert.EndsWith(": Water ↓ (12h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
     }
 
+    /// <summary>Whoever reads what kills people needn't read that it kills plants, too; but farms in orbit do instead of a sea for people alone.</summary>
+    [Theory]
+    [InlineData(false, new[] { "live outside" })]
+    [InlineData(true, new[] { "plants will die", "live outside" })]
+    public void Plants_are_named_besides_people_where_they_die_of_something_else(bool hasFarm, string[] told)
+    {
+        MakeFit();
+        (city.population, world.orbit.hasBuiltSkyFarm) = (1_000_000, hasFarm);
+        world.effects.addEntryWithEffects("Drought", new("water", "-600"));
+        world.effects.addEntryWithEffects("Rust", new("oxygen", "-50"));
+        Step(1);
+        Assert.Equal(told, Gist(Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)));
+        Assert.Equal(told, Gist(world.notificationHistory.Where(static entry => entry.ValueForKey("title") == "Lives in Danger").Select(static entry => entry.ValueForKey("message")!)));
+
+        static IEnumerable<string> Gist(IEnumerable<string> texts) => texts.Select(static text => Regex.Match(text, "live outside|plants will die").Value);
+    }
+
     [Fact]
     public void A_new_danger_is_told_at_once_and_the_soonest_is_named_first()
     {

@@ -56,13 +56,19 @@ public sealed partial class QVGame
     /// </summary>
     void WarnOfTomorrow()
     {
-        foreach (var dangers in DangersByNews().Reverse()) // the last is read first
+        foreach (var dangers in DangersByNews().Where(IsNew).Reverse()) // the last is read first
         {
-            if (dangers.TrueForAll(IsKnown)) continue;
-            Note(dangers);
             var (news, values) = Wording(dangers);
-            TakeBackAll(news);
+            TakeBack(notice => (notice.Title, notice.Icon) == (QVLocalization.stringForKey(news.Title), news.Sign)); // plants share a title with people
             Tell(news, values);
+        }
+
+        // Those of people are asked first: who was warned for them knows what plants can't bear.
+        bool IsNew(List<Danger> dangers)
+        {
+            if (dangers.TrueForAll(IsKnown)) return false;
+            Note(dangers);
+            return true;
         }
 
         bool IsKnown(Danger danger) => told.GetValueOrDefault((danger.Who, danger.Zone, danger.IsRising)) is var (when, minutes)
