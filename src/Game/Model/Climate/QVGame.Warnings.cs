@@ -42,7 +42,7 @@ public sealed partial class QVGame
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
             if (TakeBack(cityThreatened, NameWithin(), city.name)) city.warnedAboutDrowning = false; // nobody has read it
         told.Clear();
-        outlook.Clear(); // who looked ahead on the way saw some cities as they were in the evening
+        ForgetFigures(); // some are still those of the evening
     }
 
     /// <summary>He was told less than so many seconds ago.</summary>
