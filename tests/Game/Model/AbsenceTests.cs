@@ -187,15 +187,16 @@ public class AbsenceTests : GameTest
     public void A_sea_that_has_boiled_away_by_the_morning_threatens_nobody()
     {
         var world = World();
-        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 273800, 0.615 * world.elevationRange);
-        world.cities.Add(new("Here", 0.5, 0.5, 0.62) { population = 1000 });
-        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
+        (world.airPressure, world.baseHeat, world.baseSeaLevel) = (100000, 274000, 0.615 * world.elevationRange);
+        foreach (var elevation in (double[])[0.62, 0.6151]) world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 1000 });
+        foreach (var city in world.cities) city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
         world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
         Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(24 * 1800, 24 * 1800);
-        Assert.Contains(world.notificationHistory, static entry => entry.ValueForKey("title") == "City Threatened"); // at night
-        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "City Threatened");
+        string[] threats = ["City Evacuating", "City Threatened"];
+        Assert.Equal(threats, world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order()); // at night
+        Assert.DoesNotContain(Notice.Open, notice => threats.Contains(notice.Title));
 
         (world.baseHeat, world.effects.effects) = (QVConstants.SeaHeat - world.naturalHeatFromPressure(), []);
         world.effects.addEntryWithEffects("Rain", new("water", "1")); // it comes back

@@ -627,6 +627,10 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Drought", new("water", "-600"));
         Step(1);
         Assert.EndsWith(": Water ↓ (12h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+
+        world.baseSeaLevel = 0;
+        Step(1);
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger"); // nothing is left to die
     }
 
     /// <summary>Whoever reads what kills people needn't read that it kills plants, too; but farms in orbit do instead of a sea for people alone.</summary>

@@ -38,11 +38,15 @@ public sealed partial class QVGame
     /// </summary>
     void ForgetWarnings()
     {
-        TakeBackAll(livesInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened);
-        foreach (var city in cities.FindAll(static city => !city.isThreatened()))
-            if (TakeBack(cityThreatened, NameWithin(), city.name)) city.warnedAboutDrowning = false; // nobody has read it
-        told.Clear();
         ForgetFigures(); // some are still those of the evening
+        TakeBackAll(livesInDanger, plantsInDanger, speciesInDanger, nativesThreatened, minesEnding, outpostsThreatened);
+        // What nobody has read can be told again.
+        foreach (var city in cities.FindAll(static city => !city.isThreatened()))
+        {
+            if (TakeBack(cityThreatened, NameWithin(), city.name)) city.warnedAboutDrowning = false;
+            if (TakeBack(cityEvacuating, NameWithin(), city.name)) city.warnedAboutEvacuation = false;
+        }
+        told.Clear();
     }
 
     /// <summary>He was told less than so many seconds ago.</summary>
@@ -59,7 +63,7 @@ public sealed partial class QVGame
         foreach (var dangers in DangersByNews().Where(IsNew).Reverse()) // the last is read first
         {
             var (news, values) = Wording(dangers);
-            TakeBack(notice => (notice.Title, notice.Icon) == (QVLocalization.stringForKey(news.Title), news.Sign)); // plants share a title with people
+            TakeBackAll(news);
             Tell(news, values);
         }
 

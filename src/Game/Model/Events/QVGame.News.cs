@@ -55,11 +55,7 @@ public sealed partial class QVGame
     internal static bool TakeBack(string text) => TakeBack(notice => notice.Text == text);
 
     /// <summary>Whoever comes back after hours reads the latest alone, and nothing that is no longer so.</summary>
-    static bool TakeBackAll(params News[] news)
-    {
-        var titles = Array.ConvertAll(news, static one => QVLocalization.stringForKey(one.Title));
-        return TakeBack(notice => titles.Contains(notice.Title));
-    }
+    static bool TakeBackAll(params News[] news) => TakeBack(notice => Array.Exists(news, one => one.Has(notice)));
 
     /// <returns>Whether it was still there to be read.</returns>
     static bool TakeBack(Func<Notice, bool> isMeant)
@@ -80,5 +76,9 @@ public sealed partial class QVGame
 
     /// <param name="Sign">A white one that gets its colour when it is shown. Without any, the faction shows its own.</param>
     /// <param name="IsMoment">The best and the worst that can happen to a world: it shows how that looks now.</param>
-    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsMoment = false, Tidings Kind = Tidings.Unexpected);
+    sealed record News(string Title, string Text, string? Sign = null, bool HasFlare = false, bool IsMoment = false, Tidings Kind = Tidings.Unexpected)
+    {
+        /// <summary>Whatever the notice names. Some share a title, but not their sign.</summary>
+        public bool Has(Notice notice) => notice.Title == QVLocalization.stringForKey(Title) && (IsMoment || notice.Icon == Sign);
+    }
 }

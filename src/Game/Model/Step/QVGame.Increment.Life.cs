@@ -38,7 +38,7 @@ public sealed partial class QVGame
         }
         else if (!hasPlants && couldSupportFlora)
         {
-            TakeBackAll(HasPlants ? plantsArrived : plantsPossible);
+            TakeBackAll(HasPlants ? plantsArrived : plantsPossible, plantsInDanger);
             if (HasPlants && biosphere.Living.Count == 0) Tell(plantsGone, NameWithin(), NameWithin(), WayBackToLife(isForAnimals: false));
             TrackChange();
         }
