@@ -312,6 +312,25 @@ public class AbsenceTests : GameTest
         Assert.True(world.population() > 1_000_000);
     }
 
+    /// <summary>There was room for all when the air failed, but not for their children's children.</summary>
+    [Fact]
+    public void Who_never_had_a_home_is_not_counted_among_the_dead()
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
+        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 30_000 });
+        world.effects.addEntryWithEffects("Caves", new("habitations", "70000"));
+        world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
+        world.incrementResources(1, 1);
+        Assert.Empty(world.Dangers());
+        Clock.Advance(TimeSpan.FromDays(2));
+        world.incrementResources(48 * 1800, 48 * 1800);
+        Assert.Equal((false, 70_000), (world.canSupportFauna(), world.population()));
+        Assert.Contains(Notice.Open, static notice => notice.Title == "ECOLOGICAL COLLAPSE");
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Text.Contains("Dead, as they had no home"));
+    }
+
     /// <summary>They had children all the time, for whom there was no home.</summary>
     [Fact]
     public void New_homes_are_filled_also_late_in_a_long_absence()

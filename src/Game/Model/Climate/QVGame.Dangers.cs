@@ -26,7 +26,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>Who would die if nobody could live outside.</summary>
-    double Homeless => cities.Sum(static city => QVCity.Homeless(city.population, city.habitations));
+    double Homeless => cities.Sum(static city => QVCity.Homeless(city.Inhabitants, city.habitations));
 
     /// <summary>The soonest first. What comes back within the day counts, too.</summary>
     internal IReadOnlyList<Danger> Dangers() => Ahead().Dangers;
