@@ -45,13 +45,19 @@ public class FacilityCatalogueTests : GameTest
         Assert.Distinct(plain);
         Assert.Distinct(living);
         Assert.All(plain.Union(living), text => Assert.EndsWith(".", text));
-        Assert.All(Types, static type => Assert.DoesNotContain("biomass", QVFacility.infoForType(type)!.Keys)); // such worlds have no plain biomass
 
         static List<string> All()
         {
             QVFacility.facilities.Clear();
             return [.. Types.Select(static type => QVFacility.infoForType(type)!["summary"])];
         }
+    }
+
+    [Fact]
+    public void Where_species_are_designed_no_facility_changes_plain_biomass()
+    {
+        World().isUsingBiospheres = true;
+        Assert.All(Types, static type => Assert.DoesNotContain("biomass", QVFacility.lookupInfoForType(type)!.Keys));
     }
 
     [Fact]

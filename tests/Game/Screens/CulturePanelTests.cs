@@ -165,6 +165,7 @@ public sealed class CulturePanelTests : HubTest
         var slider = popup.popupView.GetBelow<Slider>()!;
         slider.Value = 20;
         Assert.Equal((3, "+15% Independence"), (slider.Value, popup.yesButton.Node.GetBelow<Label>()!.Text));
+        Assert.EndsWith("This costs 3 culture points.", popup.summaryLabel.Text);
         TapYes();
         var last = Notice.Open.Single(); // they lead to the end: that is asked in words of its own
         Assert.Equal((0.85, "Achieve Independence"), (world.independence, last.Yes.Title));
