@@ -69,7 +69,8 @@ public sealed class LeavingTests : GameTest
         new Notice("News", "") { StaysInFront = true, Kind = Tidings.Unexpected }.Show();
         if (usedKey) PluginZephra.ExitGame();
         Assert.False(AppDelegate.MayEnd());
-        Assert.False(AppDelegate.MayEnd()); // a double click
+        Clock.Advance(TimeSpan.FromSeconds(2)); // a slow machine: nobody has seen the question yet
+        Assert.False(AppDelegate.MayEnd());
         Step(2);
         Assert.Equal("ExitPopup", Scenes.All<RKPopupView>()[^1].Node.Name);
         Assert.True(AppDelegate.MayEnd());

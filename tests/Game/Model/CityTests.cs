@@ -95,6 +95,8 @@ public class CityTests : GameTest
         (world.airPressure, world.baseHeat) = (air, 295400); // all water is liquid
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.Stored(growth)));
         Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
+        city.population = 1000;
+        Assert.Equal(flee, city.cityPopulationGrowthStatus() == 0); // more leave than are born
     }
 
     /// <summary>The order in which the causes are added decides how the sum is rounded.</summary>

@@ -131,7 +131,7 @@ public sealed class GroundTests : HubTest
             }
             else Host.Push(Key.Escape);
             Host.Clock.Advance(TimeSpan.FromSeconds(2)); // a slow machine
-            Until(() => closesWindow && AppDelegate.MayEnd() || Scenes.First<NoviceCoursePlanetShow>() == null);
+            Until(() => closesWindow && AppDelegate.MayEnd() || Scenes.First<NoviceCoursePlanetShow>() == null); // he goes on clicking
             if (closesWindow) Assert.False(AppDelegate.MayEnd()); // nobody has read the question yet
             Step(3);
             Assert.NotNull(Scenes.First<GameViewController>());

@@ -187,18 +187,17 @@ public sealed class StatisticsTests : HubTest
 
     /// <summary>One for each sixfold.</summary>
     [Theory]
-    [InlineData(6, ">")]
-    [InlineData(7, ">>")]
-    [InlineData(216, ">>>")]
-    [InlineData(-217, "<<<<")]
-    public void Arrows_tell_how_fast_a_figure_goes(int change, string arrows)
+    [InlineData(QVFacilityZone.Heat, 6, ">")]
+    [InlineData(QVFacilityZone.Heat, 7, ">>")]
+    [InlineData(QVFacilityZone.Heat, 216, ">>>")]
+    [InlineData(QVFacilityZone.Heat, -217, "<<<<")]
+    [InlineData(QVFacilityZone.Biomass, 216, "")] // nothing grows without air
+    public void Arrows_tell_how_fast_a_figure_goes(QVFacilityZone zone, int change, string arrows)
     {
-        var world = World("Moon");
-        world.effects.addEntryWithEffects("Sunspots", new("heat", $"{change}"));
-        Assert.Equal(change, world.heatGrowthStatus());
+        World("Moon").effects.addEntryWithEffects("Event", new($"{zone}".ToLowerInvariant(), $"{change}"));
         var view = Node.View("ToleranceView");
-        view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500000), QVFacilityZone.Heat);
-        Assert.Contains(arrows, view.GetAllBelow<Label>().Select(static label => label.Text));
+        view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500000), zone);
+        Assert.Equal(arrows, string.Concat(view.GetAllBelow<Label>().Select(static label => label.Text).Where(static text => text.Trim('<', '>') == "")));
     }
 
     /// <summary>Beside the one for today, and nowhere under the arrows. A day has 1,440 minutes.</summary>
