@@ -27,7 +27,7 @@ public static partial class Achievement
         if (StatusOf(i) != ClaimStatus.Available) return;
         QVGame.Current.SaveAfter(() =>
         {
-            foreach (var (kind, amount) in table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP")) // told only as the first
+            foreach (var (kind, amount) in table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP")) // told of only where they come first
                 AchievementAwardCollection(kind, amount);
             StorageStatus(i);
         });

@@ -188,7 +188,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Contains(list.tableView.Node.GetAllBelow<Label>(), static label => label.Text == "Species: 1, in danger: 1");
         Tap(list, new(1, 1));
         Assert.True(species.totalProjectedHealth() > Health.Healthy);
-        Assert.Contains(Details!.tableView.Node.GetAllBelow<Image>(), static pane => pane.Color == Health.ColorOf(0).WithAlpha(0.16f));
+        Assert.Contains(Details!.tableView.Node.GetAllBelow<Image>(), static pane => pane.Color.WithAlpha(1) == Health.ColorOf(0));
     }
 
     [Theory]

@@ -100,7 +100,7 @@ public sealed class HubTests : GameTest
         Assert.Equal((768, 10, "leftButton", 0),
             (Screen.Height, world.speedMultiplier, AppDelegate.hexButtonLastTapped, Notice.Open.Count));
 
-        var news = new Notice("Title", "Text") { Kind = Tidings.Unexpected }.Show();
+        var news = new Notice("Title", "Text") { Kind = Tidings.Unexpected }.Show(); // comes back by itself
         Step(2);
         Screen.Resize(1280, 720);
         Step(2);

@@ -23,7 +23,7 @@ public sealed partial class QVGame
         /// <summary>In minutes. Whatever comes is looked for so often.</summary>
         public const int Part = 15;
 
-        /// <summary>In minutes, that the evening looks ahead at most.</summary>
+        /// <summary>How many minutes the evening looks ahead at most.</summary>
         public const int Weekend = 3 * Day;
 
         readonly QVGame world;

@@ -49,7 +49,7 @@ public sealed partial class QVGame
         told.Clear();
     }
 
-    /// <summary>He was told less than so many seconds ago.</summary>
+    /// <summary>The player was told of it less than so many seconds ago.</summary>
     bool Knows(object what, int seconds) => told.GetValueOrDefault(what).When.Age < seconds;
 
     void Remember(object what, int minutes = 0) => told[what] = (Stamp.Now, minutes);

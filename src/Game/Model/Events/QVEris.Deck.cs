@@ -18,7 +18,7 @@ public sealed partial class QVEris
         events.shuffle();
     }
 
-    /// <summary>Whatever can happen to any world, also what is in no deck. A card's name begins with a small letter, as no helper's does.</summary>
+    /// <summary>Whatever can happen to any world, also what is in no deck. The names of helpers begin with a capital letter.</summary>
     internal IEnumerable<Event> AllEvents() =>
         from method in typeof(QVEris).GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic)
         where char.IsLower(method.Name[0]) && method.ReturnType == typeof(Notice) && method.GetParameters().Length == 0

@@ -127,7 +127,7 @@ public static partial class Goods
     {
         string[] ids = [.. products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(static id => id == "Planets.AllAccess" ? $"{Maker}Planets.All" : id)];
-        foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase))) // told only as the first
+        foreach (var product in ids.OrderByDescending(static id => id.StartsWith("OP.", StringComparison.OrdinalIgnoreCase))) // told of only where they come first
         {
             Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
             if (Find(product) is var (kind, item)) kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
