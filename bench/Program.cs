@@ -1,7 +1,9 @@
 using Verdanova.Bench;
 using Verdanova.Engine;
+using Verdanova.Look;
 
 Culture.UseInvariant();
+FirstStart.Restore(); // how all begins is remembered before anything is measured
 foreach (var name in args.Length > 0 ? args : [.. Benchmarks.All.Keys])
     if (Benchmarks.All.TryGetValue(name, out var run)) Console.WriteLine($"{name + ":",-12}{run()}");
     else return Fail($"There is no benchmark '{name}', only {string.Join(", ", Benchmarks.All.Keys)}.");
