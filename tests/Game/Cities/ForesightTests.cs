@@ -437,7 +437,10 @@ public class ForesightTests : GameTest
         world.incrementResources(1, 1);
         var told = Foresight.Of(Order(Population3Spaceport));
         Assert.Contains("people bear up to", told);
-        Assert.Contains("People here in a day: 50,000 (room for 50,000)", told);
+        Assert.Contains("\nPeople here in a day: 50,000 (room for 50,000)", told);
+
+        city.population = 1_000_000;
+        Assert.Contains(Warning("People here in a day: 50,000 (room for 50,000)"), Foresight.Of(Order(Population3Spaceport)));
     }
 
     [Fact]

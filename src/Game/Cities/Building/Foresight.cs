@@ -118,9 +118,11 @@ static class Foresight
         var needsHomes = city.NeedsHomes || ahead.Dangers.Exists(static danger => danger.Who == QVGame.Endangered.People);
         if (!works.Any(work => work.Change(Effect.Population) > 0 || needsHomes && work.Change(Effect.Habitations) > 0)) return "";
         var (people, homes) = city.Tomorrow(works)[^1];
-        var count = QVConstants.QVFormatPopulation(needsHomes ? QVCity.Housed(people, homes) : people);
-        return "\n" + (needsHomes ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", count, QVConstants.QVFormatPopulation(homes))
-            : QVLocalization.stringForKey("People here in a day: %@", count));
+        if (needsHomes) people = QVCity.Housed(people, homes);
+        var count = QVConstants.QVFormatPopulation(people);
+        var line = needsHomes ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", count, QVConstants.QVFormatPopulation(homes))
+            : QVLocalization.stringForKey("People here in a day: %@", count);
+        return people < city.population ? Warning(line) : "\n" + line;
     }
 
     /// <inheritdoc cref="QVGame.FloodLine"/>
