@@ -324,11 +324,13 @@ public class ForesightTests : GameTest
 
     /// <summary>It brings 14,400 a day, if there is room for them, and they have children.</summary>
     [Theory]
-    [InlineData(0, "1,500 (room for 1,500)")]
-    [InlineData(100_000, "22,689")]
-    public void A_creche_says_who_will_live_here_tomorrow(double pressure, string told)
+    [InlineData(1000, 0, "1,500 (room for 1,500)")]
+    [InlineData(1500.3f, 0, "1,500 (room for 1,500)")] // they are counted less exactly than homes: nobody will be missing
+    [InlineData(1000, 100_000, "22,689")]
+    public void A_creche_says_who_will_live_here_tomorrow(double people, double pressure, string told)
     {
-        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm, city.habitations) = (pressure, 210_000, true, 1500);
+        (world.airPressure, world.oxygenContent, world.orbit.hasBuiltSkyFarm) = (pressure, 210_000, true);
+        (city.population, city.habitations) = (people, 1500.3);
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
         Assert.EndsWith($"\nPeople here in a day: {told}", Foresight.Of(Order(Population1ChildrensCreche)));
     }

@@ -122,7 +122,7 @@ static class Foresight
         var count = QVConstants.QVFormatPopulation(people);
         var line = needsHomes ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", count, QVConstants.QVFormatPopulation(homes))
             : QVLocalization.stringForKey("People here in a day: %@", count);
-        return people < city.population ? Warning(line) : "\n" + line;
+        return (float)people < (float)city.population ? Warning(line) : "\n" + line; // who has a home is counted in single precision
     }
 
     /// <inheritdoc cref="QVGame.FloodLine"/>
