@@ -106,7 +106,7 @@ public sealed class Notice(string title, string text)
     public Answer? No { get; set; }
     public Answer? Cancel { get; set; }
 
-    public bool IsOpen => open.Contains(this);
+    public bool IsOpen { get; private set; }
 
     /// <summary>There is nothing to answer.</summary>
     /// <param name="title">Looked up.</param>
@@ -131,13 +131,16 @@ public sealed class Notice(string title, string text)
     public Notice Show()
     {
         open.Add(this);
+        IsOpen = true;
         Tell(Shown);
         return this;
     }
 
     public void Close()
     {
-        if (open.Remove(this)) Tell(Closed);
+        if (!open.Remove(this)) return;
+        IsOpen = false;
+        Tell(Closed);
     }
 
     /// <summary>Only the first answer counts.</summary>
