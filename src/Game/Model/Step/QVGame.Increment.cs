@@ -140,6 +140,8 @@ public sealed partial class QVGame
     (List<QVCity> Places, double Dead) LiveOn(int count, int realCount)
     {
         var (parts, dead, hasAnimals) = (CutUp(count, realCount), 0.0, couldSupportFauna);
+        // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
+        if (parts > 1 && !TakesLives(count)) foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
         for (var part = 1; ; part++)
         {
             var places = AdvancePart(Share(count), Share(realCount));
@@ -163,11 +165,7 @@ public sealed partial class QVGame
     {
         if (count <= LongestPart) return 1;
         ForgetFigures(); // somebody may have asked for them before the machine slept
-        if (TakesLives(count)) return PartsOf(count);
-        if (!Finishes(realCount) && !TakesPlaces(count)) return 1;
-        // Children's children may eat up the world where the evening could warn of it, but not because something is being built.
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false)) city.Children = 0;
-        return PartsOf(count);
+        return TakesLives(count) || Finishes(realCount) || TakesPlaces(count) ? PartsOf(count) : 1;
     }
 
     static int PartsOf(int count) => Math.Min(count / LongestPart, MostParts);
