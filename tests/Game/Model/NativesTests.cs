@@ -101,6 +101,10 @@ public class NativesTests : GameTest
             Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
             Assert.Equal(warnings == 1, village.Threats().Contains(QVFacilityZone.Water));
         }
+
+        world.effects.effects = []; // the rain has stopped, and he comes back
+        world.incrementResources(1800, 1800);
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Village Threatened");
     }
 
     [Fact]

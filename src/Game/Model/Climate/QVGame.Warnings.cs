@@ -46,6 +46,8 @@ public sealed partial class QVGame
             if (TakeBack(cityThreatened, NameWithin(), city.name)) city.warnedAboutDrowning = false;
             if (TakeBack(cityEvacuating, NameWithin(), city.name)) city.warnedAboutEvacuation = false;
         }
+        foreach (var village in natives.villages.FindAll(static village => !village.WillDrown()))
+            if (TakeBack(villageThreatened, NameWithin(), village.name)) village.warnedAboutDrowning = false;
         told.Clear();
     }
 
