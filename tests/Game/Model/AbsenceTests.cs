@@ -50,9 +50,7 @@ public class AbsenceTests : GameTest
     [InlineData("biomass", 3000)]
     public void Who_comes_back_reads_at_once_what_is_left(string effect, int growth)
     {
-        var world = World();
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
-        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 500000);
+        var world = Green(500000);
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 20000 });
         world.effects.addEntryWithEffects("Change", new(effect, Numbers.Stored(growth)));
         Clock.Advance(TimeSpan.FromHours(Hours));
@@ -170,9 +168,8 @@ public class AbsenceTests : GameTest
     [Fact]
     public void Who_comes_back_reads_how_long_there_is_food_for_all_who_live_there_now()
     {
-        var world = World();
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
-        (world.baseSeaLevel, world.biomass, world.tutorialStep) = (world.idealSeaLevel, 400000, TutorialStep.Infinity);
+        var world = Green(400000);
+        world.tutorialStep = TutorialStep.Infinity;
         foreach (var (height, people) in new[] { (150_000, 1000), (900_000, 1000), (900_000, 2e8) })
             world.cities.Add(new(null, 0.5, 0.5, (world.seaLevel(true) + height) / world.elevationRange) { population = people });
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
@@ -237,9 +234,7 @@ public class AbsenceTests : GameTest
     [InlineData(4, true)]
     public void As_many_are_born_and_nobody_starves_because_something_is_being_built_or_drowns(double days, bool drowns)
     {
-        var world = World();
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
-        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
+        var world = Green();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1e8 });
         if (drowns)
         {
@@ -259,10 +254,8 @@ public class AbsenceTests : GameTest
     [InlineData(true, 1_000_000)]
     public void Who_will_have_eaten_up_the_plants_after_more_than_a_day_is_told_when_to_be_back(bool areDesigned, double people)
     {
-        var world = World();
+        var world = Green();
         (world.hasStarted, world.tutorialStep, world.isUsingBiospheres) = (true, TutorialStep.Infinity, areDesigned);
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
-        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = people });
         if (areDesigned)
         {
@@ -299,9 +292,8 @@ public class AbsenceTests : GameTest
     [Fact]
     public void Who_is_back_when_he_has_to_be_finds_everybody_alive()
     {
-        var world = World();
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210640, 282400);
-        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
+        var world = Green();
+        world.oxygenContent = 210640;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
         Begin(world, QVFacilityType.OxygenIncrease1OxygenPlant, 4);
         world.incrementResources(1, 1);
@@ -316,9 +308,7 @@ public class AbsenceTests : GameTest
     [Fact]
     public void Who_never_had_a_home_is_not_counted_among_the_dead()
     {
-        var world = World();
-        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
-        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, 600000);
+        var world = Green();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 30_000 });
         world.effects.addEntryWithEffects("Caves", new("habitations", "70000"));
         world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
@@ -452,6 +442,15 @@ public class AbsenceTests : GameTest
         (world.baseHeat, world.baseSeaLevel) = (380000, 0.65 * world.elevationRange);
         (world.orbit.hasBuiltSoletta, world.orbit.solettaGoal) = (true, 300000);
         Build(world, QVFacilityType.WaterIncrease3CometSling, 3);
+    }
+
+    /// <summary>People can live outside.</summary>
+    static QVGame Green(double biomass = 600000)
+    {
+        var world = World();
+        (world.airPressure, world.oxygenContent, world.baseHeat) = (100000, 210000, 282400);
+        (world.baseSeaLevel, world.biomass) = (world.idealSeaLevel, biomass);
+        return world;
     }
 
     /// <summary>At 300 K all ice has melted and no vapor hangs in the air yet.</summary>
