@@ -1,0 +1,191 @@
+using System.Reflection;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Verdanova.Engine;
+using Verdanova.Game;
+
+namespace Verdanova.Tests;
+
+/// <summary>
+/// Makes sure that players keep their progress when the code changes. The folder SavedFiles holds files that the game wrote on
+/// January 1, 2027. Every later version must read them without losing a value.
+/// </summary>
+public class SavedFilesTests : GameTest
+{
+    /// <summary>The records that have files of their own. All other records are saved as a part of these.</summary>
+    static readonly Type[] recordsWithFiles = [typeof(QVSavedGame), typeof(QVData), typeof(BRRaterInfo)];
+
+    [Fact]
+    public void A_saved_world_keeps_every_value() => AssertKeepsEveryValue<QVSavedGame>("world.json");
+
+    [Fact]
+    public void The_players_account_keeps_every_value() => AssertKeepsEveryValue<QVData>("player.json");
+
+    [Fact]
+    public void The_players_ratings_keep_every_value() => AssertKeepsEveryValue<BRRaterInfo>("ratings.json");
+
+    [Fact]
+    public void Saved_enums_keep_their_numbers()
+    {
+        var savedEnums = JsonNode.Parse(ReadFile("enums.json"))!.AsObject();
+        var currentEnums = FindSavedEnums();
+        var problems = new List<string>();
+        foreach (var (name, members) in savedEnums)
+        {
+            if (currentEnums.Find(type => type.Name == name) is { } type) CompareEnum(members!.AsObject(), type, problems);
+            else problems.Add($"No saved field is a {name} any more. If the enum has a new name, rename it in enums.json, too.");
+        }
+        foreach (var type in currentEnums)
+            if (!savedEnums.ContainsKey(type.Name)) problems.Add($"{type.Name} is saved, but missing in enums.json. Add it there.");
+        AssertNone(problems);
+    }
+
+    [Fact]
+    public void Settings_keep_their_keys()
+    {
+        QVArchiver.PlainTextSaveFile = true;
+        Directory.CreateDirectory(QVArchiver.ArchivePath());
+        File.WriteAllText(QVArchiver.DataPath(""), ReadFile("player.json"));
+        var savedKeys = GetSettingKeys(QVArchiver.LoadAll());
+
+        // Adds a default for each setting that isn't found under its key.
+        AppDelegate.SaveDefaultValues();
+
+        var newKeys = GetSettingKeys(QVArchiver.LoadAll()).Except(savedKeys);
+        AssertNone([.. newKeys.Select(static key =>
+            $"The setting \"{key}\" is missing in player.json. If it is new, add it there. If it had another key before, keep that key: " +
+            "players would lose what they have set.")]);
+    }
+
+    [Fact]
+    public void Settings_of_the_device_are_found()
+    {
+        Directory.CreateDirectory(Device.DataFolder);
+        File.WriteAllText(Path.Combine(Device.DataFolder, "settings.json"), ReadFile("settings.json"));
+        var noonOfNewYear = new DateTime(2030, 1, 1, 12, 0, 0);
+        Assert.Equal(noonOfNewYear, CloudSaveManager.instance.lastUploadDate);
+        Assert.Equal(noonOfNewYear, CloudSaveManager.instance.lastResyncDate);
+        Assert.True(PluginZephra.HasStored);
+    }
+
+    [Fact]
+    public void Achievements_stay_collected()
+    {
+        Directory.CreateDirectory(QVArchiver.ArchivePath());
+        File.WriteAllText(QVArchiver.ArchivePath() + "pathClaimStatus.txt", ReadFile("achievements.txt"));
+        Assert.Equal(Achievement.ClaimStatus.Available, Achievement.StatusOf(0));
+        Assert.Equal(Achievement.ClaimStatus.Received, Achievement.StatusOf(1));
+        Assert.Equal(Achievement.ClaimStatus.None, Achievement.StatusOf(2));
+    }
+
+    [Fact]
+    public void A_cloud_copy_can_be_restored()
+    {
+        var archive = Convert.FromBase64String(ReadFile("cloud-copy.txt"));
+        Assert.True(DownloadedCopy.Restore([.. archive]));
+        var world = QVArchiver.AllGames().Single().game;
+        Assert.Equal("Venus", world.planetName);
+        Assert.Equal(1234.5, world.money);
+        Assert.Equal(4200, world.cities.Single().population);
+    }
+
+    static string ReadFile(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedFiles", name));
+
+    /// <summary>Reads a file as the game does, writes it again, and compares the two texts.</summary>
+    static void AssertKeepsEveryValue<T>(string file) where T : class, new()
+    {
+        var text = ReadFile(file);
+        var problems = new List<string>();
+        try
+        {
+            var record = Records.Read<T>(Encoding.UTF8.GetBytes(text));
+            var rewritten = JsonNode.Parse(Records.Write(record));
+            CompareNodes(JsonNode.Parse(text), rewritten, "", file, problems);
+        }
+        catch (JsonException error)
+        {
+            problems.Add($"{file} can't be read any more, and neither can players' saves: {error.Message} A saved field keeps its type. " +
+                "For another type, add a new field, and fill it from the old one in OnAfterDeserialize.");
+        }
+        AssertNone(problems);
+    }
+
+    /// <summary>An empty object in the file stands for a record that another file shows in full.</summary>
+    static void CompareNodes(JsonNode? saved, JsonNode? rewritten, string path, string file, List<string> problems)
+    {
+        if (saved is JsonObject { Count: 0 } && rewritten is JsonObject) return;
+        if (saved is JsonObject savedRecord && rewritten is JsonObject rewrittenRecord)
+        {
+            CompareRecords(savedRecord, rewrittenRecord, path, file, problems);
+        }
+        else if (saved is JsonArray savedList && rewritten is JsonArray rewrittenList && savedList.Count <= rewrittenList.Count)
+        {
+            // Loading completes some lists, so that they may be longer now.
+            for (var i = 0; i < savedList.Count; i++) CompareNodes(savedList[i], rewrittenList[i], $"{path}[{i}]", file, problems);
+        }
+        else if (!JsonNode.DeepEquals(saved, rewritten))
+        {
+            problems.Add($"{file}: {path} was {saved?.ToJsonString()}. After loading and saving, it is {rewritten?.ToJsonString()}.");
+        }
+    }
+
+    static void CompareRecords(JsonObject saved, JsonObject rewritten, string path, string file, List<string> problems)
+    {
+        foreach (var (field, value) in saved)
+        {
+            var fieldPath = path == "" ? field : $"{path}.{field}";
+            if (rewritten.TryGetPropertyValue(field, out var newValue)) CompareNodes(value, newValue, fieldPath, file, problems);
+            else problems.Add($"{file}: {fieldPath} is lost. Players' saves have this field, so its name must stay. For a better name, add a " +
+                "property that reads and writes the field.");
+        }
+        foreach (var (field, _) in rewritten)
+        {
+            if (saved.ContainsKey(field)) continue;
+            problems.Add($"{file}: {path} has the new field {field}. Add it to the file, with a value that a new record doesn't have, so that " +
+                "nobody removes or renames it by mistake.");
+        }
+    }
+
+    /// <summary>"Count" isn't saved: it tells how many members there are, and grows with them.</summary>
+    static void CompareEnum(JsonObject savedMembers, Type type, List<string> problems)
+    {
+        foreach (var (name, number) in savedMembers)
+        {
+            var savedNumber = number!.GetValue<long>();
+            if (!Enum.TryParse(type, name, out var member))
+            {
+                problems.Add($"{type.Name}.{name} is gone, but players' saves hold its number, {savedNumber}. If it has a new name, rename it in " +
+                    "enums.json, too.");
+            }
+            else if (Convert.ToInt64(member) != savedNumber)
+            {
+                problems.Add($"{type.Name}.{name} was {savedNumber} and is {Convert.ToInt64(member)} now. Players' saves hold the number: put new " +
+                    "members at the end, and leave the others where they are.");
+            }
+        }
+        foreach (var name in Enum.GetNames(type))
+            if (name != "Count" && !savedMembers.ContainsKey(name)) problems.Add($"{type.Name}.{name} is missing in enums.json. Add it there.");
+    }
+
+    static List<Type> FindSavedEnums()
+    {
+        var seen = new HashSet<Type>();
+        foreach (var record in recordsWithFiles) AddSavedTypes(record, seen);
+        return [.. seen.Where(static type => type.IsEnum)];
+    }
+
+    /// <summary>Adds a type, and those of all its fields.</summary>
+    static void AddSavedTypes(Type type, HashSet<Type> seen)
+    {
+        foreach (var argument in type.GenericTypeArguments) AddSavedTypes(argument, seen);
+        var isOurs = type.Assembly == typeof(QVGame).Assembly;
+        if (!isOurs || !seen.Add(type)) return;
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public)) AddSavedTypes(field.FieldType, seen);
+    }
+
+    static List<string> GetSettingKeys(QVData account) =>
+        [.. account.stringEntries.Select(static entry => entry.key), .. account.listEntries.Select(static entry => entry.key)];
+
+    static void AssertNone(List<string> problems) => Assert.True(problems.Count == 0, string.Join("\n", problems));
+}
